@@ -1,0 +1,27 @@
+import { cbc } from '@noble/ciphers/aes.js';
+import { md5 } from '@noble/hashes/legacy.js';
+import { concatBytes, utf8ToBytes } from '@noble/hashes/utils.js';
+
+/**
+ * Opens a text in OpenSSL's salted format: Base64 of "Salted__", 8 bytes of salt, AES-256-CBC.
+ * Throws when the text is none. The browser's own cipher is missing on plain http addresses.
+ */
+export function openSalted(base64: string, passphrase: string): string {
+  const sealed = Uint8Array.from(atob(base64), (letter) => letter.charCodeAt(0));
+  if (String.fromCharCode(...sealed.subarray(0, 8)) !== 'Salted__') {
+    throw new Error('No salted text');
+  }
+  const secret = concatBytes(utf8ToBytes(passphrase), sealed.subarray(8, 16));
+
+  let block = new Uint8Array();
+  let derived = new Uint8Array();
+  while (derived.length < 48) {
+    block = Uint8Array.from(md5(concatBytes(block, secret)));
+    derived = Uint8Array.from(concatBytes(derived, block));
+  }
+
+  const opened = cbc(derived.subarray(0, 32), derived.subarray(32, 48)).decrypt(
+    sealed.subarray(16),
+  );
+  return new TextDecoder('utf-8', { fatal: true }).decode(opened);
+}

@@ -1,0 +1,43 @@
+type Listener = { handler: () => boolean; layer: boolean };
+
+const listeners: Listener[] = [];
+let watching = false;
+
+export function onBack(handler: () => boolean, options?: { layer?: boolean }): () => void {
+  if (!watching) watchBrowser();
+  const listener = { handler, layer: options?.layer ?? false };
+  listeners.push(listener);
+  return () => {
+    const index = listeners.indexOf(listener);
+    if (index >= 0) listeners.splice(index, 1);
+  };
+}
+
+const pressBack = () => [...listeners].reverse().some(({ handler }) => handler());
+
+/** One extra history entry catches the browser's back button; the address never changes. */
+function watchBrowser() {
+  watching = true;
+  let returning = false;
+  window.history.pushState(null, '');
+
+  window.addEventListener('popstate', () => {
+    if (returning) {
+      returning = false;
+      return;
+    }
+    returning = true;
+    if (pressBack()) {
+      window.history.forward();
+      return;
+    }
+    window.history.back();
+    // A tab without a past stays here: catch the next press too.
+    setTimeout(() => window.history.forward(), 300);
+  });
+
+  window.addEventListener('keydown', (event) => {
+    const top = listeners[listeners.length - 1];
+    if (event.key === 'Escape' && top?.layer) top.handler();
+  });
+}

@@ -1,0 +1,13 @@
+import * as Haptics from 'expo-haptics';
+
+export type HapticType = 'impactLight' | 'impactMedium' | 'notificationSuccess';
+
+const feedback: Record<HapticType, () => Promise<void>> = {
+  impactLight: () => Haptics.impactAsync(Haptics.ImpactFeedbackStyle.Light),
+  impactMedium: () => Haptics.impactAsync(Haptics.ImpactFeedbackStyle.Medium),
+  notificationSuccess: () => Haptics.notificationAsync(Haptics.NotificationFeedbackType.Success),
+};
+
+export function triggerHaptic(type: HapticType = 'impactLight') {
+  feedback[type]().catch(() => {});
+}

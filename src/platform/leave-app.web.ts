@@ -1,0 +1,4 @@
+// A page cannot close its own tab.
+export const leaveApp = () => {};
+
+export const showSystemNotice = (_text: string) => false;

@@ -1,0 +1,20 @@
+import * as Location from 'expo-location';
+
+import { MAXIMUM_AGE, TIME_OUT, type Position } from './position';
+
+/** One precise position. Rejects when none is had in time. */
+export async function readPosition(): Promise<Position> {
+  const recent = await Location.getLastKnownPositionAsync({ maxAge: MAXIMUM_AGE });
+  if (recent) return recent.coords;
+
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const timeOut = new Promise<never>((_, reject) => {
+    timer = setTimeout(() => reject(new Error('No position in time')), TIME_OUT);
+  });
+  const fix = Location.getCurrentPositionAsync({ accuracy: Location.Accuracy.High });
+  try {
+    return (await Promise.race([fix, timeOut])).coords;
+  } finally {
+    clearTimeout(timer);
+  }
+}

@@ -1,0 +1,60 @@
+import * as ImagePicker from 'expo-image-picker';
+import * as Location from 'expo-location';
+import * as Notifications from 'expo-notifications';
+import { PermissionsAndroid, Platform } from 'react-native';
+
+const { ACCESS_BACKGROUND_LOCATION, ACCESS_FINE_LOCATION, CAMERA, POST_NOTIFICATIONS } =
+  PermissionsAndroid.PERMISSIONS;
+
+const ANDROID_13 = 33;
+
+const ask = async (permission: Parameters<typeof PermissionsAndroid.request>[0]) =>
+  PermissionsAndroid.request(permission);
+
+const refused = () => false;
+
+/** A refusal that may be asked again leads to the second, wider question. */
+async function requestLocation(): Promise<boolean> {
+  if (Platform.OS === 'android') {
+    const answer = await ask(ACCESS_FINE_LOCATION);
+    if (answer !== 'denied') return answer === 'granted';
+    return (await ask(ACCESS_BACKGROUND_LOCATION)) === 'granted';
+  }
+  const whenInUse = await Location.requestForegroundPermissionsAsync();
+  if (whenInUse.granted || !whenInUse.canAskAgain) return whenInUse.granted;
+  return (await Location.requestBackgroundPermissionsAsync()).granted;
+}
+
+async function requestCamera(): Promise<boolean> {
+  if (Platform.OS === 'android') return (await ask(CAMERA)) === 'granted';
+  return (await ImagePicker.requestCameraPermissionsAsync()).granted;
+}
+
+async function requestNotifications(): Promise<boolean> {
+  if (Platform.OS === 'android') {
+    return Platform.Version < ANDROID_13 || (await ask(POST_NOTIFICATIONS)) === 'granted';
+  }
+  const answer = await Notifications.requestPermissionsAsync({
+    ios: {
+      allowAlert: true,
+      allowSound: true,
+      allowBadge: true,
+      allowCriticalAlerts: true,
+      allowProvisional: true,
+    },
+  });
+  return answer.granted;
+}
+
+/** Granted, with alerts, badges and sounds all on. */
+async function checkNotifications(): Promise<boolean> {
+  const { granted, ios } = await Notifications.getPermissionsAsync();
+  if (!granted || Platform.OS === 'android') return granted;
+  return [ios?.allowsAlert, ios?.allowsBadge, ios?.allowsSound].every((on) => on === true);
+}
+
+// A failing permission service counts as a refusal: no caller could do more with the failure.
+export const requestLocationPermissions = () => requestLocation().catch(refused);
+export const requestCameraPermission = () => requestCamera().catch(refused);
+export const requestNotificationPermission = () => requestNotifications().catch(refused);
+export const checkNotificationPermission = () => checkNotifications().catch(refused);

@@ -1,0 +1,35 @@
+jest.mock('react-native-reanimated', () => require('react-native-reanimated/mock'));
+jest.mock('@react-native-async-storage/async-storage', () =>
+  require('@react-native-async-storage/async-storage/jest/async-storage-mock'),
+);
+jest.mock('@react-native-community/netinfo', () =>
+  require('@react-native-community/netinfo/jest/netinfo-mock'),
+);
+jest.mock(
+  'react-native-safe-area-context',
+  () => require('react-native-safe-area-context/jest/mock').default,
+);
+jest.mock('react-native-quick-crypto', () => ({
+  ...require('node:crypto'),
+  Buffer: require('node:buffer').Buffer,
+}));
+jest.mock('react-native-document-scanner-plugin', () => ({
+  __esModule: true,
+  default: { scanDocument: jest.fn() },
+}));
+jest.mock('@react-native-community/datetimepicker', () => ({
+  __esModule: true,
+  default: () => null,
+  DateTimePickerAndroid: { open: jest.fn(), dismiss: jest.fn() },
+}));
+jest.mock('expo-notifications', () => ({
+  getPermissionsAsync: jest.fn(async () => ({ granted: false })),
+  requestPermissionsAsync: jest.fn(async () => ({ granted: false })),
+  setNotificationHandler: jest.fn(),
+}));
+
+process.env.EXPO_PUBLIC_KX_API_V1 = 'https://kx.test/api/v1';
+process.env.EXPO_PUBLIC_KX_API_V2 = 'https://kx.test/api/v2';
+process.env.EXPO_PUBLIC_KX_SOCKET = 'wss://kx.test/ws';
+process.env.EXPO_PUBLIC_KX_ANSWER_KEY = 'unit-tests: 32 printable letters';
+process.env.EXPO_PUBLIC_KX_WISHLIST_KEY = 'UnitTestsWishlistKey28Letter';

@@ -7,6 +7,9 @@ const scripts = '\\.[jt]sx?$';
 const [babel, options] = transform[scripts];
 const caller = { ...options.caller, platform: 'android' };
 
+// West of Greenwich a day that was read as midnight there shows as the day before.
+process.env.TZ = 'America/New_York';
+
 module.exports = {
   // The Android preset: the plain one ignores the back button.
   preset: 'jest-expo/android',
@@ -17,10 +20,7 @@ module.exports = {
     '/node_modules/.+\\.[jt]sx?$': [babel, { ...options, caller }],
     [scripts]: [babel, { ...options, caller: { ...caller, supportsReactCompiler: true } }],
   },
-  transformIgnorePatterns: [
-    packages.replace('(?!(', '(?!(@noble|double-metaphone|'),
-    ...ignored,
-  ],
+  transformIgnorePatterns: [packages.replace('(?!(', '(?!(@noble|double-metaphone|'), ...ignored],
   moduleNameMapper: { '^@/(.*)$': '<rootDir>/src/$1' },
   fakeTimers: { enableGlobally: true, doNotFake: ['queueMicrotask', 'performance'] },
   testTimeout: 20_000,

@@ -1,0 +1,37 @@
+import {
+  extractConfigArrays,
+  extractConfigArraysNonStringify,
+  getLanguageDetails,
+  getLanguages,
+} from './config-values';
+
+const english = { title: 'Pledge', p1: "I don't", p2: '', p3: '', sign: '' };
+const list = [
+  { configName: 'COUNTRIES', date: "['NEPAL','BHUTAN']" },
+  { configName: 'COUNTRIES', date: "['USA']" },
+  { configName: 'APOSTROPHE', date: "['COTE D'IVOIRE']" },
+  { configName: 'MIN_AGE', date: 12 },
+  { configName: 'PLEDGES', date: JSON.stringify({ Bengali: english, English: english }) },
+];
+
+test('the first entry of a name counts, as stored or read as a list', () => {
+  expect(extractConfigArraysNonStringify(list, 'COUNTRIES')).toBe("['NEPAL','BHUTAN']");
+  expect(extractConfigArrays(list, 'COUNTRIES')).toEqual(['NEPAL', 'BHUTAN']);
+});
+
+test('pledges keep their apostrophes', () => {
+  expect(getLanguages(list, 'PLEDGES')).toEqual(['Bengali', 'English']);
+  expect(getLanguageDetails(list, 'PLEDGES', 'English')).toEqual(english);
+  expect(getLanguageDetails(list, 'PLEDGES', 'Hindi')).toBeNull();
+});
+
+test.each([
+  ['an unreadable text', list, 'APOSTROPHE'],
+  ['a number', list, 'MIN_AGE'],
+  ['a missing entry', list, 'ABSENT'],
+  ['a missing list', undefined, 'COUNTRIES'],
+])('%s gives nothing', (_, entries, name) => {
+  expect(extractConfigArrays(entries, name)).toBeNull();
+  expect(getLanguages(entries, name)).toEqual([]);
+  expect(getLanguageDetails(entries, name, 'English')).toBeNull();
+});

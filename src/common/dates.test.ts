@@ -1,0 +1,12 @@
+import { formatDate } from './dates';
+
+test.each([
+  ['a day alone, also west of Greenwich', '2024-03-05', '5 Mar 2024'],
+  ['a moment, in the zone of the phone', '2024-03-05T02:00:00Z', '4 Mar 2024'],
+  ['a date', new Date(2024, 11, 31), '31 Dec 2024'],
+  ['no date', null, null],
+  ['an empty text', '', null],
+  ['another text', 'soon', null],
+])('%s', (_, value, text) => {
+  expect(formatDate(value)).toBe(text);
+});

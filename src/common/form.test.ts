@@ -1,0 +1,94 @@
+import { act, renderHook } from '@testing-library/react-native';
+
+import {
+  deepEqual,
+  filterOutNullValues,
+  removeKeysFromObject,
+  useForm,
+  type Validators,
+} from './form';
+
+interface Member {
+  name?: string | null;
+  workers?: string[];
+  born?: Date;
+}
+
+const STORED: Member = { name: 'Asha', workers: ['A', 'B'] };
+
+const openForm = (initial: Member = STORED, validators?: Validators<Member>) =>
+  renderHook(() => useForm(initial, validators)).result;
+
+test('a field is changed while it differs from the stored record', () => {
+  const form = openForm();
+  act(() => form.current.setField('workers', ['B', 'A']));
+  expect(form.current.getPayload(true)).toEqual({ workers: ['B', 'A'] });
+  act(() => form.current.setField('workers', ['A', 'B']));
+  expect(form.current.getPayload(true)).toEqual({});
+  expect(form.current.getPayload()).toEqual(STORED);
+});
+
+test('a message stays until its field changes', () => {
+  const form = openForm();
+  const errors = { name: 'Required', workers: 'Required' };
+  act(() => form.current.dispatch({ type: 'SET_ERRORS', errors }));
+  act(() => form.current.setField('name', 'Usha'));
+  expect(form.current.state.errors).toEqual({ name: '', workers: 'Required' });
+});
+
+test('several fields change together, each rule seeing all of them', () => {
+  const differs = (name: unknown, { workers }: Member) =>
+    workers?.includes(String(name)) ? 'Is a worker' : undefined;
+  const form = openForm(STORED, { name: [differs] });
+  act(() => form.current.dispatch({ type: 'SET_FIELDS', fields: { name: 'C', workers: ['C'] } }));
+  expect(form.current.state).toMatchObject({
+    errors: { name: 'Is a worker', workers: '' },
+    dirty: { name: true, workers: true },
+  });
+});
+
+test('a refused field holds the form back with the first message', () => {
+  const form = openForm(STORED, {
+    name: [() => undefined, () => 'Second', () => 'Third'],
+    workers: [() => undefined],
+  });
+  let payload;
+  act(() => (payload = form.current.handleSubmit()));
+  expect(payload).toBeNull();
+  expect(form.current.state.errors).toEqual({ name: 'Second' });
+});
+
+test('a new record takes the place of the old one, also for a reset', () => {
+  const form = openForm();
+  act(() => form.current.setInitialData({ name: 'Usha' }));
+  act(() => form.current.setField('workers', ['C']));
+  act(() => form.current.resetToInitial());
+  expect(form.current.state).toMatchObject({ data: { name: 'Usha' }, errors: {}, dirty: {} });
+  expect(form.current.state.data).not.toHaveProperty('workers');
+});
+
+test('screens may keep the functions that change the form', () => {
+  const form = openForm();
+  const { setField, setInitialData, resetToInitial } = form.current;
+  act(() => setField('name', 'Usha'));
+  expect(form.current).toMatchObject({ setField, setInitialData, resetToInitial });
+});
+
+test.each([
+  ['dates of one instant', new Date(5), new Date(5), true],
+  ['dates of two instants', new Date(5), new Date(6), false],
+  ['equal records', { a: [{ b: 1 }] }, { a: [{ b: 1 }] }, true],
+  ['a record with other members', { a: undefined }, { b: undefined }, false],
+  ['a longer list', [1], [1, 2], false],
+  ['null and nothing', null, undefined, false],
+  ['nothing and an empty text', undefined, '', false],
+  ['a number and its text', 1, '1', false],
+])('%s', (_, a, b, equal) => {
+  expect(deepEqual(a, b)).toBe(equal);
+});
+
+test('what is sent has every field but those of the screen, empty ones as texts', () => {
+  const record = { name: null, age: 0, isEditMode: true, email: undefined };
+  const payload = filterOutNullValues(removeKeysFromObject(record, ['isEditMode']));
+  expect(payload).toEqual({ name: '', age: 0, email: '' });
+});

@@ -1,0 +1,158 @@
+import { useReducer } from 'react';
+
+/** A message for each field; an empty text or none means that the field is fine. */
+export type FormErrors<Data> = Partial<Record<keyof Data, string>>;
+
+/** The rules of each field; each gives a message when it refuses the value. */
+export type Validators<Data> = {
+  [Field in keyof Data]?: ((value: Data[Field], data: Data) => string | undefined)[];
+};
+
+export interface FormState<Data> {
+  data: Data;
+  errors: FormErrors<Data>;
+  /** The fields that differ from `initial`. */
+  dirty: Partial<Record<keyof Data, boolean>>;
+  /** What the form started with and returns to. */
+  initial: Data;
+}
+
+export type FormAction<Data> =
+  | { type: 'SET_FIELD'; field: keyof Data; value: Data[keyof Data] }
+  | { type: 'SET_FIELDS'; fields: Partial<Data> }
+  | { type: 'SET_ERRORS'; errors: FormErrors<Data> }
+  | { type: 'RESET' }
+  | { type: 'REPLACE_INITIAL'; data: Data };
+
+const startWith = <Data extends object>(data: Data): FormState<Data> => ({
+  data,
+  errors: {},
+  dirty: {},
+  initial: { ...data },
+});
+
+function errorOf<Data, Field extends keyof Data>(
+  field: Field,
+  data: Data,
+  validators: Validators<Data>,
+): string {
+  for (const validate of validators[field] ?? []) {
+    const message = validate(data[field], data);
+    if (message) return message;
+  }
+  return '';
+}
+
+function withFields<Data extends object>(
+  state: FormState<Data>,
+  fields: Partial<Data>,
+  validators: Validators<Data>,
+): FormState<Data> {
+  const data = { ...state.data, ...fields };
+  const errors = { ...state.errors };
+  const dirty = { ...state.dirty };
+  for (const field of Object.keys(fields) as (keyof Data)[]) {
+    errors[field] = errorOf(field, data, validators);
+    dirty[field] = !deepEqual(data[field], state.initial[field]);
+  }
+  return { ...state, data, errors, dirty };
+}
+
+function reduce<Data extends object>(
+  state: FormState<Data>,
+  action: FormAction<Data>,
+  validators: Validators<Data>,
+): FormState<Data> {
+  switch (action.type) {
+    case 'SET_FIELD':
+      return withFields(state, { [action.field]: action.value } as Partial<Data>, validators);
+    case 'SET_FIELDS':
+      return withFields(state, action.fields, validators);
+    case 'SET_ERRORS':
+      return { ...state, errors: action.errors };
+    case 'RESET':
+      return startWith(state.initial);
+    case 'REPLACE_INITIAL':
+      return startWith(action.data);
+    default:
+      return state;
+  }
+}
+
+/**
+ * The values, messages and changes of one form, shared by all its steps.
+ * `setField`, `setInitialData` and `resetToInitial` stay the same functions for the form's life.
+ */
+export function useForm<Data extends object>(initialData: Data, validators: Validators<Data> = {}) {
+  const [state, dispatch] = useReducer(
+    (current: FormState<Data>, action: FormAction<Data>) => reduce(current, action, validators),
+    initialData,
+    startWith,
+  );
+
+  const setField = <Field extends keyof Data>(field: Field, value: Data[Field]) =>
+    dispatch({ type: 'SET_FIELD', field, value });
+  const setInitialData = (data: Data) => dispatch({ type: 'REPLACE_INITIAL', data });
+  const resetToInitial = () => dispatch({ type: 'RESET' });
+
+  const validateAll = () => {
+    const errors: FormErrors<Data> = {};
+    for (const field of Object.keys(validators) as (keyof Data)[]) {
+      const message = errorOf(field, state.data, validators);
+      if (message) errors[field] = message;
+    }
+    dispatch({ type: 'SET_ERRORS', errors });
+    return errors;
+  };
+
+  /** What to send: the whole record, or only the changed fields. */
+  const getPayload = (onlyDirty = false): Partial<Data> =>
+    onlyDirty ? pick(state.data, (field) => state.dirty[field]) : state.data;
+
+  /** The payload, or null when a field is refused. */
+  const handleSubmit = (onlyDirty = false) =>
+    Object.keys(validateAll()).length > 0 ? null : getPayload(onlyDirty);
+
+  return {
+    state,
+    dispatch,
+    setField,
+    setInitialData,
+    resetToInitial,
+    validateAll,
+    getPayload,
+    handleSubmit,
+  };
+}
+
+function pick<Data extends object>(data: Data, keep: (field: keyof Data) => unknown) {
+  const fields = Object.entries(data).filter(([field]) => keep(field as keyof Data));
+  return Object.fromEntries(fields) as Partial<Data>;
+}
+
+/** The record without the fields that only the screen needs. */
+export const removeKeysFromObject = <Data extends object, Field extends keyof Data>(
+  record: Data,
+  keys: readonly Field[],
+) => pick(record, (field) => !keys.includes(field as Field)) as Omit<Data, Field>;
+
+/** The service wants every field, an empty one as an empty text. */
+export const filterOutNullValues = <Data extends object>(record: Data) =>
+  Object.fromEntries(Object.entries(record).map(([field, value]) => [field, value ?? ''])) as {
+    [Field in keyof Data]: NonNullable<Data[Field]> | '';
+  };
+
+const isObject = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && value !== null;
+
+/** Equal in content. Null, nothing and an empty text differ from each other. */
+export function deepEqual(a: unknown, b: unknown): boolean {
+  if (a === b) return true;
+  if (!isObject(a) || !isObject(b)) return false;
+  if (a instanceof Date && b instanceof Date) return a.getTime() === b.getTime();
+  const members = Object.keys(a);
+  return (
+    members.length === Object.keys(b).length &&
+    members.every((name) => name in b && deepEqual(a[name], b[name]))
+  );
+}

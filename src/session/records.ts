@@ -1,0 +1,156 @@
+/** The signed-in user's profile. The service leaves out what it doesn't know, or sends null. */
+export interface UserInfo {
+  /** Records name their creator, updater and field worker by this number. */
+  id: number;
+  first_name: string;
+  last_name: string;
+  role_name: string;
+  state_name?: string | null;
+  district_name?: string | null;
+  contact_number?: string | null;
+  /** The number in the KX registry; one-time codes go to it. */
+  contact_number2?: string | null;
+  verifiedEmailId?: string | null;
+  profilePic?: string | null;
+  family_code?: string | null;
+  /** The user's name in the phil records. */
+  phl_mem_name?: string | null;
+  phl_mem_surname?: string | null;
+  address?: string | null;
+  pincode?: string | null;
+  roleLocationList?: RoleLocationEntry[] | null;
+}
+
+/** One role of a user at one place. */
+export interface RoleLocationEntry {
+  drm_role_name: string;
+  /** Empty: all states. */
+  durlm_state: string | null;
+  /** Empty: all districts. */
+  durlm_district: string | null;
+  /** Empty: "Active". */
+  durlm_status: string | null;
+}
+
+/** The text of one record status. */
+export interface StatusCatalogEntry {
+  status_code: number;
+  status_desc: string;
+}
+
+/** One setting of the service; its value stands in `date`, whatever it is. */
+export interface ConfigEntry {
+  configName: string;
+  date: string | number | null;
+}
+
+type YesNo = 'Y' | 'N' | null;
+
+/** The address rules of one country. */
+export interface AddressAttribute {
+  /** In capitals. */
+  country: string;
+  /** Digits of the postal code, as text. */
+  pinLength?: string | null;
+  pinAttributeName?: string | null;
+  stateAttributeName?: string | null;
+  districtAttributeName?: string | null;
+  postAttributeName?: string | null;
+  localAdmName?: string | null;
+  isPinRequired?: YesNo;
+  isStateRequired?: YesNo;
+  isDistrictRequired?: YesNo;
+  isPoRequired?: YesNo;
+  isLocalAdmNameRequired?: YesNo;
+  /** Digits of a phone number. */
+  contactNumberLength?: string | number | null;
+  isdCode?: string | null;
+}
+
+/** What the user may see and do: the top-level pages by label. */
+export type PermissionTree = Record<string, PermissionNode>;
+
+/** One page: its own description under "default", the pages below it under their labels. */
+export interface PermissionNode {
+  default?: PageDescription;
+  [label: string]: PermissionNode | PageDescription | undefined;
+}
+
+export interface PageDescription {
+  labelName: string;
+  appIcon: string;
+  appRoute: string;
+  /** "C": a menu entry, alone or with entries below it. "T": a tab of the screen above it. */
+  viewType: 'C' | 'T';
+  PERMISSION?: { INDIA?: CountryPermissions };
+}
+
+/** Names of the actions granted in the whole country ("ALL") and in each state. */
+export interface CountryPermissions {
+  ALL?: string[];
+  [state: string]: StatePermissions | string[] | undefined;
+}
+
+/** Names of the actions granted in the whole state ("ALL") and in each district. */
+export type StatePermissions = Record<string, string[]>;
+
+/** One entry of the side menu. */
+export interface MenuEntry extends SubMenuEntry {
+  viewType: 'C' | 'T';
+  isColapsible: boolean;
+  hasTabs: boolean;
+  tabs: SubMenuEntry[];
+  subMenu: SubMenuEntry[];
+}
+
+export interface SubMenuEntry {
+  labelName: string;
+  appIcon: string;
+  appRoute: string;
+}
+
+/** The answer to a sign-in: a session, or the further step that the service asks for. */
+export interface SignInResult {
+  forcePwdReset?: boolean;
+  requiredFamilyCode?: boolean;
+  requiredVerifiedEmail?: boolean;
+  /** Names this attempt in the next step; sent back as received. */
+  sessionId?: unknown;
+  accessToken?: string;
+  permissionsV3?: PermissionTree;
+  /** How often a code may still be sent. */
+  attemptsLeft?: number;
+  linkedAccounts?: LinkedAccount[];
+}
+
+export interface LinkedAccount {
+  role_name: string;
+  email_id: string;
+}
+
+/** One member of a family code. At sign-in the service sends the first four fields only. */
+export interface FamilyCodeMember {
+  /** The member's serial number. */
+  mem_key: string;
+  mem_name: string;
+  mem_surname: string;
+  /** The last offering; 0, "0" or nothing: the member has never made one. */
+  mem_last_transaction_date?: string | number | null;
+  mem_family_code?: string;
+  /** Sealed by the service and sent back unchanged. */
+  enc_mem_key?: string;
+  enc_last_transaction_date?: string;
+}
+
+/** The phone's position in decimal degrees, as text. */
+export interface LocationFix {
+  lat: string;
+  long: string;
+}
+
+/** What the service needs to send push messages to this phone. */
+export interface PushRegistration {
+  device_id: string;
+  token_id: string;
+  platform: 'android' | 'ios';
+}

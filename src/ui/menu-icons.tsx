@@ -11,7 +11,7 @@ type Props = DrawingProps & { iconColor?: string };
 type Drawing = ComponentType<Props>;
 
 const bellWithPlus =
-  'M12 2q-.84 0-1.43.6-.57.59-.57 1.4v.31q-2.17.61-3.58 2.46-1.42 1.85-1.42 4.23v6l-2 2v1h9.33q-.33-.97-.33-2h-5v-7q0-1.34.66-2.5 .68-1.14 1.84-1.82 1.14-.68 2.5-.68 1.36 0 2.5.68 1.16.68 1.84 1.82 .66 1.16.66 2.5v1.09q.5-.09 1-.09 .5 0 1 .09v-1.09q0-2.38-1.42-4.23-1.41-1.85-3.58-2.46v-.31q0-.81-.57-1.4-.59-.6-1.43-.6zM17 14v3h-3v2h3v3h2v-3h3v-2h-3v-3zM10 21q0 .84.57 1.43 .59.57 1.43.57 .5 0 .94-.22 .42-.23.7-.66-.47-.51-.84-1.12z';
+  'M11.5 1q-.84 0-1.43.6-.57.59-.57 1.4v.31q-2.17.61-3.58 2.46-1.42 1.85-1.42 4.23v6l-2 2v1h9.33q-.33-.97-.33-2h-5v-7q0-1.34.66-2.5 .68-1.14 1.84-1.82 1.14-.68 2.5-.68 1.36 0 2.5.68 1.16.68 1.84 1.82 .66 1.16.66 2.5v1.09q.5-.09 1-.09 .5 0 1 .09v-1.09q0-2.38-1.42-4.23-1.41-1.85-3.58-2.46v-.31q0-.81-.57-1.4-.59-.6-1.43-.6zM16.5 13v3h-3v2h3v3h2v-3h3v-2h-3v-3zM9.5 20q0 .84.57 1.43 .59.57 1.43.57 .5 0 .94-.22 .42-.23.7-.66-.47-.51-.84-1.12z';
 const books =
   'M19 2q.83 0 1.41.6 .59.59.59 1.4v12q0 .83-.59 1.41-.58.59-1.41.59h-10q-.84 0-1.43-.59-.57-.58-.57-1.41v-12q0-.81.57-1.4 .59-.6 1.43-.6zM19 4h-3v6l-2.5-2.27-2.5 2.27v-6h-2v12h10zM3 20q0 .81.59 1.4 .58.6 1.41.6h12v-2h-12v-14h-2z';
 const clock =
@@ -37,7 +37,7 @@ const plainIcon = (d: string): Drawing =>
     return <SVG d={d} width={24} height={24} />;
   };
 
-/** Two sheets, the upper one before the lower, each under its clip. */
+/** Two clipboards, one leaning behind the other. */
 function BlankMasterSearch({ iconColor: _, ...drawing }: Props) {
   const { buttonBackground, secondaryBackground, secondaryView } = useThemeColors();
   const clip = (
@@ -50,11 +50,11 @@ function BlankMasterSearch({ iconColor: _, ...drawing }: Props) {
   const lines = 'M-32 30h40M-32 48h64M-32 66h64M-32 84h28';
   return (
     <Svg aria-hidden width={166} height={162} viewBox="0 0 166 162" fill="none" {...drawing}>
-      <G transform="translate(62 34) rotate(-12)">
+      <G transform="translate(50 40) rotate(-14)">
         <Rect x={-46} width={92} height={112} rx={10} fill={secondaryBackground} />
         {clip}
       </G>
-      <G transform="translate(102 38)">
+      <G transform="translate(110 36)">
         <Rect x={-48} width={96} height={116} rx={10} fill={secondaryView} />
         <Path d={lines} stroke={secondaryBackground} strokeWidth={6} strokeLinecap="round" />
         {clip}

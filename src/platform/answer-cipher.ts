@@ -12,7 +12,9 @@ export function openSalted(base64: string, passphrase: string): string {
   let block = Buffer.alloc(0);
   let derived = Buffer.alloc(0);
   while (derived.length < 48) {
-    const hash = createHash('md5').update(Buffer.concat([block, secret])).digest();
+    const hash = createHash('md5')
+      .update(Buffer.concat([block, secret]))
+      .digest();
     block = Buffer.from(hash);
     derived = Buffer.concat([derived, block]);
   }

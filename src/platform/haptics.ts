@@ -1,6 +1,6 @@
 import * as Haptics from 'expo-haptics';
 
-export type HapticType = 'impactLight' | 'impactMedium' | 'notificationSuccess';
+import type { HapticType } from './haptic-type';
 
 const feedback: Record<HapticType, () => Promise<void>> = {
   impactLight: () => Haptics.impactAsync(Haptics.ImpactFeedbackStyle.Light),

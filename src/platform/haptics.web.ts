@@ -1,1 +1,3 @@
-export const triggerHaptic = () => {};
+import type { HapticType } from './haptic-type';
+
+export const triggerHaptic = (_type?: HapticType) => {};

@@ -1,0 +1,21 @@
+import path from 'node:path';
+
+import { createService } from './service';
+import { SAMPLE_PASSWORD } from './users';
+
+const port = Number(process.env.PORT ?? 8080);
+const webFolder = path.resolve(process.env.KX_WEB_FOLDER ?? 'dist');
+
+createService({ port, webFolder }).then(
+  ({ address, store }) => {
+    console.log(
+      `\nKX runs on ${address}\n\nSample users, all with the password ${SAMPLE_PASSWORD}:`,
+    );
+    for (const { email, shows } of store.users) console.log(`  ${email.padEnd(24)}${shows}`);
+    console.log('\nCtrl+C ends it.');
+  },
+  (error) => {
+    console.error(`KX can't start on port ${port}: ${error.message}`);
+    process.exitCode = 1;
+  },
+);

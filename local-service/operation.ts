@@ -1,0 +1,29 @@
+import type { Store } from './store';
+import type { User } from './users';
+
+export type Call = {
+  store: Store;
+  /** The signed-in user; operations below "/auth" are asked without one. */
+  user: User;
+  /** Variables of the path. */
+  path: Record<string, string>;
+  query: Record<string, string>;
+  // The app sends what its screens build; an operation reads only what it knows.
+  body: any;
+};
+
+/** What an operation answers: the payload, and the text that the app shows after a success. */
+export type Reply = { data?: unknown; message?: string };
+
+/** Operations by method, version and path, such as "GET v1/profile". */
+export type Operations = Record<string, (call: Call) => Reply | Promise<Reply>>;
+
+/** A refusal that the app shows to its user. */
+export class Refusal extends Error {
+  constructor(
+    message: string,
+    readonly status = 400,
+  ) {
+    super(message);
+  }
+}

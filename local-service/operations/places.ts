@@ -1,0 +1,36 @@
+import { Refusal, type Operations } from '../operation';
+import {
+  addressRules,
+  foreignPlaces,
+  foreignPostCodes,
+  lookUpPin,
+  pinsOf,
+  places,
+} from '../places';
+
+const rows = <Name extends string>(name: Name, values: string[]) =>
+  values.map((value) => ({ [name]: value }));
+
+const found = (lookup: object | null | undefined) => {
+  if (!lookup) throw new Refusal('Invalid pincode', 404);
+  return { message: 'Pincode details', data: lookup };
+};
+
+export const placeOperations: Operations = {
+  'GET v1/address/attribute': () => ({ data: addressRules }),
+  'GET v1/print/states': () => ({ data: rows('stateName', Object.keys(places)) }),
+  'GET v1/print/districts/:stateName': ({ path }) => ({
+    data: rows('district_name', Object.keys(places[path.stateName] ?? {})),
+  }),
+  'GET v1/common/print/pincodes/:state/:dist': ({ path }) => ({
+    data: pinsOf(path.state, path.dist).map((pincode) => ({ pincode, stateName: path.state })),
+  }),
+  'GET v2/common/pincodes/:pincode': ({ path }) => found(lookUpPin(path.pincode)),
+  'GET v1/foreign/states': ({ query }) => ({
+    data: rows('stateName', Object.keys(foreignPlaces[query.country] ?? {})),
+  }),
+  'GET v1/foreign/districts': ({ query }) => ({
+    data: rows('district_name', foreignPlaces[query.country]?.[query.state] ?? []),
+  }),
+  'GET v1/foreign/postal/details': ({ query }) => found(foreignPostCodes[query.postCode]),
+};

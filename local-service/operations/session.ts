@@ -1,0 +1,47 @@
+import { Refusal, type Operations } from '../operation';
+import { createToken } from '../protocol';
+
+const TOKEN_SECONDS = 3600;
+
+const newest = '2026-12-20';
+
+/** The service's settings; values are dates, numbers or JSON texts in single quotes. */
+const settings = {
+  KXSP_RECV_COUNTRIES: "['NEPAL','UNITED ARAB EMIRATES']",
+  MASTER_SEARCH_LAST_DATA_REFRESH_DATE: newest,
+  OBLATE_REGISTER_LAST_DATA_REFRESH_DATE: newest,
+  DEFAULTER_LAST_DATA_REFRESH_DATE: newest,
+};
+
+const statuses = [
+  'Not updated',
+  'Updated, waiting for district review',
+  'Waiting for final review',
+  'Approved',
+  'Rejected',
+];
+
+export const sessionOperations: Operations = {
+  'POST v1/auth/signin': ({ store, body }) => {
+    const user = store.users.find(({ email }) => email === String(body.email).toLowerCase());
+    if (!user || user.password !== body.password) {
+      throw new Refusal('Invalid email or password', 401);
+    }
+    const accessToken = createToken(user.id, TOKEN_SECONDS);
+    return { data: { accessToken, permissionsV3: user.permissions } };
+  },
+  'GET v1/auth/refresh_token': ({ user }) => ({
+    data: { accessToken: createToken(user.id, TOKEN_SECONDS) },
+  }),
+  'POST v1/auth/user-loc': () => ({ message: 'Location saved' }),
+  'POST v1/notification/saveFcmToken': () => ({ message: 'Device registered' }),
+  'GET v1/profile': ({ user }) => ({
+    data: { id: user.id, verifiedEmailId: user.email, ...user.profile },
+  }),
+  'GET v1/reports/refresh-date': () => ({
+    data: Object.entries(settings).map(([configName, date]) => ({ configName, date })),
+  }),
+  'GET v1/reports/statuses': () => ({
+    data: statuses.map((status_desc, status_code) => ({ status_code, status_desc })),
+  }),
+};

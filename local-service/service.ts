@@ -1,0 +1,71 @@
+import multipart from '@fastify/multipart';
+import statics from '@fastify/static';
+import Fastify, { type FastifyReply, type FastifyRequest } from 'fastify';
+import { existsSync } from 'node:fs';
+import type { AddressInfo } from 'node:net';
+
+import { Refusal, type Call } from './operation';
+import { operations } from './operations';
+import { readToken, seal } from './protocol';
+import { createStore } from './store';
+
+type Options = {
+  /** 0 takes any free port. */
+  port: number;
+  /** The built web app, served on the same address. */
+  webFolder?: string;
+};
+
+/**
+ * A KX service for this machine. It speaks the real one's interface, keeps what it is sent while
+ * it runs, and refuses only what the real one is known to refuse.
+ */
+export async function createService({ port, webFolder }: Options) {
+  const store = createStore();
+  const server = Fastify({ bodyLimit: 50_000_000 });
+  await server.register(multipart, { attachFieldsToBody: true });
+
+  const answer = (reply: FastifyReply, status: number, body: object) =>
+    reply.code(status).type('text/plain').send(seal(body));
+
+  for (const [name, operation] of Object.entries(operations)) {
+    const [method, path] = name.split(' ');
+    const open = path.startsWith('v1/auth/') && path !== 'v1/auth/refresh_token';
+    server.route({
+      method,
+      url: `/api/${path}`,
+      handler: async (request: FastifyRequest, reply) => {
+        const userId = readToken(request.headers['x-access-token']);
+        const user = store.users.find(({ id }) => id === userId);
+        if (!user && !open) return answer(reply, 403, { message: 'Please sign in again' });
+        const call = {
+          store,
+          user,
+          path: request.params,
+          query: request.query,
+          body: request.body,
+        } as Call;
+        try {
+          return answer(reply, 200, await operation(call));
+        } catch (refusal) {
+          if (!(refusal instanceof Refusal)) throw refusal;
+          return answer(reply, refusal.status, { message: refusal.message });
+        }
+      },
+    });
+  }
+
+  if (webFolder && existsSync(webFolder)) {
+    await server.register(statics, { root: webFolder });
+  }
+
+  await server.listen({ port, host: '0.0.0.0' });
+  const { port: taken } = server.server.address() as AddressInfo;
+  return {
+    address: `http://localhost:${taken}`,
+    store,
+    close: () => server.close(),
+  };
+}
+
+export type Service = Awaited<ReturnType<typeof createService>>;

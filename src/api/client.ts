@@ -1,0 +1,169 @@
+import { forceLogout } from '@/session/sign-out';
+import { getAccessToken } from '@/session/token';
+
+import { resolvePathVariables, withQuery, type PathVariables, type QueryParams } from './address';
+import { decryptAES } from './answers';
+import { makeApiError } from './api-error';
+import { acquireSlot, releaseSlot } from './request-slots';
+
+const TIME_OUT = 30_000;
+const RETRY_PAUSES = [500, 1000];
+
+type Method = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
+
+/** A screen abandons a read that a newer one replaces through the signal. */
+type Config = { signal?: AbortSignal };
+
+type Call = {
+  data?: unknown;
+  pathVariables?: PathVariables;
+  params?: QueryParams;
+  config?: Config;
+};
+
+const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+
+function cancelled() {
+  const error = new Error('The request was cancelled');
+  error.name = 'AbortError';
+  return error;
+}
+
+const isJson = (text: string) => {
+  try {
+    JSON.parse(text);
+    return true;
+  } catch {
+    return false;
+  }
+};
+
+function bodyOf(data: unknown): Pick<RequestInit, 'body' | 'headers'> {
+  if (data === undefined) return {};
+  // A form sets its own header: only the platform knows the boundary between its parts.
+  if (data instanceof FormData) return { body: data };
+  const body = typeof data === 'string' && isJson(data) ? data.trim() : JSON.stringify(data);
+  return { body, headers: { 'Content-Type': 'application/json' } };
+}
+
+/** The JSON value of an answer; a text is an encrypted answer. */
+export function safeDecrypt(text: string): unknown {
+  const body = isJson(text) ? JSON.parse(text) : text;
+  return typeof body === 'string' && body ? decryptAES(body) : body;
+}
+
+type Outcome =
+  { kind: 'answer'; status: number; text: string } | { kind: 'timeout' } | { kind: 'unreachable' };
+
+/** One attempt. Only the caller's own signal makes it throw. */
+export async function send(
+  url: string,
+  method: Method,
+  data: unknown,
+  { token, signal }: { token?: string | null; signal?: AbortSignal } = {},
+): Promise<Outcome> {
+  if (signal?.aborted) throw cancelled();
+  const abort = new AbortController();
+  const abandon = () => abort.abort();
+  signal?.addEventListener('abort', abandon);
+  let timedOut = false;
+  const timer = setTimeout(() => {
+    timedOut = true;
+    abort.abort();
+  }, TIME_OUT);
+
+  try {
+    const { body, headers } = bodyOf(data);
+    const response = await fetch(url, {
+      method,
+      body,
+      headers: { ...headers, ...(token ? { 'x-access-token': token } : {}) },
+      signal: abort.signal,
+    });
+    return { kind: 'answer', status: response.status, text: await response.text() };
+  } catch {
+    if (signal?.aborted) throw cancelled();
+    return { kind: timedOut ? 'timeout' : 'unreachable' };
+  } finally {
+    clearTimeout(timer);
+    signal?.removeEventListener('abort', abandon);
+  }
+}
+
+/** Only reads are sent again: a write that got no answer may have been done. */
+async function sendWithRetries(url: string, method: Method, { data, config }: Call) {
+  for (let attempt = 0; ; attempt += 1) {
+    const token = await getAccessToken();
+    const outcome = await send(url, method, data, { token, signal: config?.signal });
+    const mayRetry = method === 'GET' && attempt < RETRY_PAUSES.length;
+    if (outcome.kind !== 'unreachable' || !mayRetry) return outcome;
+    await wait(RETRY_PAUSES[attempt]);
+  }
+}
+
+async function request<Body>(method: Method, url: string, call: Call): Promise<Body> {
+  const address = withQuery(resolvePathVariables(url, call.pathVariables), call.params);
+  await acquireSlot();
+  try {
+    const outcome = await sendWithRetries(address, method, call);
+    if (outcome.kind === 'timeout') {
+      const message = 'The request timed out. Please try again.';
+      throw makeApiError(0, { message }, { isNetworkError: true, isTimeout: true });
+    }
+    if (outcome.kind === 'unreachable') {
+      const message = 'Unable to reach the server. Check your connection.';
+      throw makeApiError(0, { message }, { isNetworkError: true });
+    }
+    const { status, text } = outcome;
+    const body = safeDecrypt(text);
+    if (status >= 200 && status < 300) return body as Body;
+    if (status === 403) await forceLogout();
+    throw makeApiError(status, body);
+  } finally {
+    releaseSlot();
+  }
+}
+
+export const getAPI = <Body = unknown>(
+  url: string,
+  pathVariables?: PathVariables,
+  params?: QueryParams,
+  config?: Config,
+) => request<Body>('GET', url, { pathVariables, params, config });
+
+const sender =
+  (method: Method) =>
+  <Body = unknown>(
+    url: string,
+    data?: unknown,
+    pathVariables?: PathVariables,
+    params?: QueryParams,
+    config?: Config,
+  ) =>
+    request<Body>(method, url, { data, pathVariables, params, config });
+
+export const postAPI = sender('POST');
+export const putAPI = sender('PUT');
+export const patchAPI = sender('PATCH');
+
+export const deleteAPI = <Body = unknown>(
+  url: string,
+  pathVariables?: PathVariables,
+  params?: QueryParams,
+  data?: unknown,
+  config?: Config,
+) => request<Body>('DELETE', url, { data, pathVariables, params, config });
+
+const formSender =
+  (method: Method) =>
+  <Body = unknown>(
+    url: string,
+    data: FormData,
+    pathVariables?: PathVariables,
+    params?: QueryParams,
+  ) =>
+    request<Body>(method, url, { data, pathVariables, params });
+
+export const postAPIWithFormData = formSender('POST');
+export const putAPIWithFormData = formSender('PUT');
+export const patchAPIWithFormData = formSender('PATCH');

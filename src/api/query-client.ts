@@ -1,0 +1,63 @@
+import { QueryCache, QueryClient } from '@tanstack/react-query';
+
+import { reportFailure, type FailureMeta } from './failures';
+
+declare module '@tanstack/react-query' {
+  interface Register {
+    queryMeta: FailureMeta & Record<string, unknown>;
+  }
+}
+
+/**
+ * Nothing is asked again by itself: the HTTP client has its own retries, and a screen's data goes
+ * away with the screen, so that one opened again loads afresh.
+ */
+export const queryClient = new QueryClient({
+  queryCache: new QueryCache({ onError: (error, query) => reportFailure(error, query.meta) }),
+  defaultOptions: {
+    queries: {
+      retry: false,
+      networkMode: 'always',
+      refetchOnWindowFocus: false,
+      refetchOnReconnect: false,
+      staleTime: Infinity,
+      gcTime: 0,
+    },
+  },
+});
+
+export const CacheNS = {
+  STATES: 'states',
+  DISTRICTS: 'districts',
+  PINCODES: 'pincodes',
+  FIELD_WORKERS: 'fieldWorkers',
+  DISTRICT_ADMINS: 'districtAdmins',
+} as const;
+
+type CacheOptions = {
+  /** Milliseconds an answer may be old; without it, it serves until sign-out. */
+  ttlMs?: number;
+  /** Asks the service even if an answer is at hand. */
+  force?: boolean;
+};
+
+/**
+ * Short lists of places and workers, kept in memory until sign-out. Callers that ask for the same
+ * list at the same moment share one request. A failure is the caller's to tell, and isn't kept.
+ */
+export function cachedFetch<Data>(
+  namespace: (typeof CacheNS)[keyof typeof CacheNS],
+  parameters: Record<string, unknown>,
+  fetcher: () => Promise<Data>,
+  { ttlMs, force }: CacheOptions = {},
+): Promise<Data> {
+  return queryClient.fetchQuery({
+    queryKey: [namespace, parameters],
+    queryFn: fetcher,
+    staleTime: force ? 0 : ttlMs || Infinity,
+    gcTime: Infinity,
+    meta: { silent: true },
+  });
+}
+
+export const clearAllCache = () => queryClient.clear();

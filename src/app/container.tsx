@@ -1,0 +1,74 @@
+import { DefaultTheme, NavigationContainer } from '@react-navigation/native';
+import { createStackNavigator } from '@react-navigation/stack';
+import { useFonts } from 'expo-font';
+import { lazy, Suspense } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { navigationRef } from '@/common/navigation';
+import { useThemeColors } from '@/common/theme';
+import { outOfReach } from '@/platform/out-of-reach';
+import { screenOptions } from '@/ui/feature-stack';
+import { OverlayHost, useCovered } from '@/ui/overlay';
+import { Toasts } from '@/ui/toasts';
+
+import { ErrorBoundary } from './error-boundary';
+import { fonts } from './fonts';
+import { useBackgroundRule, useExitRule } from './lifecycle';
+import { OfflineBannerBottom } from './offline-banner';
+import { SplashScreen } from './splash-screen';
+
+// Loaded while the splash is up, so that it shows as early as it can.
+const AuthStack = lazy(() => import('@/features/signin').then((m) => ({ default: m.AuthStack })));
+const Drawers = lazy(() => import('./drawers').then((m) => ({ default: m.Drawers })));
+
+const Stack = createStackNavigator();
+
+/** The navigation container with the three roots of the app, and what lies above them. */
+export function Container() {
+  useFonts(fonts);
+  useExitRule();
+  useBackgroundRule();
+  const { primaryBackground } = useThemeColors();
+  const theme = {
+    ...DefaultTheme,
+    colors: { ...DefaultTheme.colors, background: primaryBackground },
+  };
+  return (
+    <NavigationContainer ref={navigationRef} theme={theme} navigationInChildEnabled>
+      <Screens />
+      <OverlayHost />
+      <OfflineBannerBottom />
+      <Toasts />
+    </NavigationContainer>
+  );
+}
+
+function Screens() {
+  const covered = useCovered();
+  return (
+    <View style={styles.screens} {...outOfReach(covered)}>
+      <Stack.Navigator screenOptions={screenOptions}>
+        <Stack.Screen name="Splashscreen" component={SplashScreen} />
+        <Stack.Screen name="Auth" component={SignIn} />
+        {/* A swipe back would lead to sign-in with a live session. */}
+        <Stack.Screen name="App" component={SignedIn} options={{ gestureEnabled: false }} />
+      </Stack.Navigator>
+    </View>
+  );
+}
+
+const SignIn = () => (
+  <Suspense>
+    <AuthStack />
+  </Suspense>
+);
+
+const SignedIn = () => (
+  <ErrorBoundary>
+    <Suspense>
+      <Drawers />
+    </Suspense>
+  </ErrorBoundary>
+);
+
+const styles = StyleSheet.create({ screens: { flex: 1 } });

@@ -1,0 +1,260 @@
+import { useDrawerStatus, type DrawerContentComponentProps } from '@react-navigation/drawer';
+import { useState } from 'react';
+import { Image, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import Animated, {
+  css,
+  FadeIn,
+  FadeInUp,
+  FadeOutUp,
+  LinearTransition,
+} from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { useBackHandler } from '@/common/back';
+import { navigate } from '@/common/navigation';
+import { useScheme, useThemeColors } from '@/common/theme';
+import { useSession } from '@/session/context';
+import type { MenuEntry, SubMenuEntry } from '@/session/records';
+import { logout } from '@/session/sign-out';
+import { Icon } from '@/ui/icon';
+import { AppImages } from '@/ui/images';
+import { Use_Icons } from '@/ui/menu-icons';
+import { SVG } from '@/ui/svg-icon';
+import { PrimaryText } from '@/ui/text';
+import { ThemeModal } from '@/ui/theme-modal';
+
+import { LogoutModal } from './logout-modal';
+
+/** The side menu: who is signed in, the pages he may open, appearance and sign-out. */
+export function Drawercontent({
+  state,
+  navigation,
+  permanent,
+}: DrawerContentComponentProps & { permanent: boolean }) {
+  const colors = useThemeColors();
+  const insets = useSafeAreaInsets();
+  const { renderMenuFromPermissionV3: menu } = useSession();
+  const [expanded, setExpanded] = useState<string | null>(null);
+  const open = useDrawerStatus() === 'open';
+  const close = () => navigation.closeDrawer();
+  useBackHandler(open && !permanent, close);
+
+  const current = state.routes[state.index].name;
+  const go = (route: string) => (route === current ? close() : navigation.navigate(route));
+
+  return (
+    <View
+      aria-hidden={!open && !permanent}
+      style={[styles.menu, { backgroundColor: colors.primaryBackground, paddingTop: insets.top }]}
+    >
+      <ScrollView contentContainerStyle={styles.entries} showsVerticalScrollIndicator={false}>
+        <ProfileHeader onPress={() => navigate('Profile settings')} />
+        {menu.map((entry) =>
+          entry.isColapsible ? (
+            <DrawerCollapsibleItem
+              key={entry.labelName}
+              entry={entry}
+              current={current}
+              expanded={expanded === entry.labelName}
+              onToggle={() => setExpanded(expanded === entry.labelName ? null : entry.labelName)}
+              onOpen={go}
+            />
+          ) : (
+            <FlatEntry
+              key={entry.labelName}
+              entry={entry}
+              focused={entry.appRoute === current}
+              onPress={() => {
+                setExpanded(null);
+                go(entry.appRoute);
+              }}
+            />
+          ),
+        )}
+      </ScrollView>
+      <Footer />
+    </View>
+  );
+}
+
+function ProfileHeader({ onPress }: { onPress: () => void }) {
+  const colors = useThemeColors();
+  const { userInfo } = useSession();
+  const name = [userInfo?.first_name, userInfo?.last_name].filter(Boolean).join(' ');
+  const picture = userInfo?.profilePic ? { uri: userInfo.profilePic } : AppImages.ProfileImage;
+  return (
+    <Pressable
+      role="button"
+      aria-label={`Profile ${name}`.trim()}
+      onPress={onPress}
+      style={({ pressed }) => [styles.profile, pressed && styles.pressed]}
+    >
+      <View>
+        <Image aria-hidden source={picture} style={styles.picture} />
+        <View style={[styles.badge, { backgroundColor: colors.accentBlue }]}>
+          <Icon name="camera-alt" type="MaterialIcons" size={12} color="#ffffff" />
+        </View>
+      </View>
+      <View style={styles.fill}>
+        <PrimaryText style={[styles.label, { color: colors.titleText }]}>{name}</PrimaryText>
+        <PrimaryText style={{ color: colors.secondaryText }}>{userInfo?.role_name}</PrimaryText>
+      </View>
+    </Pressable>
+  );
+}
+
+type EntryProps = { entry: SubMenuEntry; focused: boolean; onPress: () => void };
+
+function FlatEntry({ entry, focused, onPress }: EntryProps) {
+  const colors = useThemeColors();
+  const color = focused ? colors.titleText : colors.primaryText;
+  return (
+    <Pressable
+      role="link"
+      aria-current={focused ? 'page' : undefined}
+      onPress={onPress}
+      style={({ pressed }) => [
+        styles.entry,
+        focused && { backgroundColor: colors.borderColor },
+        pressed && styles.pressed,
+      ]}
+    >
+      <MenuIcon name={entry.appIcon} color={color} />
+      <PrimaryText style={[styles.label, { color }]}>{entry.labelName}</PrimaryText>
+    </Pressable>
+  );
+}
+
+type GroupProps = {
+  entry: MenuEntry;
+  current: string;
+  expanded: boolean;
+  onToggle: () => void;
+  onOpen: (route: string) => void;
+};
+
+/** A group of entries. Its header only opens and closes it. */
+function DrawerCollapsibleItem({ entry, current, expanded, onToggle, onOpen }: GroupProps) {
+  const colors = useThemeColors();
+  const focused = !expanded && entry.appRoute === current;
+  return (
+    <Animated.View layout={LinearTransition.duration(220)}>
+      <Pressable
+        role="button"
+        aria-expanded={expanded}
+        onPress={onToggle}
+        style={({ pressed }) => [
+          styles.entry,
+          styles.group,
+          expanded && { borderColor: colors.borderColor },
+          focused && { backgroundColor: colors.borderColor },
+          pressed && styles.pressed,
+        ]}
+      >
+        <MenuIcon name={entry.appIcon} color={expanded ? colors.titleText : colors.primaryText} />
+        <PrimaryText style={[styles.label, styles.fill]}>{entry.labelName}</PrimaryText>
+        <Animated.View style={[animated.chevron, expanded && animated.chevronUp]}>
+          <Icon name="angle-down" type="FontAwesome" size={24} color={colors.primaryText} />
+        </Animated.View>
+      </Pressable>
+      {expanded && (
+        <Animated.View
+          entering={FadeInUp.duration(200)}
+          exiting={FadeOutUp.duration(180)}
+          style={styles.subMenu}
+        >
+          {entry.subMenu.map((sub) => (
+            <FlatEntry
+              key={sub.labelName}
+              entry={sub}
+              focused={sub.appRoute === current}
+              onPress={() => onOpen(sub.appRoute)}
+            />
+          ))}
+        </Animated.View>
+      )}
+    </Animated.View>
+  );
+}
+
+function MenuIcon({ name, color }: { name: string; color: string }) {
+  const Drawing = Use_Icons[name] ?? Use_Icons.Stagnant;
+  return <Drawing iconColor={color} />;
+}
+
+function Footer() {
+  const { borderColor } = useThemeColors();
+  const scheme = useScheme();
+  const insets = useSafeAreaInsets();
+  const [choosing, setChoosing] = useState(false);
+  const [leaving, setLeaving] = useState(false);
+  return (
+    <Animated.View
+      entering={FadeIn.duration(150)}
+      style={[styles.footer, { borderColor, paddingBottom: insets.bottom + 20 }]}
+    >
+      <FooterRow
+        label="Appearance"
+        path={scheme === 'dark' ? AppImages.AppearanceDark : AppImages.AppearanceLight}
+        onPress={() => setChoosing(true)}
+      />
+      <FooterRow label="Logout" path={AppImages.LogOut} onPress={() => setLeaving(true)} />
+      <ThemeModal open={choosing} onClose={() => setChoosing(false)} />
+      <LogoutModal open={leaving} onClose={() => setLeaving(false)} onLogout={logout} />
+    </Animated.View>
+  );
+}
+
+function FooterRow({ label, path, onPress }: { label: string; path: string; onPress: () => void }) {
+  return (
+    <Pressable
+      role="button"
+      onPress={onPress}
+      style={({ pressed }) => [styles.footerRow, pressed && styles.pressed]}
+    >
+      <SVG d={path} width={24} height={24} />
+      <PrimaryText style={styles.label}>{label}</PrimaryText>
+    </Pressable>
+  );
+}
+
+const animated = css.create({
+  chevron: {
+    transform: [{ rotate: '0deg' }, { scale: 0.98 }],
+    transitionProperty: 'transform',
+    transitionDuration: 220,
+  },
+  chevronUp: { transform: [{ rotate: '180deg' }, { scale: 1 }] },
+});
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  pressed: { opacity: 0.6 },
+  menu: { flex: 1 },
+  entries: { padding: 12, gap: 8 },
+  profile: { flexDirection: 'row', alignItems: 'center', gap: 15, paddingVertical: 12 },
+  picture: { width: 60, height: 60, borderRadius: 30 },
+  badge: {
+    position: 'absolute',
+    right: 0,
+    bottom: 0,
+    width: 20,
+    height: 20,
+    borderRadius: 10,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  entry: {
+    minHeight: 48,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 15,
+    paddingHorizontal: 12,
+    borderRadius: 8,
+  },
+  group: { borderRadius: 4, borderWidth: 1, borderColor: 'transparent' },
+  subMenu: { marginLeft: 15, paddingTop: 4, gap: 4 },
+  label: { fontSize: 18 },
+  footer: { borderTopWidth: 1, padding: 24, gap: 20 },
+  footerRow: { flexDirection: 'row', alignItems: 'center', gap: 15 },
+});

@@ -1,0 +1,61 @@
+import { createDrawerNavigator } from '@react-navigation/drawer';
+import { useNavigationState, type RouteProp } from '@react-navigation/native';
+import { Suspense, useState, type ReactNode } from 'react';
+import { useWindowDimensions } from 'react-native';
+
+import { KeepScreen } from '@/common/kept-screen';
+import { useThemeColors } from '@/common/theme';
+
+import { Drawercontent } from './drawer-content';
+import { menuRoutes } from './menu-routes';
+import { useStartUpLoads } from './start-up-loads';
+
+const Drawer = createDrawerNavigator();
+
+/** From this width the menu stands beside the screens. */
+const PERMANENT_FROM = 768;
+
+/** The signed-in area: one feature for each route, and the side menu that leads to them. */
+export function Drawers() {
+  useStartUpLoads();
+  const { width } = useWindowDimensions();
+  const { secondaryBackground } = useThemeColors();
+  const permanent = width >= PERMANENT_FROM;
+  return (
+    <Drawer.Navigator
+      initialRouteName="Statistics"
+      backBehavior="fullHistory"
+      drawerContent={(props) => <Drawercontent {...props} permanent={permanent} />}
+      screenLayout={(props) => <MenuScreen {...props} />}
+      screenOptions={{
+        headerShown: false,
+        drawerType: permanent ? 'permanent' : 'front',
+        drawerStyle: {
+          width: permanent ? 320 : '75%',
+          backgroundColor: secondaryBackground,
+        },
+      }}
+    >
+      {Object.entries(menuRoutes).map(([name, component]) => (
+        <Drawer.Screen key={name} name={name} component={component} />
+      ))}
+    </Drawer.Navigator>
+  );
+}
+
+type MenuScreenProps = {
+  children: ReactNode;
+  route: RouteProp<Record<string, object | undefined>>;
+};
+
+/** Draws a feature only while it is the menu's current one, so that it starts afresh each time. */
+function MenuScreen({ children, route }: MenuScreenProps) {
+  const current = useNavigationState(({ routes, index }) => routes[index].key === route.key);
+  const [kept, setKept] = useState(false);
+  if (!current && !kept) return null;
+  return (
+    <KeepScreen value={setKept}>
+      <Suspense>{children}</Suspense>
+    </KeepScreen>
+  );
+}

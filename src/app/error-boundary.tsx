@@ -1,0 +1,37 @@
+import { Component, type ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { PrimaryButton } from '@/ui/buttons';
+import { PrimaryView } from '@/ui/screen';
+import { PrimaryText } from '@/ui/text';
+
+/** Guards the signed-in area: a screen that fails to draw leads home, not to an empty app. */
+export class ErrorBoundary extends Component<{ children: ReactNode }> {
+  state = { failed: false };
+
+  static getDerivedStateFromError = () => ({ failed: true });
+
+  render() {
+    if (!this.state.failed) return this.props.children;
+    return (
+      <PrimaryView>
+        <View style={styles.page}>
+          <PrimaryText role="alert" style={styles.title}>
+            There seems to be an issue with this page !
+          </PrimaryText>
+          <PrimaryButton
+            title="Go to home"
+            style={styles.button}
+            onPress={() => this.setState({ failed: false })}
+          />
+        </View>
+      </PrimaryView>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 24, padding: 20 },
+  title: { fontFamily: 'Recoleta-Medium', fontSize: 18, fontWeight: '600', textAlign: 'center' },
+  button: { paddingHorizontal: 24 },
+});

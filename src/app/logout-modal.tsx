@@ -1,0 +1,34 @@
+import { StyleSheet, View } from 'react-native';
+
+import { ButtonOpacity, PrimaryButton } from '@/ui/buttons';
+import { Dialog } from '@/ui/dialog';
+import { PrimaryText } from '@/ui/text';
+
+type Props = { open: boolean; onClose: () => void; onLogout: () => void };
+
+export function LogoutModal({ open, onClose, onLogout }: Props) {
+  return (
+    <Dialog open={open} onClose={onClose} title="Logout">
+      <PrimaryText style={styles.question}>Are you sure you want to logout?</PrimaryText>
+      <View style={styles.buttons}>
+        <ButtonOpacity label="Cancel" onPress={onClose} style={styles.cancel} />
+        <PrimaryButton
+          critical
+          title="Logout"
+          style={styles.button}
+          onPress={() => {
+            onClose();
+            onLogout();
+          }}
+        />
+      </View>
+    </Dialog>
+  );
+}
+
+const styles = StyleSheet.create({
+  question: { fontSize: 15 },
+  buttons: { flexDirection: 'row', justifyContent: 'flex-end', gap: 12, marginTop: 8 },
+  cancel: { height: 48, paddingHorizontal: 16, justifyContent: 'center' },
+  button: { paddingHorizontal: 24 },
+});

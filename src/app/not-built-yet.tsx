@@ -1,0 +1,32 @@
+import { useNavigationState } from '@react-navigation/native';
+import { StyleSheet, View } from 'react-native';
+
+import { useThemeColors } from '@/common/theme';
+import { useSession } from '@/session/context';
+import { HeaderComponent } from '@/ui/headers';
+import { PrimaryView } from '@/ui/screen';
+import { PrimaryText } from '@/ui/text';
+
+/** Stands in for a feature that this version doesn't have. */
+export function NotBuiltYet() {
+  const { secondaryText } = useThemeColors();
+  const { renderMenuFromPermissionV3: menu } = useSession();
+  const route = useNavigationState(({ routes, index }) => routes[index].name);
+  const entries = menu.flatMap((entry) => [entry, ...entry.subMenu]);
+  const title = entries.find(({ appRoute }) => appRoute === route)?.labelName ?? route;
+  return (
+    <PrimaryView>
+      <HeaderComponent title={title} />
+      <View style={styles.page}>
+        <PrimaryText style={[styles.text, { color: secondaryText }]}>
+          This page is not built yet.
+        </PrimaryText>
+      </View>
+    </PrimaryView>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 20 },
+  text: { textAlign: 'center' },
+});

@@ -1,0 +1,41 @@
+import * as Clipboard from 'expo-clipboard';
+import { Linking, Platform } from 'react-native';
+
+import type { HapticType } from '@/platform/haptic-type';
+import { triggerHaptic } from '@/platform/haptics';
+
+import { toastRef } from './toast';
+
+const textOf = (value: string | number | null | undefined) => String(value ?? '').trim();
+
+/** Opens the dialler with the number filled in. Only its digits and a leading "+" are passed on. */
+export async function dialCall(
+  number: string | number | null | undefined,
+  haptic: HapticType = 'impactLight',
+) {
+  const text = textOf(number);
+  const dialled = (text.startsWith('+') ? '+' : '') + text.replace(/\D/g, '');
+  if (!/\d/.test(dialled)) return;
+  triggerHaptic(haptic);
+  const scheme = Platform.OS === 'ios' ? 'telprompt:' : 'tel:';
+  await Linking.openURL(scheme + dialled).catch(() => {});
+}
+
+/** Puts the trimmed text on the clipboard; false when there is none. */
+export async function copyToClipboard(
+  value: string | number | null | undefined,
+  haptic: HapticType = 'notificationSuccess',
+): Promise<boolean> {
+  const text = textOf(value);
+  if (!text) return false;
+  await Clipboard.setStringAsync(text);
+  triggerHaptic(haptic);
+  return true;
+}
+
+/** Copies a serial number or family code and says so. */
+export async function copySerial(value: string | number | null | undefined) {
+  if (await copyToClipboard(value)) {
+    toastRef.current?.show({ text: 'Serial has copied!', duration: 2000 });
+  }
+}

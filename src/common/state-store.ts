@@ -1,0 +1,26 @@
+import { create } from 'zustand';
+
+/** "system" and null both follow the phone's own scheme. */
+export type ThemePreference = 'light' | 'dark' | 'system';
+
+/** A drawn signature on its way from the signature screen to the form that asked for it. */
+export type SignatureRecord = { key: 'workerSign' | 'devoteeSign'; uri: string };
+
+type State = {
+  themePreference: { theme: ThemePreference | null };
+  signature: Partial<SignatureRecord>;
+};
+
+export const useStateStore = create<State>(() => ({
+  themePreference: { theme: null },
+  signature: {},
+}));
+
+export const selectThemePreference = (state: State) => state.themePreference.theme;
+
+export const setThemePreference = (theme: ThemePreference) =>
+  useStateStore.setState({ themePreference: { theme } });
+
+export const setSignature = (signature: SignatureRecord) => useStateStore.setState({ signature });
+
+export const clearSignature = () => useStateStore.setState({ signature: {} });

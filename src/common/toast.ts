@@ -1,0 +1,42 @@
+import { createRef } from 'react';
+import { create } from 'zustand';
+
+export type ToastMessage = {
+  text: unknown;
+  /** "success" unless told otherwise. */
+  type?: 'success' | 'error' | 'warning';
+  /** Milliseconds on screen, 3000 unless told otherwise. */
+  duration?: number;
+  onPress?: () => void;
+};
+
+/** The shared toast: every screen reports the outcome of an action through it. */
+export const toastRef = createRef<{ show: (message: ToastMessage) => void }>();
+
+export const SOMETHING_WENT_WRONG = 'Something went wrong';
+
+type SimpleToast = {
+  message: string;
+  type: string;
+  position: 'top' | 'center' | 'bottom';
+  /** Grows with every call, so that each call shows a toast of its own. */
+  count: number;
+};
+
+export const useSimpleToast = create<{ toast: SimpleToast | null }>(() => ({ toast: null }));
+
+const SIMPLE_TOAST_MS = 5000;
+let removal: ReturnType<typeof setTimeout> | undefined;
+let count = 0;
+
+/** The simple toast: a plain coloured box, green for "success", red for "error", else blue. */
+export function showToast(
+  message: string,
+  type: string,
+  position: SimpleToast['position'] = 'bottom',
+) {
+  clearTimeout(removal);
+  count += 1;
+  useSimpleToast.setState({ toast: { message, type, position, count } });
+  removal = setTimeout(() => useSimpleToast.setState({ toast: null }), SIMPLE_TOAST_MS);
+}

@@ -1,0 +1,129 @@
+import { createContext, useContext, useEffect, useState, type ReactNode } from 'react';
+
+import { reportFailure } from '@/api/failures';
+import { clearAllCache } from '@/api/query-client';
+import { navigate } from '@/common/navigation';
+import { setThemePreference, type ThemePreference } from '@/common/state-store';
+import { getItem, setItem } from '@/platform/key-value';
+
+import { restructuredPermissionsV3 } from './menu';
+import {
+  getGlobalPermissionFromPage,
+  getPermissions,
+  loadGlobalStateAndDistrict,
+  loadMenuTabs,
+  loadStateAndDistrict,
+} from './permissions';
+import type {
+  AddressAttribute,
+  ConfigEntry,
+  PermissionTree,
+  SignInResult,
+  StatusCatalogEntry,
+  UserInfo,
+} from './records';
+import { requestSignIn } from './sign-in-request';
+import { clearSession } from './sign-out';
+import { onTokenDue, storeTokens } from './token';
+import { refreshAccessToken } from './token-renewal';
+
+const SIGN_IN_FAILURE_MS = 3000;
+
+/** A query of the permission tree that already knows the signed-in user's tree. */
+const boundTo =
+  (tree: PermissionTree) =>
+  <Address extends unknown[], Result>(
+    query: (tree: PermissionTree, ...address: Address) => Result,
+  ) =>
+  (...address: Address) =>
+    query(tree, ...address);
+
+/** What the service and the user's sign-in have told, for as long as the app runs. */
+function useSessionState() {
+  const [userInfo, setUserInfo] = useState<UserInfo | null>(null);
+  const [refreshDate, setRefreshdate] = useState<ConfigEntry[]>([]);
+  const [catalog, setCataLogue] = useState<StatusCatalogEntry[] | null>(null);
+  const [attributesDetails, setAttributesDetails] = useState<AddressAttribute[] | null>(null);
+  const [permissionTree, setPermissionTree] = useState<PermissionTree>({});
+  const [pendingResetPassword, setPendingResetPassword] = useState<string | null>(null);
+  const ask = boundTo(permissionTree);
+
+  async function startSession({ accessToken = '', ...user }: SignInResult) {
+    if (!(await storeTokens(accessToken))) {
+      throw new Error('Something went wrong. Please try again.');
+    }
+    await setItem('userInfo', JSON.stringify(user));
+    // Nothing of an earlier user may be seen by this one.
+    setUserInfo(null);
+    clearAllCache();
+    setPermissionTree(user.permissionsV3 ?? {});
+    navigate('App');
+  }
+
+  /** Signs in, or opens the further step that the service asks for. Tells its failures itself. */
+  async function login(email: string, password: string) {
+    try {
+      const result = await requestSignIn(email, password);
+      if (result.forcePwdReset) {
+        // In memory only: the code screen needs it to ask for another code.
+        setPendingResetPassword(password);
+        navigate('VerifyOTP', { data: { ...result, email } });
+      } else if (result.requiredFamilyCode) {
+        navigate('VerifyFCscreen', { data: { sessionId: result.sessionId } });
+      } else if (result.requiredVerifiedEmail) {
+        navigate('RoleMergescreen', { data: result });
+      } else {
+        await startSession(result);
+      }
+    } catch (error) {
+      reportFailure(error, { toastMs: SIGN_IN_FAILURE_MS });
+    }
+  }
+
+  return {
+    userInfo,
+    setUserInfo,
+    /** The server's settings; their values are read by name, see `config-values`. */
+    refreshDate,
+    setRefreshdate,
+    catalog,
+    setCataLogue,
+    attributesDetails,
+    setAttributesDetails,
+    /** The password of a sign-in that must choose a new one first. */
+    pendingResetPassword,
+    clearPendingResetPassword: () => setPendingResetPassword(null),
+    login,
+    renderMenuFromPermissionV3: restructuredPermissionsV3(permissionTree),
+    loadMenuTabs: ask(loadMenuTabs),
+    getGlobalPermissionFromPage: ask(getGlobalPermissionFromPage),
+    loadStateAndDistrict: ask(loadStateAndDistrict),
+    loadGlobalStateAndDistrict: ask(loadGlobalStateAndDistrict),
+    getPermissions: ask(getPermissions),
+  };
+}
+
+/** The session context. Screens read it with `useSession`. */
+export const USER_SERVICE = createContext<ReturnType<typeof useSessionState> | null>(null);
+
+export function useSession() {
+  const session = useContext(USER_SERVICE);
+  if (!session) throw new Error('useData must be used within a DataProvider');
+  return session;
+}
+
+/** No sign-in survives a restart: what an earlier run left is removed first. */
+function startAfresh() {
+  clearSession(['userInfo', 'backgroundTimestamp']);
+  onTokenDue(refreshAccessToken);
+  getItem('themePreference').then(
+    (saved) => setThemePreference((saved as ThemePreference | null) ?? 'system'),
+    () => {},
+  );
+}
+
+export function AuthProvider({ children }: { children: ReactNode }) {
+  const session = useSessionState();
+  useEffect(startAfresh, []);
+  return <USER_SERVICE value={session}>{children}</USER_SERVICE>;
+}

@@ -1,0 +1,115 @@
+import {
+  Pressable,
+  StyleSheet,
+  type PressableProps,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native';
+
+import { useThemeColors } from '@/common/theme';
+
+import { Icon, type IconType } from './icon';
+import { Loader } from './loader';
+import { PrimaryText } from './text';
+
+type PrimaryButtonProps = {
+  title: string;
+  onPress: () => void;
+  disabled?: boolean;
+  /** Shows the loader in place of the title. */
+  busy?: boolean;
+  /** The red of actions that can't be taken back. */
+  critical?: boolean;
+  style?: StyleProp<ViewStyle>;
+};
+
+/** The filled main action of a form, a sheet or a dialog. */
+export function PrimaryButton(props: PrimaryButtonProps) {
+  const { title, onPress, disabled, busy, critical, style } = props;
+  const colors = useThemeColors();
+  const fill = critical ? colors.modalButton : colors.buttonBackground;
+  return (
+    <Pressable
+      role="button"
+      aria-label={title}
+      aria-busy={busy}
+      disabled={disabled}
+      onPress={onPress}
+      style={({ pressed }) => [
+        styles.primary,
+        { backgroundColor: disabled ? colors.disabledButton : fill },
+        pressed && styles.pressed,
+        style,
+      ]}
+    >
+      {busy ? (
+        <Loader color={disabled ? colors.primaryText : colors.buttonText} />
+      ) : (
+        <PrimaryText
+          style={[styles.title, { color: disabled ? colors.secondaryText : colors.buttonText }]}
+        >
+          {title}
+        </PrimaryText>
+      )}
+    </Pressable>
+  );
+}
+
+type ButtonOpacityProps = Omit<PressableProps, 'children' | 'style'> & {
+  label: string;
+  /** Takes the place of the default box. */
+  style?: StyleProp<ViewStyle>;
+};
+
+/** A text-only action: a link to another screen, "No, cancel". */
+export function ButtonOpacity({ label, style = styles.link, ...rest }: ButtonOpacityProps) {
+  const { buttonBackground } = useThemeColors();
+  return (
+    <Pressable
+      role="button"
+      {...rest}
+      style={({ pressed }) => [style, pressed && styles.pressed, rest.disabled && styles.disabled]}
+    >
+      <PrimaryText style={[styles.title, { color: buttonBackground }]}>{label}</PrimaryText>
+    </Pressable>
+  );
+}
+
+type CircleButtonProps = {
+  icon: string;
+  type?: IconType;
+  label: string;
+  onPress: () => void;
+  /** Size of the circle; the icon is half as large. */
+  size?: number;
+};
+
+/** A round button that holds an icon only, such as the close mark of a sheet. */
+export function CircleButton(props: CircleButtonProps) {
+  const { icon, type = 'MaterialIcons', label, onPress, size = 40 } = props;
+  const { secondaryView, titleText } = useThemeColors();
+  return (
+    <Pressable
+      role="button"
+      aria-label={label}
+      hitSlop={4}
+      onPress={onPress}
+      style={({ pressed }) => [
+        styles.circle,
+        { width: size, height: size, backgroundColor: secondaryView },
+        pressed && styles.pressed,
+      ]}
+    >
+      <Icon name={icon} type={type} size={Math.round(size * 0.55)} color={titleText} />
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  primary: { height: 48, borderRadius: 4, alignItems: 'center', justifyContent: 'center' },
+  title: { fontFamily: 'Manrope-SemiBold', fontSize: 18 },
+  link: { minWidth: '40%', minHeight: 40, alignItems: 'center', justifyContent: 'center' },
+  circle: { borderRadius: 100, alignItems: 'center', justifyContent: 'center' },
+  pressed: { opacity: 0.6 },
+  disabled: { opacity: 0.4 },
+});

@@ -1,0 +1,140 @@
+import type { ReactNode } from 'react';
+import {
+  KeyboardAvoidingView,
+  Platform,
+  Pressable,
+  ScrollView,
+  StyleSheet,
+  View,
+} from 'react-native';
+import Animated, { css } from 'react-native-reanimated';
+
+import { useThemeColors } from '@/common/theme';
+
+import { CircleButton } from './buttons';
+import { Layer, usePresence } from './overlay';
+import { PrimaryText } from './text';
+
+const EXIT_MS = 200;
+
+type Props = {
+  open: boolean;
+  onClose: () => void;
+  /** Runs once the dialog is gone. What follows it, such as another dialog, starts here. */
+  onClosed?: () => void;
+  title?: string;
+  /** The red of questions about actions that can't be taken back. */
+  critical?: boolean;
+  /** False for a question that must be answered by a button. */
+  backdropCloses?: boolean;
+  /** Where the card stands. */
+  place?: 'centre' | 'bottom';
+  /** Stays in view under a scrolling body. */
+  footer?: ReactNode;
+  children: ReactNode;
+};
+
+/** The one frame of every question and notice that lies over a screen. */
+export function Dialog(props: Props) {
+  const { open, onClose, onClosed, title, critical, place = 'centre', footer, children } = props;
+  const { backdropCloses = true } = props;
+  const { present, shown } = usePresence(open, EXIT_MS, onClosed);
+  const colors = useThemeColors();
+  if (!present) return null;
+
+  const atBottom = place === 'bottom';
+  return (
+    <Layer active={open} onClose={onClose}>
+      <Animated.View style={[styles.backdrop, animated.moving, { opacity: shown ? 0.5 : 0 }]}>
+        <Pressable
+          aria-hidden
+          focusable={false}
+          style={styles.fill}
+          onPress={backdropCloses ? onClose : undefined}
+        />
+      </Animated.View>
+      <KeyboardAvoidingView
+        behavior={Platform.OS === 'ios' ? 'padding' : 'height'}
+        style={[styles.frame, atBottom && styles.frameAtBottom]}
+      >
+        <Animated.View
+          role="dialog"
+          aria-modal
+          aria-label={title?.trim()}
+          style={[
+            styles.card,
+            atBottom && styles.cardAtBottom,
+            animated.moving,
+            { backgroundColor: colors.secondaryBackground, borderColor: colors.borderColor },
+            { opacity: shown ? 1 : 0, transform: entry(atBottom, shown) },
+          ]}
+        >
+          {title ? (
+            <View style={styles.header}>
+              <PrimaryText
+                role="heading"
+                style={[styles.title, { color: critical ? colors.modalButton : colors.titleText }]}
+              >
+                {title}
+              </PrimaryText>
+              <CircleButton icon="close" label="Close" size={32} onPress={onClose} />
+            </View>
+          ) : null}
+          <ScrollView
+            keyboardShouldPersistTaps="handled"
+            keyboardDismissMode="on-drag"
+            showsVerticalScrollIndicator={false}
+            style={styles.body}
+            contentContainerStyle={styles.content}
+          >
+            {children}
+          </ScrollView>
+          {footer && <View style={styles.footer}>{footer}</View>}
+        </Animated.View>
+      </KeyboardAvoidingView>
+    </Layer>
+  );
+}
+
+const entry = (atBottom: boolean, shown: boolean) =>
+  atBottom ? [{ translateY: shown ? 0 : 80 }] : [{ scale: shown ? 1 : 0.9 }];
+
+const animated = css.create({
+  moving: { transitionProperty: ['opacity', 'transform'], transitionDuration: EXIT_MS },
+});
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  backdrop: {
+    position: 'absolute',
+    top: 0,
+    bottom: 0,
+    left: 0,
+    right: 0,
+    backgroundColor: '#000000',
+  },
+  frame: { flex: 1, justifyContent: 'center', padding: 20, pointerEvents: 'box-none' },
+  frameAtBottom: { justifyContent: 'flex-end', padding: 0 },
+  card: {
+    width: '100%',
+    maxWidth: 480,
+    maxHeight: '80%',
+    alignSelf: 'center',
+    borderRadius: 16,
+    borderWidth: 1,
+    overflow: 'hidden',
+  },
+  cardAtBottom: { maxWidth: 640, borderBottomLeftRadius: 0, borderBottomRightRadius: 0 },
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 12,
+    paddingHorizontal: 20,
+    paddingTop: 16,
+  },
+  title: { flex: 1, fontSize: 18, fontFamily: 'Manrope-SemiBold' },
+  body: { flexGrow: 0 },
+  content: { padding: 20, gap: 12 },
+  footer: { paddingHorizontal: 20, paddingBottom: 20 },
+});

@@ -1,0 +1,115 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { useThemeColors } from '@/common/theme';
+
+import { Icon } from './icon';
+import { PrimaryText } from './text';
+
+export function FieldLabel({ children }: { children: ReactNode }) {
+  return (
+    <PrimaryText aria-hidden style={styles.label}>
+      {children}
+    </PrimaryText>
+  );
+}
+
+/** The message under a field; nothing for an empty one. */
+export function FieldError({ children }: { children?: string | null }) {
+  const { modalButton } = useThemeColors();
+  if (!children) return null;
+  return (
+    <PrimaryText role="alert" style={[styles.error, { color: modalButton }]}>
+      {children}
+    </PrimaryText>
+  );
+}
+
+type Props = {
+  label?: string;
+  /** The chosen value; without one the field shows its prompt. */
+  value?: string | null;
+  /** Such as "(Select district)". */
+  prompt?: string;
+  error?: string | null;
+  /** Opens the picker. */
+  onPress?: () => void;
+  /** Clears the chosen value. */
+  onClear?: () => void;
+  /** A value that can't be changed here. */
+  fixed?: boolean;
+};
+
+/**
+ * A field whose value is picked, not typed. Empty, it opens its picker; filled, it offers to clear
+ * the value; fixed, it only shows it.
+ */
+export function SecondaryInput(props: Props) {
+  const { label, value, prompt = '', error, onPress, onClear, fixed } = props;
+  const colors = useThemeColors();
+  const filled = Boolean(value);
+  const text = value || prompt;
+  const clearable = filled && onClear && !fixed;
+  return (
+    <View>
+      {label ? <FieldLabel>{label}</FieldLabel> : null}
+      <View
+        style={[
+          styles.box,
+          { borderColor: colors.borderColor, backgroundColor: colors.secondaryView },
+        ]}
+      >
+        <Pressable
+          role="button"
+          aria-label={[label, text].filter(Boolean).join(' ')}
+          disabled={fixed || (filled && Boolean(onClear))}
+          onPress={onPress}
+          style={({ pressed }) => [styles.choice, pressed && styles.pressed]}
+        >
+          <PrimaryText
+            numberOfLines={2}
+            style={[styles.value, { color: filled ? colors.titleText : colors.primaryText }]}
+          >
+            {text}
+          </PrimaryText>
+          {!fixed && !clearable && (
+            <Icon
+              name="keyboard-arrow-down"
+              type="MaterialIcons"
+              size={24}
+              color={colors.primaryText}
+            />
+          )}
+        </Pressable>
+        {clearable && (
+          <Pressable
+            role="button"
+            aria-label={`Clear ${label ?? text}`}
+            onPress={onClear}
+            style={styles.clear}
+          >
+            <Icon name="close" type="MaterialIcons" size={24} color={colors.primaryText} />
+          </Pressable>
+        )}
+      </View>
+      <FieldError>{error}</FieldError>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  label: { fontFamily: 'Manrope-Regular', marginBottom: 8 },
+  error: { fontSize: 14, marginTop: 6 },
+  box: { minHeight: 48, flexDirection: 'row', borderWidth: 1, borderRadius: 4 },
+  choice: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingHorizontal: 12,
+    gap: 8,
+  },
+  value: { flexShrink: 1, fontFamily: 'Manrope-Regular' },
+  clear: { width: 48, alignItems: 'center', justifyContent: 'center' },
+  pressed: { opacity: 0.6 },
+});

@@ -1,0 +1,189 @@
+import { DrawerActions } from '@react-navigation/native';
+import type { ReactNode } from 'react';
+import { Keyboard, Pressable, StyleSheet, View, type ImageSourcePropType } from 'react-native';
+
+import { goBack, navigationRef } from '@/common/navigation';
+import { useThemeColors } from '@/common/theme';
+
+import { Icon } from './icon';
+import { AppImages } from './images';
+import { CustomIcon, SVG } from './svg-icon';
+import { PrimaryText } from './text';
+
+type Action = {
+  /** What a press does, for screen readers. */
+  label: string;
+  onPress: () => void;
+  /** An icon path or an image of `AppImages`. */
+  path?: string;
+  source?: ImageSourcePropType;
+  color?: string;
+  size?: number;
+};
+
+export type HeaderIcon = Action & {
+  /** A count on the icon, such as the filters in force; none for 0. */
+  badge?: number;
+};
+
+export type HeaderButton = Action & { title?: string; backgroundColor?: string };
+
+type Actions = { icons?: HeaderIcon[]; buttons?: HeaderButton[] };
+
+type HeaderProps = Actions & {
+  title: string;
+  /** A row for the screen's tabs. */
+  chips?: ReactNode;
+  children?: ReactNode;
+};
+
+/** The header of a feature's first screen: menu button, title, actions, tabs. */
+export function HeaderComponent({
+  back = false,
+  ...props
+}: HeaderProps & {
+  /** An arrow back in place of the menu button, where another screen opened this one. */
+  back?: boolean;
+}) {
+  const { title, icons, buttons, chips, children } = props;
+  return (
+    <Frame>
+      <View style={styles.titleRow}>
+        <View style={styles.start}>
+          {back ? <BackArrow onPress={() => goBack()} /> : <MenuButton />}
+          <PrimaryText role="heading" aria-level={1} style={styles.title}>
+            {title}
+          </PrimaryText>
+        </View>
+        <HeaderActions icons={icons} buttons={buttons} />
+      </View>
+      {chips}
+      {children}
+    </Frame>
+  );
+}
+
+type CustomHeaderProps = Actions & {
+  title: string;
+  subtitle?: string;
+  /** Shows the arrow back; without it the texts stand in the middle. */
+  onBack?: () => void;
+  children?: ReactNode;
+};
+
+/** The header of inner screens and steps: the screen's own way back and a one-line title. */
+export function CustomHeader(props: CustomHeaderProps) {
+  const { title, subtitle, onBack, icons, buttons, children } = props;
+  const { secondaryText } = useThemeColors();
+  const align = { textAlign: onBack ? 'left' : 'center' } as const;
+  return (
+    <Frame>
+      <View style={styles.titleRow}>
+        <View style={[styles.start, styles.fill]}>
+          {onBack && <BackArrow onPress={onBack} />}
+          <PrimaryText
+            role="heading"
+            aria-level={1}
+            numberOfLines={1}
+            style={[styles.title, styles.inner, align]}
+          >
+            {title}
+          </PrimaryText>
+        </View>
+        <HeaderActions icons={icons} buttons={buttons} />
+      </View>
+      {subtitle ? (
+        <PrimaryText numberOfLines={1} style={[align, { color: secondaryText }]}>
+          {subtitle}
+        </PrimaryText>
+      ) : null}
+      {children}
+    </Frame>
+  );
+}
+
+function Frame({ children }: { children: ReactNode }) {
+  const { borderColor } = useThemeColors();
+  return <View style={[styles.frame, { borderColor }]}>{children}</View>;
+}
+
+function MenuButton() {
+  const { primaryText } = useThemeColors();
+  return (
+    <Pressable
+      role="button"
+      aria-label="Menu"
+      hitSlop={6}
+      style={styles.menu}
+      onPress={() => {
+        navigationRef.dispatch(DrawerActions.toggleDrawer());
+        Keyboard.dismiss();
+      }}
+    >
+      <SVG d={AppImages.DrawerMenu} width={24} height={24} color={primaryText} />
+    </Pressable>
+  );
+}
+
+function BackArrow({ onPress }: { onPress: () => void }) {
+  const { primaryText } = useThemeColors();
+  return (
+    <Pressable role="button" aria-label="Back" hitSlop={6} style={styles.menu} onPress={onPress}>
+      <Icon name="arrow-back" type="Ionicons" size={22} color={primaryText} />
+    </Pressable>
+  );
+}
+
+function HeaderActions({ icons = [], buttons = [] }: Actions) {
+  const colors = useThemeColors();
+  if (!icons.length && !buttons.length) return null;
+  return (
+    <View style={styles.actions}>
+      {icons.map(({ label, onPress, badge, color = colors.primaryText, ...icon }) => (
+        <Pressable key={label} role="button" aria-label={label} hitSlop={10} onPress={onPress}>
+          <CustomIcon {...icon} color={color} badgeCount={badge} />
+        </Pressable>
+      ))}
+      {buttons.map(({ label, onPress, title, backgroundColor, color, ...icon }) => (
+        <Pressable
+          key={label}
+          role="button"
+          aria-label={label}
+          hitSlop={8}
+          onPress={onPress}
+          style={[styles.button, { backgroundColor }]}
+        >
+          {(icon.path || icon.source) && <CustomIcon {...icon} color={color} />}
+          {title && <PrimaryText style={[styles.caption, { color }]}>{title}</PrimaryText>}
+        </Pressable>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  frame: { borderBottomWidth: 1, paddingHorizontal: 20, paddingVertical: 12, gap: 12 },
+  titleRow: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 12,
+  },
+  start: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 8 },
+  menu: { width: 35, height: 35, justifyContent: 'center' },
+  title: { flexShrink: 1, fontFamily: 'Recoleta-Medium', fontSize: 22 },
+  inner: { flex: 1, fontSize: 20 },
+  actions: { flexDirection: 'row', alignItems: 'center', gap: 16 },
+  button: {
+    minWidth: 36,
+    height: 32,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 4,
+    paddingHorizontal: 6,
+    borderRadius: 4,
+  },
+  caption: { fontSize: 14 },
+});

@@ -1,0 +1,26 @@
+import Animated from 'react-native-reanimated';
+
+import { AppImages } from './images';
+
+type Props = { size?: number; color: string; turnMs?: number };
+
+const turn = { to: { transform: [{ rotate: '360deg' }] } };
+
+/** The turning mark that takes the place of a caption while a request runs. */
+export function Loader({ size = 25, color, turnMs = 1500 }: Props) {
+  return (
+    <Animated.Image
+      aria-hidden
+      source={AppImages.loader}
+      tintColor={color}
+      style={{
+        width: size,
+        height: size,
+        animationName: turn,
+        animationDuration: turnMs,
+        animationIterationCount: 'infinite',
+        animationTimingFunction: 'linear',
+      }}
+    />
+  );
+}

@@ -1,0 +1,126 @@
+import {
+  Component,
+  useEffect,
+  useEffectEvent,
+  useId,
+  useLayoutEffect,
+  useState,
+  type ReactNode,
+} from 'react';
+import { StyleSheet, View } from 'react-native';
+import { create } from 'zustand';
+
+import { reportFailure } from '@/api/failures';
+import { useBackHandler } from '@/common/back';
+
+type Entry = { id: string; active: boolean; content: ReactNode; onClose: () => void };
+
+const useLayers = create<{ layers: Entry[] }>(() => ({ layers: [] }));
+
+/** True while a layer lies over the screens, which are out of reach then. */
+export const useCovered = () => useLayers(({ layers }) => layers.some(({ active }) => active));
+
+const withoutLayer = (layers: Entry[], id: string) => layers.filter((layer) => layer.id !== id);
+
+/** A layer keeps its place while it is open; one that opens goes on top. */
+function putLayer(entry: Entry) {
+  useLayers.setState(({ layers }) => {
+    const known = layers.find(({ id }) => id === entry.id);
+    const opens = entry.active && !known?.active;
+    return {
+      layers:
+        known && !opens
+          ? layers.map((layer) => (layer === known ? entry : layer))
+          : [...withoutLayer(layers, entry.id), entry],
+    };
+  });
+}
+
+type LayerProps = {
+  children: ReactNode;
+  /** Open, and not on its way out. */
+  active: boolean;
+  /** Back, Escape, and a body that fails to draw. */
+  onClose: () => void;
+};
+
+/** Draws its children above every screen. */
+export function Layer({ children, active, onClose }: LayerProps) {
+  const id = useId();
+  useBackHandler(active, onClose, { layer: true });
+  useLayoutEffect(() => putLayer({ id, active, content: children, onClose }));
+  useLayoutEffect(
+    () => () => useLayers.setState(({ layers }) => ({ layers: withoutLayer(layers, id) })),
+    [id],
+  );
+  return null;
+}
+
+/** One bad row takes its own layer away, never the app. */
+class LayerBoundary extends Component<{ children: ReactNode; onFailure: () => void }> {
+  state = { failed: false };
+
+  static getDerivedStateFromError = () => ({ failed: true });
+
+  componentDidCatch(error: unknown) {
+    console.error(error);
+    reportFailure(null);
+    this.props.onFailure();
+  }
+
+  render() {
+    return this.state.failed ? null : this.props.children;
+  }
+}
+
+/** Stands once, inside the navigation container and after the navigators. */
+export function OverlayHost() {
+  const layers = useLayers((state) => state.layers);
+  return layers.map(({ id, content, onClose }) => (
+    <View key={id} style={styles.layer}>
+      <LayerBoundary onFailure={onClose}>{content}</LayerBoundary>
+    </View>
+  ));
+}
+
+/**
+ * Keeps a closing layer drawn until its exit has ended. `shown` is what its animations follow;
+ * `onClosed` runs when it is gone, whatever closed it.
+ */
+export function usePresence(open: boolean, exitMs: number, onClosed?: () => void) {
+  const [present, setPresent] = useState(open);
+  const [shown, setShown] = useState(false);
+  if (open && !present) setPresent(true);
+  if (!open && shown) setShown(false);
+
+  useEffect(() => {
+    if (!open) return;
+    const frame = requestAnimationFrame(() => setShown(true));
+    return () => cancelAnimationFrame(frame);
+  }, [open]);
+
+  const leave = useEffectEvent(() => {
+    setPresent(false);
+    onClosed?.();
+  });
+  const leaving = present && !open;
+  useEffect(() => {
+    if (!leaving) return;
+    const timer = setTimeout(leave, exitMs);
+    return () => clearTimeout(timer);
+  }, [leaving, exitMs]);
+
+  return { present, shown };
+}
+
+const styles = StyleSheet.create({
+  // In the style sheet: written inline, a browser's layer swallows every click.
+  layer: {
+    position: 'absolute',
+    top: 0,
+    bottom: 0,
+    left: 0,
+    right: 0,
+    pointerEvents: 'box-none',
+  },
+});

@@ -1,0 +1,13 @@
+import { StyleSheet, Text, type TextProps } from 'react-native';
+
+import { useThemeColors } from '@/common/theme';
+
+/** Text in the app's body font and, unless its style names one, the palette's text colour. */
+export function PrimaryText({ style, ...rest }: TextProps) {
+  const { primaryText } = useThemeColors();
+  return <Text style={[styles.text, { color: primaryText }, style]} {...rest} />;
+}
+
+const styles = StyleSheet.create({
+  text: { fontFamily: 'Manrope-Medium', fontSize: 16, includeFontPadding: false },
+});

@@ -1,4 +1,5 @@
 const { getDefaultConfig } = require('expo/metro-config');
+const http = require('node:http');
 
 const config = getDefaultConfig(__dirname);
 
@@ -6,5 +7,18 @@ const config = getDefaultConfig(__dirname);
 config.cacheVersion = JSON.stringify(
   Object.entries(process.env).filter(([name]) => name.startsWith('EXPO_PUBLIC_')),
 );
+
+// While developing, the page comes from Metro and its requests go on to the local service.
+const port = process.env.KX_SERVICE_PORT;
+config.server.enhanceMiddleware = (metro) => (request, response, next) => {
+  if (!port || !request.url.startsWith('/api/')) return metro(request, response, next);
+  const { method, url, headers } = request;
+  const forwarded = http.request({ port, method, path: url, headers }, (answer) => {
+    response.writeHead(answer.statusCode, answer.headers);
+    answer.pipe(response);
+  });
+  forwarded.on('error', () => response.destroy());
+  return request.pipe(forwarded);
+};
 
 module.exports = config;

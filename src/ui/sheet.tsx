@@ -1,6 +1,8 @@
-import { createContext, useContext, useEffect, type ReactNode } from 'react';
+import { FlashList, type FlashListProps } from '@shopify/flash-list';
+import { createContext, useContext, useEffect, type ReactNode, type Ref } from 'react';
 import {
   Pressable,
+  ScrollView,
   StyleSheet,
   useWindowDimensions,
   View,
@@ -9,7 +11,6 @@ import {
 import { Gesture, GestureDetector, type NativeGesture } from 'react-native-gesture-handler';
 import Animated, {
   Easing,
-  useAnimatedScrollHandler,
   useAnimatedStyle,
   useSharedValue,
   withSpring,
@@ -52,7 +53,7 @@ type Props = {
   children: ReactNode;
 };
 
-/** The one bottom sheet. A body that scrolls is a `SheetScroll`, or a list in `SheetBody`. */
+/** The one bottom sheet. A body that scrolls is a `SheetScroll` or a `SheetList`. */
 export function Sheet(props: Props) {
   const { open, onClose, onClosed, keep = false, ...panel } = props;
   const { present } = usePresence(open, SLIDE_MS, onClosed);
@@ -147,35 +148,39 @@ function Panel(props: PanelProps) {
 }
 
 /** Tells the sheet how far its body is scrolled, so that one drag moves either body or sheet. */
-export function useSheetScroll() {
+function BodyScroll({ onScroll, ...rest }: ScrollViewProps & { ref?: Ref<ScrollView> }) {
   const body = useContext(SheetContext);
   if (!body) throw new Error('A sheet body stands inside a Sheet');
-  const { scrolled, scrolling } = body;
-  const onScroll = useAnimatedScrollHandler(({ contentOffset }) => {
-    scrolled.set(contentOffset.y);
-  });
-  return { onScroll, scrolling, scrolled };
-}
-
-/** The body of a sheet whose content may be higher than the sheet. */
-export function SheetScroll({ children, contentContainerStyle, ...rest }: ScrollViewProps) {
-  const { onScroll, scrolling } = useSheetScroll();
   return (
-    <GestureDetector gesture={scrolling}>
-      <Animated.ScrollView
+    <GestureDetector gesture={body.scrolling}>
+      <ScrollView
         keyboardShouldPersistTaps="handled"
         bounces={false}
         overScrollMode="never"
-        {...rest}
-        onScroll={onScroll}
         scrollEventThrottle={16}
-        contentContainerStyle={[styles.scrollContent, contentContainerStyle]}
-      >
-        {children}
-      </Animated.ScrollView>
+        {...rest}
+        onScroll={(event) => {
+          body.scrolled.set(event.nativeEvent.contentOffset.y);
+          onScroll?.(event);
+        }}
+      />
     </GestureDetector>
   );
 }
+
+/** The body of a sheet whose content may be higher than the sheet. */
+export const SheetScroll = ({ contentContainerStyle, ...rest }: ScrollViewProps) => (
+  <BodyScroll {...rest} contentContainerStyle={[styles.scrollContent, contentContainerStyle]} />
+);
+
+/** The body of a sheet that holds a long list. */
+export const SheetList = <Row,>(props: FlashListProps<Row>) => (
+  <FlashList
+    contentContainerStyle={styles.listContent}
+    {...props}
+    renderScrollComponent={BodyScroll}
+  />
+);
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
@@ -203,5 +208,6 @@ const styles = StyleSheet.create({
   title: { flex: 1, fontFamily: 'Recoleta-Medium', fontSize: 22 },
   inset: { paddingHorizontal: 20, paddingBottom: 12 },
   footer: { paddingTop: 12 },
+  listContent: { paddingHorizontal: 20, paddingBottom: 30 },
   scrollContent: { padding: 20, paddingTop: 8, gap: 16 },
 });

@@ -1,0 +1,49 @@
+import AxeBuilder from '@axe-core/playwright';
+import { test as base, expect, type Page } from '@playwright/test';
+import path from 'node:path';
+
+import { createService, type Service } from '../local-service/service';
+import { SAMPLE_PASSWORD } from '../local-service/users';
+
+export { expect };
+
+const webFolder = path.resolve(process.env.KX_WEB_FOLDER ?? 'dist');
+
+/** Each worker has a KX service of its own. */
+export const test = base.extend<object, { service: Service }>({
+  service: [
+    async ({}, provide) => {
+      const service = await createService({ port: 0, webFolder });
+      await provide(service);
+      await service.close();
+    },
+    { scope: 'worker' },
+  ],
+  baseURL: ({ service }, provide) => provide(service.address),
+});
+
+export async function signIn(page: Page, user = 'nation') {
+  await page.goto('/');
+  await page.getByRole('textbox', { name: 'Email address*' }).fill(`${user}@kx.example`);
+  await page.getByRole('textbox', { name: 'Password*' }).fill(SAMPLE_PASSWORD);
+  await page.getByRole('button', { name: 'Login' }).click();
+  await expect(page.getByRole('heading', { name: 'Statistics' })).toBeVisible();
+}
+
+/** Opens an entry of the side menu, and first the group that holds it. */
+export async function openFromMenu(page: Page, entry: string, group?: string) {
+  await page.getByRole('button', { name: 'Menu' }).click();
+  if (group) await page.getByRole('button', { name: group }).click();
+  await page.getByRole('link', { name: entry, exact: true }).click();
+}
+
+/** The shared toast with this text. */
+export const toast = (page: Page, text: string) =>
+  page.getByRole('alert').filter({ hasText: text });
+
+/** Fails on what keeps people out. Contrasts are those of the given palette. */
+export async function expectAccessible(page: Page) {
+  const { violations } = await new AxeBuilder({ page }).disableRules(['color-contrast']).analyze();
+  const serious = violations.filter(({ impact }) => impact === 'serious' || impact === 'critical');
+  expect(serious.map(({ id, nodes }) => `${id}: ${nodes[0].html}`)).toEqual([]);
+}

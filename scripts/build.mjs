@@ -1,0 +1,4 @@
+import { buildWeb, installPackages } from './tools.mjs';
+
+installPackages();
+buildWeb();

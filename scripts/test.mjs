@@ -1,0 +1,12 @@
+import { buildWeb, chromium, installPackages, runTool } from './tools.mjs';
+
+installPackages();
+const CHROMIUM = chromium();
+
+runTool('tsc', ['--project', 'tsconfig.json']);
+runTool('tsc', ['--project', 'tsconfig.browser.json']);
+runTool('eslint', ['.', '--max-warnings', '0']);
+runTool('prettier', ['--check', '--log-level', 'warn', '.']);
+runTool('jest', ['--silent=false']);
+buildWeb();
+runTool('playwright', ['test'], { CHROMIUM });

@@ -1,0 +1,77 @@
+import type { ReactNode } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import Animated, { css } from 'react-native-reanimated';
+
+import { ButtonOpacity, PrimaryButton } from './buttons';
+import { CustomHeader } from './headers';
+import { Layer, usePresence } from './overlay';
+import { PrimaryView } from './screen';
+
+const SLIDE_MS = 200;
+
+type PanelProps = { open: boolean; onClose: () => void; children: ReactNode };
+
+/** Slides in from the right over the whole screen. Its content is made anew at each opening. */
+export function SidePanel({ open, onClose, children }: PanelProps) {
+  const { present, shown } = usePresence(open, SLIDE_MS);
+  if (!present) return null;
+  return (
+    <Layer active={open} onClose={onClose}>
+      <Animated.View
+        role="dialog"
+        aria-modal
+        style={[
+          styles.fill,
+          animated.sliding,
+          { transform: [{ translateX: shown ? '0%' : '100%' }] },
+        ]}
+      >
+        <PrimaryView>{children}</PrimaryView>
+      </Animated.View>
+    </Layer>
+  );
+}
+
+type FilterProps = PanelProps & {
+  title?: string;
+  onClear: () => void;
+  /** Makes the edited filter the one in force; the panel closes. */
+  onSubmit: () => void;
+  submitTitle?: string;
+};
+
+/** The fields of a list's filter. They edit a draft; "Submit" applies it. */
+export function FilterPanel(props: FilterProps) {
+  const { open, onClose, title = 'Filters', onClear, onSubmit, children } = props;
+  const { submitTitle = 'Submit' } = props;
+  return (
+    <SidePanel open={open} onClose={onClose}>
+      <CustomHeader title={title} onBack={onClose} />
+      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.fields}>
+        {children}
+      </ScrollView>
+      <View style={styles.buttons}>
+        <ButtonOpacity label="Clear all" onPress={onClear} style={styles.clear} />
+        <PrimaryButton
+          title={submitTitle}
+          style={styles.fill}
+          onPress={() => {
+            onSubmit();
+            onClose();
+          }}
+        />
+      </View>
+    </SidePanel>
+  );
+}
+
+const animated = css.create({
+  sliding: { transitionProperty: 'transform', transitionDuration: SLIDE_MS },
+});
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  fields: { padding: 20, gap: 20 },
+  buttons: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 20 },
+  clear: { flex: 1, height: 48, alignItems: 'center', justifyContent: 'center' },
+});

@@ -1,0 +1,152 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { copySerial } from '@/common/device';
+import { useThemeColors } from '@/common/theme';
+import { Loader } from '@/ui/loader';
+import { PrimaryText } from '@/ui/text';
+
+type Value = string | number | null | undefined;
+
+/** One line of a card. */
+export type CardRow = {
+  label: string;
+  value: Value | ReactNode;
+  /** Shown for an absent or empty value; nothing unless told otherwise. */
+  empty?: string;
+  /** A press copies the value and says so. */
+  copy?: boolean;
+  onPress?: () => void;
+  /** False leaves the line out. */
+  when?: boolean;
+};
+
+export type CardAction = {
+  title: string;
+  onPress: () => void;
+  busy?: boolean;
+  disabled?: boolean;
+  /** Filled rather than outlined. */
+  filled?: boolean;
+};
+
+type Props = { rows: CardRow[]; actions?: CardAction[]; children?: ReactNode };
+
+/** One record as a bordered box: label and value line by line, its actions below. */
+export function RecordCard({ rows, actions = [], children }: Props) {
+  const { borderColor } = useThemeColors();
+  return (
+    <View role="article" style={[styles.card, { borderColor }]}>
+      <CardRows rows={rows} />
+      {children}
+      {actions.length > 0 && (
+        <View style={styles.actions}>
+          {actions.map((action) => (
+            <CardButton key={action.title} {...action} />
+          ))}
+        </View>
+      )}
+    </View>
+  );
+}
+
+/** The lines of a card or of a section of a record. */
+export const CardRows = ({ rows }: { rows: CardRow[] }) =>
+  rows.filter(({ when }) => when !== false).map((row) => <CardLine key={row.label} {...row} />);
+
+const isText = (value: unknown): value is Value =>
+  value === null || value === undefined || typeof value === 'string' || typeof value === 'number';
+
+function CardLine({ label, ...value }: CardRow) {
+  const { secondaryText } = useThemeColors();
+  return (
+    <View style={styles.line}>
+      <PrimaryText style={[styles.label, { color: secondaryText }]}>{label}</PrimaryText>
+      <CardValue {...value} />
+    </View>
+  );
+}
+
+function CardValue({ value, empty, copy, onPress }: Omit<CardRow, 'label'>) {
+  const { buttonBackground } = useThemeColors();
+  if (!isText(value)) return value;
+  if (!value) return <PrimaryText style={styles.value}>{empty}</PrimaryText>;
+  if (copy) return <SerialChip serial={value} />;
+  if (!onPress) return <PrimaryText style={styles.value}>{value}</PrimaryText>;
+  return (
+    <Pressable role="button" hitSlop={10} onPress={onPress} style={styles.pressable}>
+      <PrimaryText style={[styles.value, { color: buttonBackground }]}>{value}</PrimaryText>
+    </Pressable>
+  );
+}
+
+/** A serial number or family code; a press copies it and says so. */
+export function SerialChip({ serial }: { serial: string | number }) {
+  const { borderColor, titleText } = useThemeColors();
+  return (
+    <Pressable
+      role="button"
+      aria-label={`Copy ${serial}`}
+      hitSlop={6}
+      onPress={() => copySerial(serial)}
+      style={({ pressed }) => [
+        styles.chip,
+        { backgroundColor: borderColor, borderColor },
+        pressed && styles.pressed,
+      ]}
+    >
+      <PrimaryText selectable style={[styles.serial, { color: titleText }]}>
+        {serial}
+      </PrimaryText>
+    </Pressable>
+  );
+}
+
+function CardButton({ title, onPress, busy, disabled, filled }: CardAction) {
+  const colors = useThemeColors();
+  const ink = filled ? colors.buttonText : colors.buttonBackground;
+  return (
+    <Pressable
+      role="button"
+      aria-label={title}
+      aria-busy={busy}
+      disabled={disabled || busy}
+      onPress={onPress}
+      style={({ pressed }) => [
+        styles.button,
+        { borderColor: colors.buttonBackground },
+        filled && { backgroundColor: colors.buttonBackground },
+        pressed && styles.pressed,
+        disabled && styles.disabled,
+      ]}
+    >
+      {busy ? (
+        <Loader size={20} color={ink} />
+      ) : (
+        <PrimaryText style={[styles.buttonText, { color: ink }]}>{title}</PrimaryText>
+      )}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { borderWidth: 1, borderRadius: 8, padding: 12, gap: 16, marginBottom: 16 },
+  line: { flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
+  label: { flexShrink: 0, maxWidth: '45%', fontFamily: 'Manrope-Regular' },
+  value: { flexShrink: 1, textAlign: 'right' },
+  pressable: { flexShrink: 1 },
+  chip: { borderWidth: 1, borderRadius: 8, paddingHorizontal: 8, paddingVertical: 4 },
+  serial: { fontFamily: 'Manrope-SemiBold' },
+  actions: { flexDirection: 'row', gap: 12 },
+  button: {
+    flex: 1,
+    minHeight: 40,
+    borderWidth: 1,
+    borderRadius: 5,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  buttonText: { fontFamily: 'Manrope-SemiBold' },
+  pressed: { opacity: 0.6 },
+  disabled: { opacity: 0.4 },
+});

@@ -8,6 +8,7 @@ import { navigationRef } from '@/common/navigation';
 import { useThemeColors } from '@/common/theme';
 import { outOfReach } from '@/platform/out-of-reach';
 import { screenOptions } from '@/ui/feature-stack';
+import { Notice } from '@/ui/notice';
 import { OverlayHost, useCovered } from '@/ui/overlay';
 import { Toasts } from '@/ui/toasts';
 
@@ -36,6 +37,7 @@ export function Container() {
   return (
     <NavigationContainer ref={navigationRef} theme={theme} navigationInChildEnabled>
       <Screens />
+      <Notice />
       <OverlayHost />
       <OfflineBannerBottom />
       <Toasts />

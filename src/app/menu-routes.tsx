@@ -1,17 +1,22 @@
-import type { ComponentType } from 'react';
+import { lazy, type ComponentType } from 'react';
+
+import { featureStack } from '@/ui/feature-stack';
 
 import { NotBuiltYet } from './not-built-yet';
 
+/** A feature's code is read when its route is first opened. */
+const later = (load: () => Promise<ComponentType>) => lazy(async () => ({ default: await load() }));
+
 /** The side menu's routes, the start screen first. Each shows the root screen of one feature. */
 export const menuRoutes: Record<string, ComponentType> = {
-  Statistics: NotBuiltYet,
+  Statistics: featureStack({ Dashboard: NotBuiltYet }),
   Update: NotBuiltYet,
   namesToupdate: NotBuiltYet,
   findDatails: NotBuiltYet,
   'Merge FC': NotBuiltYet,
   'Oblate register': NotBuiltYet,
   'Work History': NotBuiltYet,
-  'Master search': NotBuiltYet,
+  'Master search': later(async () => (await import('@/features/member-search')).MastersearchScreen),
   'Defaulter list': NotBuiltYet,
   PrintAndMonitor: NotBuiltYet,
   'Review Data': NotBuiltYet,

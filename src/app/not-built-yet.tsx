@@ -1,4 +1,4 @@
-import { useNavigationState } from '@react-navigation/native';
+import { useNavigation, type NavigationProp } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 
 import { useThemeColors } from '@/common/theme';
@@ -7,11 +7,20 @@ import { HeaderComponent } from '@/ui/headers';
 import { PrimaryView } from '@/ui/screen';
 import { PrimaryText } from '@/ui/text';
 
+/** The side menu's current route, seen from a screen at any depth below it. */
+function menuRouteOf(navigation: NavigationProp<object> | undefined): string {
+  const state = navigation?.getState();
+  if (!state) return '';
+  return state.type === 'drawer'
+    ? state.routes[state.index].name
+    : menuRouteOf(navigation?.getParent());
+}
+
 /** Stands in for a feature that this version doesn't have. */
 export function NotBuiltYet() {
   const { secondaryText } = useThemeColors();
   const { renderMenuFromPermissionV3: menu } = useSession();
-  const route = useNavigationState(({ routes, index }) => routes[index].name);
+  const route = menuRouteOf(useNavigation());
   const entries = menu.flatMap((entry) => [entry, ...entry.subMenu]);
   const title = entries.find(({ appRoute }) => appRoute === route)?.labelName ?? route;
   return (

@@ -1,0 +1,31 @@
+import { StyleSheet, View } from 'react-native';
+
+import { extractConfigArraysNonStringify } from '@/common/config-values';
+import { formatDate } from '@/common/dates';
+import { PermissionsMapper } from '@/common/permission-names';
+import { useSession } from '@/session/context';
+import { Use_Icons } from '@/ui/menu-icons';
+import { PrimaryText } from '@/ui/text';
+
+/** In place of found members: up to which day the registry's search data are complete. */
+export function NothingYet({ picture = false }: { picture?: boolean }) {
+  const { refreshDate } = useSession();
+  const date = extractConfigArraysNonStringify(
+    refreshDate,
+    PermissionsMapper.MASTER_SEARCH_REFRESHED,
+  );
+  const { BlankMasterSearch } = Use_Icons;
+  return (
+    <View style={styles.note}>
+      {picture && <BlankMasterSearch />}
+      <PrimaryText style={styles.text}>
+        {`Data available up to --\n ${formatDate(date) ?? '--'}`}
+      </PrimaryText>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  note: { alignItems: 'center', gap: 24, paddingTop: 60 },
+  text: { textAlign: 'center', fontStyle: 'italic', lineHeight: 24 },
+});

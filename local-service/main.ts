@@ -6,7 +6,7 @@ import { SAMPLE_PASSWORD } from './users';
 const port = Number(process.env.PORT ?? 8080);
 const webFolder = path.resolve(process.env.KX_WEB_FOLDER ?? 'dist');
 
-createService({ port, webFolder }).then(
+createService({ port, webFolder, members: 5000 }).then(
   ({ address, store }) => {
     console.log(
       `\nKX runs on ${address}\n\nSample users, all with the password ${SAMPLE_PASSWORD}:`,

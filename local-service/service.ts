@@ -14,14 +14,16 @@ type Options = {
   port: number;
   /** The built web app, served on the same address. */
   webFolder?: string;
+  /** How many members the sample registry holds. */
+  members?: number;
 };
 
 /**
  * A KX service for this machine. It speaks the real one's interface, keeps what it is sent while
  * it runs, and refuses only what the real one is known to refuse.
  */
-export async function createService({ port, webFolder }: Options) {
-  const store = createStore();
+export async function createService({ port, webFolder, members = 400 }: Options) {
+  const store = createStore(members);
   const server = Fastify({ bodyLimit: 50_000_000 });
   await server.register(multipart, { attachFieldsToBody: true });
 

@@ -1,6 +1,11 @@
 import type { Operations } from '../operation';
 
+import { memberOperations } from './members';
 import { placeOperations } from './places';
 import { sessionOperations } from './session';
 
-export const operations: Operations = { ...sessionOperations, ...placeOperations };
+export const operations: Operations = {
+  ...sessionOperations,
+  ...placeOperations,
+  ...memberOperations,
+};

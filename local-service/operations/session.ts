@@ -1,5 +1,6 @@
 import { Refusal, type Operations } from '../operation';
 import { createToken } from '../protocol';
+import { recordStatuses } from '../registry';
 
 const TOKEN_SECONDS = 3600;
 
@@ -12,14 +13,6 @@ const settings = {
   OBLATE_REGISTER_LAST_DATA_REFRESH_DATE: newest,
   DEFAULTER_LAST_DATA_REFRESH_DATE: newest,
 };
-
-const statuses = [
-  'Not updated',
-  'Updated, waiting for district review',
-  'Waiting for final review',
-  'Approved',
-  'Rejected',
-];
 
 export const sessionOperations: Operations = {
   'POST v1/auth/signin': ({ store, body }) => {
@@ -42,6 +35,6 @@ export const sessionOperations: Operations = {
     data: Object.entries(settings).map(([configName, date]) => ({ configName, date })),
   }),
   'GET v1/reports/statuses': () => ({
-    data: statuses.map((status_desc, status_code) => ({ status_code, status_desc })),
+    data: recordStatuses.map((status_desc, status_code) => ({ status_code, status_desc })),
   }),
 };

@@ -1,10 +1,12 @@
 import { useState } from 'react';
 
+import { isEmail } from './input';
+
 /** The message for an e-mail address that can't be one, of whatever domain. */
 export function validateGmail(text: string): string | null {
   const trimmed = text.trim();
   if (!trimmed) return 'Email is required';
-  return /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(trimmed) ? null : 'Enter a valid Gmail address';
+  return isEmail(trimmed) ? null : 'Enter a valid Gmail address';
 }
 
 const PASSWORD = /^(?=.*[a-z])(?=.*[A-Z])(?=.*\d)(?=.*[^A-Za-z0-9]).{8,64}$/;

@@ -39,6 +39,8 @@ type Props = {
   onClose: () => void;
   /** Runs once the sheet is gone. What follows it, such as another screen, starts here. */
   onClosed?: () => void;
+  /** What the cross does, where that is more than closing. */
+  onCross?: () => void;
   title?: string;
   /** Share of the screen's height. */
   height: `${number}%`;
@@ -71,7 +73,8 @@ const SheetContext = createContext<BodyDrag | null>(null);
 type PanelProps = Omit<Props, 'onClosed' | 'keep'> & { hidden: boolean };
 
 function Panel(props: PanelProps) {
-  const { open, hidden, onClose, title, height, drag = true, header, footer, children } = props;
+  const { open, hidden, onClose, onCross = onClose, title, height, drag = true } = props;
+  const { header, footer, children } = props;
   const colors = useThemeColors();
   const insets = useSafeAreaInsets();
   const screen = useWindowDimensions();
@@ -133,7 +136,7 @@ function Panel(props: PanelProps) {
               <PrimaryText role="heading" style={styles.title}>
                 {title}
               </PrimaryText>
-              <CircleButton icon="close" label="Close" onPress={onClose} />
+              <CircleButton icon="close" label="Close" onPress={onCross} />
             </View>
           ) : null}
           {header && <View style={styles.inset}>{header}</View>}

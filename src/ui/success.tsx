@@ -64,11 +64,13 @@ type SheetProps = Props & {
   onClose: () => void;
   /** Runs once the sheet is gone; going to another screen starts here. */
   onClosed?: () => void;
+  /** What the cross does, where that is more than closing. */
+  onCross?: () => void;
 };
 
 /** The success panel in its sheet. */
-export const SuccessSheet = ({ open, onClose, onClosed, ...panel }: SheetProps) => (
-  <Sheet open={open} onClose={onClose} onClosed={onClosed} title=" " height="75%">
+export const SuccessSheet = ({ open, onClose, onClosed, onCross, ...panel }: SheetProps) => (
+  <Sheet {...{ open, onClose, onClosed, onCross }} title=" " height="75%">
     <SheetScroll>
       <SuccessFlash {...panel} />
     </SheetScroll>

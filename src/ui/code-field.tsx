@@ -1,0 +1,25 @@
+import { digits } from '@/common/input';
+
+import { TextInput } from './text-input';
+
+type Props = {
+  label?: string;
+  placeholder: string;
+  value: string;
+  onChange: (code: string) => void;
+  /** How many digits the code has; without it the service judges whatever was typed. */
+  length?: number;
+};
+
+/** Takes a one-time code; phones offer the one that has just arrived. */
+export function CodeField({ length, onChange, ...field }: Props) {
+  return (
+    <TextInput
+      {...field}
+      keyboardType="number-pad"
+      autoComplete="one-time-code"
+      textContentType="oneTimeCode"
+      onChangeText={(text) => onChange(length ? digits(text, length) : text)}
+    />
+  );
+}

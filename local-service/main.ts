@@ -1,5 +1,6 @@
 import path from 'node:path';
 
+import { samples } from './registry';
 import { createService } from './service';
 import { SAMPLE_PASSWORD } from './users';
 
@@ -12,7 +13,8 @@ createService({ port, webFolder, members: 5000 }).then(
       `\nKX runs on ${address}\n\nSample users, all with the password ${SAMPLE_PASSWORD}:`,
     );
     for (const { email, shows } of store.users) console.log(`  ${email.padEnd(24)}${shows}`);
-    console.log('\nCtrl+C ends it.');
+    console.log('\nOne-time codes appear below. Ctrl+C ends the service.\n');
+    store.announce = console.log;
   },
   (error) => {
     console.error(`KX can't start on port ${port}: ${error.message}`);

@@ -24,13 +24,14 @@ export function seal(value: unknown): string {
   return `${text.slice(0, 8)}K3x${text.slice(8)}`;
 }
 
+const TOKEN_SECONDS = 3600;
 const tokenKey = randomBytes(32);
 
 const part = (value: object) => Buffer.from(JSON.stringify(value)).toString('base64url');
 const sign = (text: string) => createHmac('sha256', tokenKey).update(text).digest('base64url');
 
-export function createToken(userId: number, seconds: number): string {
-  const exp = Math.floor(Date.now() / 1000) + seconds;
+export function createToken(userId: number): string {
+  const exp = Math.floor(Date.now() / 1000) + TOKEN_SECONDS;
   const text = `${part({ alg: 'HS256', typ: 'JWT' })}.${part({ userId, exp })}`;
   return `${text}.${sign(text)}`;
 }

@@ -18,6 +18,11 @@ type Options = {
   members?: number;
 };
 
+/** Whether an operation is there before anyone has signed in. */
+const isOpen = (path: string) =>
+  path === 'v1/common/pincodes/:pincode' ||
+  (path.startsWith('v1/auth/') && path !== 'v1/auth/refresh_token');
+
 /**
  * A KX service for this machine. It speaks the real one's interface, keeps what it is sent while
  * it runs, and refuses only what the real one is known to refuse.
@@ -32,14 +37,13 @@ export async function createService({ port, webFolder, members = 400 }: Options)
 
   for (const [name, operation] of Object.entries(operations)) {
     const [method, path] = name.split(' ');
-    const open = path.startsWith('v1/auth/') && path !== 'v1/auth/refresh_token';
     server.route({
       method,
       url: `/api/${path}`,
       handler: async (request: FastifyRequest, reply) => {
         const userId = readToken(request.headers['x-access-token']);
         const user = store.users.find(({ id }) => id === userId);
-        if (!user && !open) return answer(reply, 403, { message: 'Please sign in again' });
+        if (!user && !isOpen(path)) return answer(reply, 403, { message: 'Please sign in again' });
         const call = {
           store,
           user,

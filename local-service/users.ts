@@ -1,4 +1,5 @@
 import type { PageDescription, PermissionNode, PermissionTree } from '../src/session/records';
+import { samples as registrySamples } from './registry';
 
 type Area = NonNullable<NonNullable<PageDescription['PERMISSION']>['INDIA']>;
 
@@ -18,6 +19,8 @@ export type User = {
     contact_number: string;
   };
   permissions: PermissionTree;
+  /** What a sign-in with the right password still asks for. */
+  pending?: 'new password' | 'family member' | 'primary account' | 'approval';
 };
 
 type Page = {
@@ -127,58 +130,86 @@ const everyAction = [
 /** Every sample user signs in with this. */
 export const SAMPLE_PASSWORD = 'Sample@123';
 
-type Sample = Pick<User, 'email' | 'shows' | 'permissions'> & Partial<User['profile']>;
+type Details = Omit<User, 'id' | 'password' | 'profile'> &
+  Partial<User['profile'] & Pick<User, 'password'>>;
 
-const sampleUser = (sample: Sample, index: number): User => {
-  const { email, shows, permissions, ...profile } = sample;
+export const newUser = (details: Details, id: number): User => {
+  const { email, shows, permissions, pending, password = SAMPLE_PASSWORD, ...profile } = details;
   return {
-    id: index + 1,
+    id,
     email,
     shows,
     permissions,
-    password: SAMPLE_PASSWORD,
+    pending,
+    password,
     profile: {
       first_name: 'Asha',
       last_name: 'Sen',
       role_name: 'Field Worker',
       state_name: 'WEST BENGAL',
       district_name: 'NADIA',
-      family_code: `10000000000${index + 1}`,
-      contact_number: `980000000${index + 1}`,
+      family_code: String(100_000_000_000 + id),
+      contact_number: String(9_800_000_000 + id),
       ...profile,
     },
   };
 };
 
-export const createUsers = (): User[] =>
-  [
-    {
-      email: 'nation@kx.example',
-      shows: 'works nation-wide, with every right',
-      first_name: 'Nirmal',
-      last_name: 'Roy',
-      role_name: 'Central Office',
-      permissions: treeOf({ ALL: everyAction }),
-    },
-    {
-      email: 'state@kx.example',
-      shows: 'works in one state, West Bengal',
-      first_name: 'Sumitra',
-      last_name: 'Das',
-      role_name: 'State Admin',
-      permissions: treeOf({ 'WEST BENGAL': { ALL: everyAction } }),
-    },
-    {
-      email: 'district@kx.example',
-      shows: 'works in one district, Nadia',
-      role_name: 'District Admin',
-      permissions: treeOf({ 'WEST BENGAL': { NADIA: everyAction } }),
-    },
-    {
-      email: 'fewest@kx.example',
-      shows: 'has the fewest rights: statistics and member search, no contact numbers',
-      first_name: 'Bimal',
-      last_name: 'Pal',
-      permissions: treeOf({ 'WEST BENGAL': { NADIA: [] } }, ['Statistics', 'Master Search']),
-    },
-  ].map(sampleUser);
+const nadia: Area = { 'WEST BENGAL': { NADIA: everyAction } };
+
+const samples: Details[] = [
+  {
+    email: 'nation@kx.example',
+    shows: 'works nation-wide, with every right',
+    first_name: 'Nirmal',
+    last_name: 'Roy',
+    role_name: 'Central Office',
+    permissions: treeOf({ ALL: everyAction }),
+  },
+  {
+    email: 'state@kx.example',
+    shows: 'works in one state, West Bengal',
+    first_name: 'Sumitra',
+    last_name: 'Das',
+    role_name: 'State Admin',
+    permissions: treeOf({ 'WEST BENGAL': { ALL: everyAction } }),
+  },
+  {
+    email: 'district@kx.example',
+    shows: 'works in one district, Nadia',
+    role_name: 'District Admin',
+    permissions: treeOf(nadia),
+  },
+  {
+    email: 'fewest@kx.example',
+    shows: 'has the fewest rights: statistics and member search, no contact numbers',
+    first_name: 'Bimal',
+    last_name: 'Pal',
+    permissions: treeOf({ 'WEST BENGAL': { NADIA: [] } }, ['Statistics', 'Master Search']),
+  },
+  {
+    email: 'forgetful@kx.example',
+    shows: 'has forgotten the password: "Forgot password?" sends a code',
+    permissions: treeOf(nadia),
+  },
+  {
+    email: 'renew@kx.example',
+    shows: 'has to choose a new password first',
+    permissions: treeOf(nadia),
+    pending: 'new password',
+  },
+  {
+    email: 'family@kx.example',
+    shows: `has to show first who he is in the family ${registrySamples.family}`,
+    permissions: treeOf(nadia),
+    pending: 'family member',
+  },
+  {
+    email: 'roles@kx.example',
+    shows: 'has three linked roles and has to choose the primary one first',
+    permissions: treeOf(nadia),
+    pending: 'primary account',
+  },
+];
+
+export const createUsers = () => samples.map((sample, index) => newUser(sample, index + 1));

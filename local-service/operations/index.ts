@@ -1,11 +1,13 @@
 import type { Operations } from '../operation';
 
+import { accountOperations } from './accounts';
 import { memberOperations } from './members';
 import { placeOperations } from './places';
 import { sessionOperations } from './session';
 
 export const operations: Operations = {
   ...sessionOperations,
+  ...accountOperations,
   ...placeOperations,
   ...memberOperations,
 };

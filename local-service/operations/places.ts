@@ -25,6 +25,11 @@ export const placeOperations: Operations = {
   'GET v1/common/print/pincodes/:state/:dist': ({ path }) => ({
     data: pinsOf(path.state, path.dist).map((pincode) => ({ pincode, stateName: path.state })),
   }),
+  'GET v1/common/pincodes/:pincode': ({ path }) => {
+    const lookup = lookUpPin(path.pincode);
+    const districts = Object.values(lookup ?? {}).flatMap((state) => Object.keys(state));
+    return found(lookup && { states: Object.keys(lookup), districts });
+  },
   'GET v2/common/pincodes/:pincode': ({ path }) => found(lookUpPin(path.pincode)),
   'GET v1/foreign/states': ({ query }) => ({
     data: rows('stateName', Object.keys(foreignPlaces[query.country] ?? {})),

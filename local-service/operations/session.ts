@@ -1,8 +1,6 @@
-import { Refusal, type Operations } from '../operation';
+import type { Operations } from '../operation';
 import { createToken } from '../protocol';
 import { recordStatuses } from '../registry';
-
-const TOKEN_SECONDS = 3600;
 
 const newest = '2026-12-20';
 
@@ -15,17 +13,7 @@ const settings = {
 };
 
 export const sessionOperations: Operations = {
-  'POST v1/auth/signin': ({ store, body }) => {
-    const user = store.users.find(({ email }) => email === String(body.email).toLowerCase());
-    if (!user || user.password !== body.password) {
-      throw new Refusal('Invalid email or password', 401);
-    }
-    const accessToken = createToken(user.id, TOKEN_SECONDS);
-    return { data: { accessToken, permissionsV3: user.permissions } };
-  },
-  'GET v1/auth/refresh_token': ({ user }) => ({
-    data: { accessToken: createToken(user.id, TOKEN_SECONDS) },
-  }),
+  'GET v1/auth/refresh_token': ({ user }) => ({ data: { accessToken: createToken(user.id) } }),
   'POST v1/auth/user-loc': () => ({ message: 'Location saved' }),
   'POST v1/notification/saveFcmToken': () => ({ message: 'Device registered' }),
   'GET v1/profile': ({ user }) => ({

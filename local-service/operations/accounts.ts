@@ -1,0 +1,174 @@
+import { randomInt, randomUUID } from 'node:crypto';
+
+import { Refusal, type Operations } from '../operation';
+import { createToken } from '../protocol';
+import type { Store } from '../store';
+import { newUser, type User } from '../users';
+
+const MOST_CODES = 5;
+
+/** One step of a sign-in, reset or registration. The app names it by its id in the next one. */
+export type AccountStep = {
+  id: string;
+  user: User;
+  /** The phone number or e-mail address that a code went to. */
+  to?: string;
+  code?: string;
+};
+
+function openStep(store: Store, user: User, sent: Pick<AccountStep, 'to' | 'code'> = {}) {
+  const id = randomUUID();
+  store.accountSteps.push({ id, user, ...sent });
+  return id;
+}
+
+function findStep(store: Store, id: unknown) {
+  const step = store.accountSteps.find((one) => one.id === id);
+  if (!step) throw new Refusal('This session has expired');
+  return step;
+}
+
+/** Nothing is sent from here: the code is printed where the service runs. */
+function sendCode(store: Store, user: User, to: string) {
+  const code = String(randomInt(100_000, 1_000_000));
+  const sessionId = openStep(store, user, { to, code });
+  store.announce(`Code for ${to}: ${code}`);
+  const sent = store.accountSteps.filter((step) => step.to === to).length;
+  return { sessionId, attemptsLeft: Math.max(0, MOST_CODES - sent) };
+}
+
+function checkCode(store: Store, id: unknown, code: unknown): User {
+  const step = findStep(store, id);
+  if (step.code !== code) throw new Refusal('Invalid OTP');
+  return step.user;
+}
+
+/** The user has done what the sign-in asked for; the codes sent for it are void. */
+function settle(store: Store, user: User) {
+  delete user.pending;
+  store.accountSteps = store.accountSteps.filter((step) => step.user !== user);
+}
+
+const linkedAccounts = ({ email, profile }: User) => [
+  { role_name: profile.role_name, email_id: email },
+  { role_name: 'Mandir Worker', email_id: `mandir.${email}` },
+  { role_name: 'Ritwik', email_id: `ritwik.${email}` },
+];
+
+function signIn(store: Store, user: User) {
+  switch (user.pending) {
+    case 'approval':
+      throw new Refusal('Your account is waiting for approval', 401);
+    case 'new password':
+      return { forcePwdReset: true, ...sendCode(store, user, user.profile.contact_number) };
+    case 'family member':
+      return { requiredFamilyCode: true, sessionId: openStep(store, user) };
+    case 'primary account':
+      return {
+        requiredVerifiedEmail: true,
+        sessionId: openStep(store, user),
+        linkedAccounts: linkedAccounts(user),
+      };
+    default:
+      return { accessToken: createToken(user.id), permissionsV3: user.permissions };
+  }
+}
+
+const userOf = (store: Store, email: unknown) =>
+  store.users.find((user) => user.email === String(email).toLowerCase());
+
+export const accountOperations: Operations = {
+  // Every step of sign-in comes here; its fields tell which one it is.
+  'POST v1/auth/signin': ({ store, body }) => {
+    if ('otpValue' in body) {
+      const session = body.session2Id ?? body.verifiedEmailSession;
+      settle(store, checkCode(store, session, body.otpValue));
+      return { message: 'Verified' };
+    }
+    if ('phlMemCode' in body) {
+      const { user } = findStep(store, body.sessionId);
+      const { sessionId, attemptsLeft } = sendCode(store, user, user.profile.contact_number);
+      const target = `XXXXX${user.profile.contact_number.slice(-5)}`;
+      return { data: { session2Id: sessionId, attempts: attemptsLeft, target } };
+    }
+    if ('verifiedEmail' in body) {
+      const { user } = findStep(store, body.sessionId);
+      const { sessionId, attemptsLeft } = sendCode(store, user, body.verifiedEmail);
+      return { data: { sessionId, attempts: attemptsLeft, target: body.verifiedEmail } };
+    }
+    const user = userOf(store, body.email);
+    if (!user || user.password !== body.password) {
+      throw new Refusal('Invalid email or password', 401);
+    }
+    return { data: signIn(store, user) };
+  },
+  'POST v1/auth/session-fc-members': ({ store, body }) => {
+    findStep(store, body.sessionId);
+    const family = store.philPersons.filter(({ familyCode }) => familyCode === body.fcode);
+    if (!family.length) throw new Refusal('No family has this code', 404);
+    return {
+      data: family.map(({ code, name, surname, lastOffering }) => ({
+        mem_key: code,
+        mem_name: name,
+        mem_surname: surname,
+        mem_last_transaction_date: lastOffering,
+      })),
+    };
+  },
+
+  'POST v1/auth/send-verification-code': ({ store, body }) => {
+    const user = userOf(store, body.email);
+    if (!user) throw new Refusal('This email is not registered', 404);
+    return { data: sendCode(store, user, user.email) };
+  },
+  // Checks the code, then takes the new password.
+  'POST v1/auth/verify-reset-password': ({ store, body }) => {
+    if ('verificationCode' in body) {
+      const user = checkCode(store, body.sessionId, body.verificationCode);
+      const { first_name: firstName, last_name: lastName } = user.profile;
+      const sessionId = openStep(store, user);
+      return { message: 'Code verified', data: { sessionId, firstName, lastName } };
+    }
+    const { user, code } = findStep(store, body.sessionId);
+    if (code) throw new Refusal('Verify the code first');
+    if (body.newPassword !== body.confirmPassword) throw new Refusal('The passwords differ');
+    user.password = body.newPassword;
+    settle(store, user);
+    return { message: 'Password changed' };
+  },
+
+  'POST v1/auth/new-user-details': ({ store, body }) => {
+    if (userOf(store, body.email)) throw new Refusal('This email is already registered');
+    const user = newUser(
+      {
+        email: body.email.toLowerCase(),
+        password: body.password,
+        shows: 'registered in the app',
+        permissions: {},
+        pending: 'approval',
+        first_name: body.firstName,
+        last_name: body.lastName,
+        role_name: body.role,
+        state_name: body.stateName,
+        district_name: body.districtName,
+        contact_number: body.contactNumber,
+      },
+      store.users.length + 1,
+    );
+    return { data: { sessionId: openStep(store, user) } };
+  },
+  'POST v1/auth/verification/email/send-code': ({ store, body }) => ({
+    data: sendCode(store, findStep(store, body.sessionId).user, body.email),
+  }),
+  'POST v1/auth/verification/mobile/send-code': ({ store, body }) => ({
+    data: sendCode(store, findStep(store, body.sessionId).user, body.mobileNo),
+  }),
+  'POST v1/auth/register-user': ({ store, body }) => {
+    const { user } = findStep(store, body.sessionIdUser);
+    checkCode(store, body.sessionIdEmail, body.emailOtp);
+    checkCode(store, body.sessionIdMobile, body.mobileOtp);
+    store.accountSteps = store.accountSteps.filter((step) => step.user !== user);
+    store.users.push(user);
+    return { message: 'Registered' };
+  },
+};

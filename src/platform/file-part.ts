@@ -1,0 +1,7 @@
+import type { UploadFile } from './upload-file';
+
+/** Adds a file to a form. Its bytes are read from its address when the form is sent. */
+export function appendFile(form: FormData, field: string, { uri, type, name }: UploadFile) {
+  // React Native's own forms take an address; the browser's types know only bytes.
+  form.append(field, { uri, type, name } as unknown as Blob);
+}

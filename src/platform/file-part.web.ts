@@ -1,0 +1,17 @@
+import type { UploadFile } from './upload-file';
+
+/** Forms need a file's bytes at once, while a browser reads them from an address only later. */
+const kept = new Map<string, Blob>();
+
+/** Gives a file an address that ends in its extension, as those of a phone do. */
+export function addressOf(file: Blob, extension: string): string {
+  const address = `${URL.createObjectURL(file)}#page.${extension}`;
+  kept.set(address, file);
+  return address;
+}
+
+export function appendFile(form: FormData, field: string, { uri, type, name }: UploadFile) {
+  const bytes = kept.get(uri);
+  if (!bytes) throw new Error('This picture is no longer there. Please take it again.');
+  form.append(field, new File([bytes], name, { type }));
+}

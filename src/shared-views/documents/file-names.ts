@@ -1,0 +1,52 @@
+import type { UploadFile } from '@/platform/upload-file';
+
+const MEDIA_TYPES = new Map([
+  ['png', 'image/png'],
+  ['jpg', 'image/jpg'],
+  ['jpeg', 'image/jpeg'],
+]);
+
+/** What follows the last dot of an address; "jpg" for one without any. */
+export const getFileExtension = (uri: string) =>
+  uri.includes('.') ? uri.slice(uri.lastIndexOf('.') + 1).toLowerCase() : 'jpg';
+
+export function getMimeType(extension: string): string {
+  const type = MEDIA_TYPES.get(extension);
+  if (!type) throw new Error(`Unsupported file extension: ${extension}`);
+  return type;
+}
+
+const twoDigits = (number: number) => String(number).padStart(2, '0');
+
+/** Such as "kx_front_page_20250131_142501_4821.jpg". */
+export function generateFileName(base = 'file', extension = ''): string {
+  const name = base
+    .trim()
+    .toLowerCase()
+    .replace(/\s+/g, '_')
+    .replace(/[^a-z0-9_-]/g, '');
+  const now = new Date();
+  const day = [now.getFullYear(), twoDigits(now.getMonth() + 1), twoDigits(now.getDate())];
+  const time = [now.getHours(), now.getMinutes(), now.getSeconds()].map(twoDigits);
+  const random = 1000 + Math.floor(Math.random() * 9000);
+  const ending = extension.replace(/^\./, '').toLowerCase();
+  return `${name}_${day.join('')}_${time.join('')}_${random}${ending && `.${ending}`}`;
+}
+
+/** "Govt. Id Front Page" becomes "govt_id_front_page". */
+const fileBase = (title: string) =>
+  title
+    .toLowerCase()
+    .replace(/[^a-z0-9\s]/g, '')
+    .trim()
+    .replace(/\s+/g, '_');
+
+/** The file of a photographed document, named after it and the moment. */
+export function documentFile(uri: string, title: string): UploadFile {
+  const extension = getFileExtension(uri);
+  return {
+    uri,
+    name: `${fileBase(title)}_${Date.now()}.${extension}`,
+    type: getMimeType(extension),
+  };
+}

@@ -13,6 +13,8 @@ createService({ port, webFolder, members: 5000 }).then(
       `\nKX runs on ${address}\n\nSample users, all with the password ${SAMPLE_PASSWORD}:`,
     );
     for (const { email, shows } of store.users) console.log(`  ${email.padEnd(24)}${shows}`);
+    const { updatable, family } = samples;
+    console.log(`\nTry the serial number ${updatable}, the name Das or the family code ${family}.`);
     console.log('\nOne-time codes appear below. Ctrl+C ends the service.\n');
     store.announce = console.log;
   },

@@ -23,7 +23,7 @@ export const places: Record<string, Districts> = {
     GAYA: { pin: 823001, offices: ['GAYA'] },
   },
   JHARKHAND: {
-    DEOGHAR: { pin: 814112, offices: ['DEOGHAR', 'SATSANG NAGAR'] },
+    DEOGHAR: { pin: 814112, offices: ['DEOGHAR', 'BELABAGAN'] },
     RANCHI: { pin: 834001, offices: ['RANCHI GPO'] },
   },
   TRIPURA: {

@@ -1,70 +1,70 @@
 import { allDistricts, foreignPlaces, pinsOf, places } from './places';
 
-type AddressOf<Block extends string> = Record<
-  `${Block}${'AddressLine1' | 'AddressLine2' | 'Pin' | 'PO' | 'District' | 'State'}`,
-  string | null
->;
+type Text = string | null;
+type AddressLine = 'AddressLine1' | 'AddressLine2' | 'Pin' | 'PO' | 'District' | 'State';
 
-/** One member's record. Days are kept as "2024-03-05". */
-export type Member = AddressOf<'permanent'> &
-  AddressOf<'present'> & {
-    /** The serial number. */
-    memberKey: number;
-    fullName: string;
-    guardianName: string | null;
-    ritwikName: string | null;
-    ritwikCode: string | null;
-    memberShipDate: string | null;
-    /** The old address; corrections fill the permanent and the present one. */
-    addressPermanent: string | null;
-    recommendedPinCode: string | null;
-    recommendedDistrict: string | null;
-    recommendedState: string | null;
+/** One member's record, with the names that the service gives its fields. */
+export type Member = { [Line in AddressLine as `permanent${Line}` | `present${Line}`]?: Text } & {
+  /** The serial number. */
+  memberKey: number;
+  fullName: string;
+  guardianName?: Text;
+  ritwikName?: Text;
+  ritwikCode?: Text;
+  /** The day of initiation, such as "2024-03-05". */
+  memberShipDate?: Text;
+  contactNumber?: Text;
+  email?: Text;
 
-    contactNumber: string | null;
-    email: string | null;
-    /** 1 not updated, 2 active, 3 inactive. */
-    memStatus: number | null;
-    /** 7: deceased. */
-    inactiveReason: number | null;
-    memberFamilyCode: string | null;
-    /** The family member in the phil records who is this member. */
-    memCode: string | null;
-    memName: string | null;
-    memSurname: string | null;
-    suggestedMemberName: string | null;
-    suggestedGuardianName: string | null;
-    suggestedRitwikName: string | null;
-    suggestedRitwikCode: string | null;
-    involvedWorkers: unknown[] | null;
-    comments: string | null;
+  /** The old address; corrections fill the permanent and the present one. */
+  addressPermanent?: Text;
+  recommendedPinCode?: Text;
+  recommendedDistrict?: Text;
+  recommendedState?: Text;
 
-    /** Index in `recordStatuses`. */
-    recordStatus: number;
-    /** The user who filed the last correction. */
-    updatedBy: number | null;
-    /** 1 together with `migrated` 2: in approval. */
-    migrationReviewed: number;
-    migrated: number;
-    /** The record that this one was merged into. */
-    primaryMemKey: number | null;
-  };
+  /** The person in the phil records who is this member. */
+  memCode?: Text;
+  memberFamilyCode?: Text;
+  memName?: Text;
+  memSurname?: Text;
 
-/** A person of a family as the offerings know them, whether or not a member is linked to them. */
+  suggestedMemberName?: Text;
+  suggestedGuardianName?: Text;
+  suggestedRitwikName?: Text;
+  suggestedRitwikCode?: Text;
+  involvedWorkers?: unknown[] | null;
+  comments?: Text;
+
+  /** 1 not updated, 2 active, 3 inactive. */
+  memStatus?: number | null;
+  /** 7: deceased. */
+  inactiveReason?: number | null;
+  /** Its place in `recordStatuses`. */
+  recordStatus: number;
+  /** The user who filed the last correction. */
+  updatedBy?: number | null;
+  /** 1 together with `migrated` 2: in approval. */
+  migrationReviewed?: number;
+  migrated?: number;
+  /** The record that this one was merged into. */
+  primaryMemKey?: number;
+};
+
+/** A person of a family as the offerings know them, with or without a member's record. */
 export type PhilPerson = {
   code: string;
   familyCode: string;
   name: string;
   surname: string;
-  /** Nothing: has never made an offering. */
-  lastOffering: string | null;
   state: string;
   district: string;
-  /** The user who looked for the person's member record in vain. */
-  notFoundBy: number | null;
-  panNo: string | null;
-  adharNo: string | null;
-  hasDocumentImage: boolean;
+  /** Nothing: has never made an offering. */
+  lastOffering?: string;
+  /** The user who looked in vain for the person's record. */
+  notFoundBy?: number;
+  panNo?: string;
+  adharNo?: string;
+  hasDocumentImage?: boolean;
 };
 
 export type Worker = {
@@ -73,7 +73,7 @@ export type Worker = {
   type: string;
   state: string;
   district: string;
-  address: string | null;
+  address?: string;
 };
 
 export type Registry = { members: Member[]; philPersons: PhilPerson[]; workers: Worker[] };
@@ -91,26 +91,28 @@ export const recordStatuses = [
   'SU Approved',
   'SU Checked',
   'Merged',
-];
-const MERGED = recordStatuses.indexOf('Merged');
-const NOT_UPDATED = ['Not Updated', 'FW In Progress', 'DA Reset', 'FW Pending'];
+] as const;
+
+type RecordStatus = (typeof recordStatuses)[number];
+
+export const statusCode = (text: RecordStatus) => recordStatuses.indexOf(text);
 
 /**
- * Members to rely on in journeys, by serial number. "Me" is the user nation@kx.example. Everyone
- * else in the registry comes from the seed.
+ * Members to rely on in journeys, by serial number. "I" am nation@kx.example. All others come from
+ * the seed.
  */
 export const samples = {
-  /** Fanindra Nath Das, to be corrected; lives in Nadia, not linked to a family yet. */
+  /** Fanindra Nath Das of Nadia, open to corrections, not linked to a family yet. */
   updatable: 100000,
-  /** Kamala Das, to be corrected; linked to the sample family. */
+  /** Kamala Das, open to corrections, linked to the sample family. */
   linked: 110000,
-  /** Gopal Das, corrected by state@kx.example; of the sample family too. */
+  /** Gopal Das of the sample family, corrected by state@kx.example. */
   updatedByAnother: 200000,
-  /** Corrected by me, in approval. */
+  /** I corrected it; now it is in approval. */
   inApproval: 210000,
-  /** My correction, rejected by the district: only I may file it again. */
+  /** The district rejected my correction: only I may file it again. */
   rejected: 220000,
-  /** In progress with another worker: no rule says whether it may be corrected. */
+  /** Another worker is at it, and no rule says whether it is open to corrections. */
   inProgress: 230000,
   /** Approved; `merged` was merged into it. */
   primary: 240000,
@@ -119,117 +121,79 @@ export const samples = {
   abroad: 260000,
   /** Has a name and nothing else. */
   sparse: 270000,
-  /** "Phanindra" sounds like the updatable member, "Kamala" doesn't, "Bimal" has never offered. */
+  /**
+   * The sample family's code. To `updatable`, its Phanindra sounds alike and its Kamala doesn't;
+   * its Bimal has never made an offering and has no record.
+   */
   family: '500000000000',
 } as const;
 
-export const surnames = [
-  ...['Das', 'Sarkar', 'Roy', 'Mondal', 'Ghosh', 'Saha', 'Dey', 'Paul', 'Biswas', 'Chakraborty'],
-  ...['Bhattacharya', 'Banerjee', 'Mukherjee', 'Debnath', 'Nath', 'Baruah', 'Kalita', 'Gogoi'],
-  ...['Mohanty', 'Sahoo', 'Pradhan', 'Behera', 'Mahato', 'Kumar', 'Singh', 'Prasad', 'Sharma'],
-  ...['Deka', 'Patil', 'Joshi'],
-];
-const men = [
-  ...['Asit', 'Bikash', 'Dilip', 'Gautam', 'Haradhan', 'Jadav', 'Kartik', 'Madhab', 'Nikhil'],
-  ...['Prabir', 'Ramesh', 'Sanjay', 'Subrata', 'Tapan', 'Uttam', 'Arun', 'Biren', 'Chandan'],
-  ...['Debasish', 'Manoj', 'Pranab', 'Rabindra', 'Sushil', 'Swapan', 'Lakshman', 'Jyotish'],
-];
-const women = [
-  ...['Anima', 'Basanti', 'Chhaya', 'Dipali', 'Gita', 'Jaya', 'Kalpana', 'Lakshmi', 'Mamata'],
-  ...['Namita', 'Parul', 'Rekha', 'Sabita', 'Shefali', 'Tulsi', 'Usha', 'Arati', 'Bina'],
-  ...['Madhuri', 'Purnima', 'Rita', 'Sandhya', 'Sumitra', 'Pushpa'],
-];
-const middles = ['Kumar', 'Chandra', 'Nath', 'Lal', 'Ranjan', 'Mohan'];
-const lanes = [
-  ...['STATION ROAD', 'COLLEGE PARA', 'NETAJI SARANI', 'KALIBARI LANE', 'BAZAR ROAD'],
-  ...['SCHOOL PARA', 'GANDHI ROAD', 'SATSANG LANE', 'HOSPITAL ROAD', 'MILAN PALLY'],
-];
-const landmarks = ['NEAR KALI MANDIR', 'BESIDE HIGH SCHOOL', 'OPP. POST OFFICE', 'NEAR WATER TANK'];
+const listOf = (text: string) => text.trim().split(/\s*,\s*/);
 
-/** The same sequence of numbers from 0 to 1 at each start. */
-function sequence(seed: number) {
+export const surnames = listOf(`
+  Das, Sarkar, Roy, Mondal, Ghosh, Saha, Dey, Paul, Biswas, Chakraborty, Bhattacharya, Banerjee,
+  Mukherjee, Debnath, Nath, Baruah, Kalita, Gogoi, Deka, Mohanty, Sahoo, Pradhan, Behera, Mahato,
+  Kumar, Singh, Prasad, Sharma, Patil, Joshi`);
+const men = listOf(`
+  Arun, Asit, Bikash, Biren, Chandan, Debasish, Dilip, Gautam, Haradhan, Jadav, Jyotish, Kartik,
+  Lakshman, Madhab, Manoj, Nikhil, Prabir, Pranab, Rabindra, Ramesh, Sanjay, Subrata, Sushil, Swapan,
+  Tapan, Uttam`);
+const women = listOf(`
+  Anima, Arati, Basanti, Bina, Chhaya, Dipali, Gita, Jaya, Kalpana, Lakshmi, Madhuri, Mamata, Namita,
+  Parul, Purnima, Pushpa, Rekha, Rita, Sabita, Sandhya, Shefali, Sumitra, Tulsi, Usha`);
+const middleNames = listOf('Kumar, Chandra, Nath, Lal, Ranjan, Mohan');
+const streets = listOf(`
+  STATION ROAD, COLLEGE PARA, NETAJI SARANI, KALIBARI LANE, BAZAR ROAD, SCHOOL PARA, GANDHI ROAD,
+  STADIUM ROAD, HOSPITAL ROAD, MILAN PALLY`);
+const landmarks = listOf('NEAR KALI MANDIR, BESIDE HIGH SCHOOL, OPP. POST OFFICE, NEAR WATER TANK');
+
+const twoDigits = (value: number) => String(value).padStart(2, '0');
+
+/** Chances that fall the same way at each start. */
+function createDice(seed: number) {
   let state = seed;
-  return () => {
-    state = (state + 0x6d2b79f5) | 0;
-    let bits = Math.imul(state ^ (state >>> 15), 1 | state);
-    bits = (bits + Math.imul(bits ^ (bits >>> 7), 61 | bits)) ^ bits;
-    return ((bits ^ (bits >>> 14)) >>> 0) / 2 ** 32;
+  const next = () => {
+    state = (Math.imul(state, 1664525) + 1013904223) >>> 0;
+    return state / 2 ** 32;
+  };
+  const upTo = (limit: number) => Math.floor(next() * limit);
+  return {
+    upTo,
+    chance: (share: number) => next() < share,
+    pick: <T>(list: readonly T[]) => list[upTo(list.length)],
+    day: (firstYear: number, years: number) =>
+      [firstYear + upTo(years), twoDigits(1 + upTo(12)), twoDigits(1 + upTo(28))].join('-'),
   };
 }
+type Dice = ReturnType<typeof createDice>;
 
-function chooser(seed: number) {
-  const next = sequence(seed);
-  const upTo = (limit: number) => Math.floor(next() * limit);
-  const pick = <T>(list: readonly T[]) => list[upTo(list.length)];
-  const chance = (share: number) => next() < share;
-  const day = (from: number, years: number) =>
-    new Date(Date.UTC(from + upTo(years), upTo(12), 1 + upTo(28))).toISOString().slice(0, 10);
-  return { upTo, pick, chance, day };
-}
-type Chooser = ReturnType<typeof chooser>;
-
-const blank: Member = {
-  memberKey: 0,
-  fullName: '',
-  guardianName: null,
-  ritwikName: null,
-  ritwikCode: null,
-  memberShipDate: null,
-  addressPermanent: null,
-  recommendedPinCode: null,
-  recommendedDistrict: null,
-  recommendedState: null,
-  contactNumber: null,
-  email: null,
-  memStatus: 1,
-  inactiveReason: null,
-  memberFamilyCode: null,
-  memCode: null,
-  memName: null,
-  memSurname: null,
-  suggestedMemberName: null,
-  suggestedGuardianName: null,
-  suggestedRitwikName: null,
-  suggestedRitwikCode: null,
-  involvedWorkers: null,
-  comments: null,
-  permanentAddressLine1: null,
-  permanentAddressLine2: null,
-  permanentPin: null,
-  permanentPO: null,
-  permanentDistrict: null,
-  permanentState: null,
-  presentAddressLine1: null,
-  presentAddressLine2: null,
-  presentPin: null,
-  presentPO: null,
-  presentDistrict: null,
-  presentState: null,
-  recordStatus: 0,
-  updatedBy: null,
-  migrationReviewed: 0,
-  migrated: 0,
-  primaryMemKey: null,
+type Home = {
+  line: string;
+  landmark: string;
+  state: string;
+  district: string;
+  pin: Text;
+  office: Text;
 };
 
-type Home = { line: string; landmark: string; pin: string | null; po: string | null } & Place;
-type Place = { state: string; district: string };
-
-function homeIn({ pick, upTo }: Chooser, { state, district }: Place): Home {
-  const line = `${1 + upTo(180)}, ${pick(lanes)}, ${district}`;
-  const offices = places[state]?.[district].offices;
-  return {
-    ...{ state, district, line, landmark: pick(landmarks) },
-    pin: offices ? pick(pinsOf(state, district)) : null,
-    po: offices ? pick(offices) : null,
-  };
-}
-
-const foreignDistricts = Object.values(foreignPlaces).flatMap((states) =>
+const placesAbroad = Object.values(foreignPlaces).flatMap((states) =>
   Object.entries(states).flatMap(([state, districts]) =>
     districts.map((district) => ({ state, district })),
   ),
 );
+
+function findHome({ pick, upTo, chance }: Dice): Home {
+  const { state, district } = pick(chance(0.04) ? placesAbroad : allDistricts);
+  const offices = places[state]?.[district].offices;
+  return {
+    line: `${1 + upTo(180)}, ${pick(streets)}, ${district}`,
+    landmark: pick(landmarks),
+    state,
+    district,
+    pin: offices ? pick(pinsOf(state, district)) : null,
+    office: offices ? pick(offices) : null,
+  };
+}
 
 const oldAddress = ({ line, pin, district, state }: Home) => ({
   addressPermanent: line,
@@ -238,171 +202,193 @@ const oldAddress = ({ line, pin, district, state }: Home) => ({
   recommendedState: state,
 });
 
-const correctedAddress = ({ line, landmark, pin, po, district, state }: Home) => ({
+const correctedBy = (userId: number, { line, landmark, pin, office, district, state }: Home) => ({
   permanentAddressLine1: line,
   permanentAddressLine2: landmark,
   permanentPin: pin,
-  permanentPO: po,
+  permanentPO: office,
   permanentDistrict: district,
   permanentState: state,
   presentAddressLine1: line,
   presentAddressLine2: landmark,
   presentPin: pin,
-  presentPO: po,
+  presentPO: office,
   presentDistrict: district,
   presentState: state,
+  memStatus: 2,
+  updatedBy: userId,
+  comments: 'VISITED AT HOME',
 });
 
-const linkTo = ({ familyCode, code, name, surname }: PhilPerson) => ({
+const linkedTo = ({ familyCode, code, name, surname }: PhilPerson) => ({
   memberFamilyCode: familyCode,
   memCode: code,
   memName: name,
   memSurname: surname,
 });
 
-// No mobile number in India begins with 5: a press on "call now" disturbs nobody.
+// No mobile number in India begins with 5, so "call now" disturbs nobody.
 const phoneOf = (memberKey: number) => String(5_500_000_000 + memberKey);
 
-const corrected = (home: Home, updatedBy: number) => ({
-  ...correctedAddress(home),
-  memStatus: 2,
-  updatedBy,
-  comments: 'VISITED AT HOME',
-});
-
 function createWorkers(): Worker[] {
-  const choose = chooser(11);
-  const { pick, chance } = choose;
-  return Array.from({ length: 160 }, (_, index) => {
-    const { state, district } = pick(allDistricts);
-    return {
-      code: `RC${1001 + index}`,
-      name: `${pick(men)} ${pick(middles)} ${pick(surnames)}`,
-      type: pick(['SPR', 'ADJ', 'JK']),
-      ...{ state, district },
-      address: chance(0.3) ? pick(lanes) : null,
-    };
-  });
+  const { pick, chance } = createDice(11);
+  return Array.from({ length: 160 }, (_, index) => ({
+    code: `RC${1001 + index}`,
+    name: `${pick(men)} ${pick(middleNames)} ${pick(surnames)}`,
+    type: pick(['SPR', 'ADJ', 'JK']),
+    ...pick(allDistricts),
+    address: chance(0.3) ? pick(streets) : undefined,
+  }));
 }
 
 function sampleFamily(): PhilPerson[] {
-  const person = (index: number, name: string, lastOffering: string | null): PhilPerson => ({
-    code: `${samples.family.slice(0, 9)}${index}`,
+  const das = {
     familyCode: samples.family,
-    ...{ name, surname: 'Das', lastOffering },
-    ...{ state: 'WEST BENGAL', district: 'NADIA' },
-    ...{ notFoundBy: null, panNo: null, adharNo: null, hasDocumentImage: false },
-  });
+    surname: 'Das',
+    state: 'WEST BENGAL',
+    district: 'NADIA',
+  };
   return [
-    person(1, 'Phanindra', '2026-11-02'),
-    { ...person(2, 'Kamala', '2026-11-02'), panNo: 'ABCPD1234K', hasDocumentImage: true },
-    person(3, 'Gopal', '2025-04-18'),
-    { ...person(4, 'Bimal', null), notFoundBy: 2 },
+    { ...das, code: '5000000001', name: 'Phanindra', lastOffering: '2026-11-02' },
+    { ...das, code: '5000000002', name: 'Kamala', lastOffering: '2026-11-02', panNo: 'ABCPD1234K' },
+    { ...das, code: '5000000003', name: 'Gopal', lastOffering: '2025-04-18' },
+    { ...das, code: '5000000004', name: 'Bimal', notFoundBy: 2 },
   ];
 }
 
 function sampleMembers([, kamala, gopal]: PhilPerson[], [ritwik]: Worker[]): Member[] {
   const home: Home = {
-    ...{ line: '12, STATION ROAD, KRISHNAGAR', landmark: 'NEAR KALI MANDIR' },
-    ...{ pin: '741101', po: 'KRISHNAGAR', district: 'NADIA', state: 'WEST BENGAL' },
+    line: '12, STATION ROAD, KRISHNAGAR',
+    landmark: 'NEAR KALI MANDIR',
+    pin: '741101',
+    office: 'KRISHNAGAR',
+    district: 'NADIA',
+    state: 'WEST BENGAL',
   };
-  const member = (memberKey: number, fullName: string, more: Partial<Member>): Member => ({
-    ...blank,
-    ...{ memberKey, fullName, guardianName: 'Haripada Das' },
-    ...{ ritwikName: ritwik.name, ritwikCode: ritwik.code, memberShipDate: '1998-03-05' },
-    ...oldAddress(home),
+  const inNepal = { ...home, line: '7, DURBAR MARG', district: 'KATHMANDU', state: 'BAGMATI' };
+  const member = (
+    memberKey: number,
+    fullName: string,
+    status: RecordStatus,
+    ...more: Partial<Member>[]
+  ): Member => ({
+    memberKey,
+    fullName,
+    recordStatus: statusCode(status),
+    guardianName: 'Haripada Das',
+    ritwikName: ritwik.name,
+    ritwikCode: ritwik.code,
+    memberShipDate: '1998-03-05',
     contactNumber: phoneOf(memberKey),
-    ...more,
+    memStatus: 1,
+    ...oldAddress(home),
+    ...Object.assign({}, ...more),
   });
-  const nepal = { ...home, state: 'BAGMATI', district: 'KATHMANDU', pin: '44600', po: null };
+  const [byMe, byAnother] = [correctedBy(1, home), correctedBy(2, home)];
   return [
-    member(samples.updatable, 'Fanindra Nath Das', { recordStatus: 4 }),
-    member(samples.linked, 'Kamala Das', { recordStatus: 4, ...linkTo(kamala) }),
-    member(samples.updatedByAnother, 'Gopal Das', {
-      ...{ recordStatus: 2, ...corrected(home, 2), ...linkTo(gopal) },
+    member(samples.updatable, 'Fanindra Nath Das', 'FW Pending'),
+    member(samples.linked, 'Kamala Das', 'FW Pending', linkedTo(kamala)),
+    member(samples.updatedByAnother, 'Gopal Das', 'FW Completed', byAnother, linkedTo(gopal)),
+    member(samples.inApproval, 'Nirupama Das', 'DA Approved', byMe, {
+      migrationReviewed: 1,
+      migrated: 2,
     }),
-    member(samples.inApproval, 'Nirupama Das', {
-      ...{ recordStatus: 5, ...corrected(home, 1), migrationReviewed: 1, migrated: 2 },
-    }),
-    member(samples.rejected, 'Sudhir Das', { recordStatus: 6, ...corrected(home, 1) }),
-    member(samples.inProgress, 'Malati Das', { recordStatus: 1, updatedBy: 2 }),
-    member(samples.primary, 'Jogesh Chandra Das', { recordStatus: 9, ...corrected(home, 2) }),
-    member(samples.merged, 'Jogesh Das', {
-      ...{ recordStatus: MERGED, primaryMemKey: samples.primary },
-    }),
-    member(samples.abroad, 'Hari Prasad Sharma', {
-      ...{ recordStatus: 4, ...oldAddress({ ...nepal, line: '7, DURBAR MARG, KATHMANDU' }) },
-    }),
-    { ...blank, memberKey: samples.sparse, fullName: 'Parvati' },
+    member(samples.rejected, 'Sudhir Das', 'DA Rejected', byMe),
+    member(samples.inProgress, 'Malati Das', 'FW In Progress', { updatedBy: 2 }),
+    member(samples.primary, 'Jogesh Chandra Das', 'SU Approved', byAnother),
+    member(samples.merged, 'Jogesh Das', 'Merged', { primaryMemKey: samples.primary }),
+    member(
+      samples.abroad,
+      'Hari Prasad Sharma',
+      'FW Pending',
+      oldAddress({ ...inNepal, pin: '44600' }),
+    ),
+    { memberKey: samples.sparse, fullName: 'Parvati', recordStatus: statusCode('Not Updated') },
   ];
 }
 
-/** The same registry at each start; a larger one begins with the smaller one's records. */
+function createPerson(
+  { pick, upTo, chance, day }: Dice,
+  ids: Pick<PhilPerson, 'code' | 'familyCode' | 'surname'>,
+  { state, district }: Home,
+): PhilPerson {
+  return {
+    ...ids,
+    name: pick(chance(0.5) ? men : women),
+    state,
+    district,
+    lastOffering: chance(0.12) ? undefined : day(2019, 7),
+    panNo: chance(0.15) ? `ABCPD${1000 + upTo(9000)}K` : undefined,
+    adharNo: chance(0.3) ? String(100_000_000_000 + upTo(1e9)) : undefined,
+    hasDocumentImage: chance(0.2),
+  };
+}
+
+const openStatuses: RecordStatus[] = ['Not Updated', 'FW In Progress', 'DA Reset', 'FW Pending'];
+
+function createMember(
+  { pick, upTo, chance, day }: Dice,
+  memberKey: number,
+  person: PhilPerson,
+  guardianName: string,
+  ritwik: Worker,
+  home: Home,
+): Member {
+  const recordStatus = upTo(statusCode('Merged'));
+  const isCorrected = !openStatuses.includes(recordStatuses[recordStatus]);
+  const middleName = men.includes(person.name) && chance(0.6) ? `${pick(middleNames)} ` : '';
+  return {
+    memberKey,
+    recordStatus,
+    fullName: `${person.name} ${middleName}${person.surname}`,
+    guardianName: chance(0.05) ? null : guardianName,
+    ritwikName: ritwik.name,
+    ritwikCode: ritwik.code,
+    memberShipDate: day(1965, 58),
+    contactNumber: chance(0.1) ? null : phoneOf(memberKey),
+    email: chance(0.3) ? `${person.name.toLowerCase()}${memberKey}@mail.example` : null,
+    memStatus: 1,
+    ...oldAddress(chance(0.05) ? { ...home, pin: null } : home),
+    ...(chance(0.85) && linkedTo(person)),
+    ...(isCorrected && correctedBy(1 + upTo(3), home)),
+    ...(isCorrected && chance(0.1) && { memStatus: 3, inactiveReason: 7 }),
+  };
+}
+
+/** The same records at each start; a larger registry begins with those of a smaller one. */
 export function createRegistry(size: number): Registry {
-  const choose = chooser(7);
-  const { pick, upTo, chance, day } = choose;
+  const dice = createDice(7);
+  const { pick, upTo, chance } = dice;
   const workers = createWorkers();
   const philPersons = sampleFamily();
   const members = sampleMembers(philPersons, workers);
-  let memberKey = 400000;
-  let familyCode = 400_000_000_000;
-
-  const addPerson = (surname: string, place: Place, isMan: boolean): PhilPerson => {
-    const person = {
-      code: String(3_000_000_000 + philPersons.length),
-      familyCode: String(familyCode),
-      ...{ name: pick(isMan ? men : women), surname },
-      lastOffering: chance(0.12) ? null : day(2019, 7),
-      ...{ state: place.state, district: place.district },
-      notFoundBy: null,
-      panNo: chance(0.15) ? `ABCPD${1000 + upTo(9000)}K` : null,
-      adharNo: chance(0.3) ? String(100_000_000_000 + upTo(1e9)) : null,
-      hasDocumentImage: chance(0.2),
-    };
-    philPersons.push(person);
-    return person;
-  };
-
-  const addMember = (person: PhilPerson, guardianName: string, home: Home) => {
-    memberKey++;
-    const ritwik = pick(workers);
-    const recordStatus = upTo(MERGED);
-    const isUpdated = !NOT_UPDATED.includes(recordStatuses[recordStatus]);
-    const middle = chance(0.4) && men.includes(person.name) ? `${pick(middles)} ` : '';
-    const member: Member = {
-      ...blank,
-      ...{ memberKey, recordStatus },
-      fullName: `${person.name} ${middle}${person.surname}`,
-      guardianName: chance(0.05) ? null : guardianName,
-      ...{ ritwikName: ritwik.name, ritwikCode: ritwik.code, memberShipDate: day(1965, 58) },
-      ...oldAddress(home),
-      ...(chance(0.05) && { recommendedPinCode: null }),
-      contactNumber: chance(0.1) ? null : phoneOf(memberKey),
-      email: chance(0.3) ? `${person.name.toLowerCase()}${memberKey}@mail.example` : null,
-      ...(chance(0.85) && linkTo(person)),
-      ...(isUpdated && corrected(home, 1 + upTo(3))),
-      ...(isUpdated && chance(0.1) && { memStatus: 3, inactiveReason: 7 }),
-    };
-    members.push(member);
-    if (recordStatus === 9 && chance(0.2)) {
-      memberKey++;
-      members.push({
-        ...{ ...member, memberKey, recordStatus: MERGED, primaryMemKey: member.memberKey },
-        ...{ memberFamilyCode: null, memCode: null, memName: null, memSurname: null },
-      });
-    }
-  };
+  const nextSerial = () => 400_000 + members.length;
 
   while (members.length < size) {
-    familyCode++;
+    const home = findHome(dice);
     const surname = chance(0.15) ? 'Das' : pick(surnames);
-    const home = homeIn(choose, pick(chance(0.04) ? foreignDistricts : allDistricts));
-    const head = addPerson(surname, home, true);
-    addMember(head, `${pick(men)} ${surname}`, home);
-    for (let others = upTo(5); others > 0; others--) {
-      const person = addPerson(surname, home, chance(0.4));
-      if (chance(0.85)) addMember(person, `${head.name} ${surname}`, home);
-      else if (chance(0.5)) person.notFoundBy = 1 + upTo(3);
+    const familyCode = String(400_000_000_000 + philPersons.length);
+    const head = `${pick(men)} ${surname}`;
+    for (let left = 1 + upTo(6); left > 0; left--) {
+      const code = String(3_000_000_000 + philPersons.length);
+      const person = createPerson(dice, { code, familyCode, surname }, home);
+      philPersons.push(person);
+      if (chance(0.1)) {
+        person.notFoundBy = chance(0.5) ? 1 + upTo(3) : undefined;
+        continue;
+      }
+      const member = createMember(dice, nextSerial(), person, head, pick(workers), home);
+      members.push(member);
+      if (member.recordStatus === statusCode('SU Approved') && chance(0.2)) {
+        members.push({
+          memberKey: nextSerial(),
+          fullName: member.fullName,
+          guardianName: member.guardianName,
+          ...oldAddress(home),
+          recordStatus: statusCode('Merged'),
+          primaryMemKey: member.memberKey,
+        });
+      }
     }
   }
   return { members, philPersons, workers };

@@ -18,7 +18,14 @@ module.exports = {
   setupFilesAfterEnv: ['<rootDir>/tests/setup-each.ts'],
   transform: {
     '/node_modules/.+\\.[jt]sx?$': [babel, { ...options, caller }],
-    [scripts]: [babel, { ...options, caller: { ...caller, supportsReactCompiler: true } }],
+    [scripts]: [
+      babel,
+      {
+        ...options,
+        caller: { ...caller, supportsReactCompiler: true },
+        plugins: ['./tests/dynamic-import.js'],
+      },
+    ],
   },
   transformIgnorePatterns: [packages.replace('(?!(', '(?!(@noble|double-metaphone|'), ...ignored],
   moduleNameMapper: { '^@/(.*)$': '<rootDir>/src/$1' },

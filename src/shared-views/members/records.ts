@@ -40,3 +40,39 @@ export type MemberDetails = {
   comments?: string;
   rejectedReasonByDA?: string;
 };
+
+/**
+ * A person of a family: how far the update of the member's record has come, and which proofs of
+ * identity are on file.
+ */
+export type FamilyUpdateStatus = {
+  /** The member's serial number. */
+  mk?: string;
+  /** Codes of the person and the family in the phil records. */
+  mc?: string;
+  fc?: string;
+  memberName?: string;
+  philName?: string;
+  /** The record's status as text, such as "DA Approved". */
+  rs?: string;
+  /** The user who looked in vain for the member's record. */
+  ub?: string;
+  /** State and district. */
+  st?: string;
+  dn?: string;
+  /** The day of the last Istavrity offering, as the service writes it. */
+  lastIvDate?: string;
+  contactNo?: string;
+  /** Further codes, which go back to the service as they came. */
+  efc?: string;
+  emc?: string;
+  panNo?: string;
+  adharNo?: string;
+  /** A number of either kind is on file; an image of either kind. */
+  docSubmitted?: boolean;
+  docUploaded?: boolean;
+  panSubmitted?: boolean;
+  adharSubmitted?: boolean;
+  panUploaded?: boolean;
+  adharUploaded?: boolean;
+};

@@ -1,5 +1,7 @@
 import { useReducer } from 'react';
 
+import { validate, type Rule } from './rules';
+
 /** A message for each field; an empty text or none means that the field is fine. */
 export type FormErrors<Data> = Partial<Record<keyof Data, string>>;
 
@@ -81,7 +83,8 @@ function reduce<Data extends object>(
 
 /**
  * The values, messages and changes of one form, shared by all its steps.
- * `setField`, `setInitialData` and `resetToInitial` stay the same functions for the form's life.
+ * `setField`, `setFields`, `setInitialData` and `resetToInitial` stay the same functions for the
+ * form's life.
  */
 export function useForm<Data extends object>(initialData: Data, validators: Validators<Data> = {}) {
   const [state, dispatch] = useReducer(
@@ -92,6 +95,7 @@ export function useForm<Data extends object>(initialData: Data, validators: Vali
 
   const setField = <Field extends keyof Data>(field: Field, value: Data[Field]) =>
     dispatch({ type: 'SET_FIELD', field, value });
+  const setFields = (fields: Partial<Data>) => dispatch({ type: 'SET_FIELDS', fields });
   const setInitialData = (data: Data) => dispatch({ type: 'REPLACE_INITIAL', data });
   const resetToInitial = () => dispatch({ type: 'RESET' });
 
@@ -105,6 +109,14 @@ export function useForm<Data extends object>(initialData: Data, validators: Vali
     return errors;
   };
 
+  /** Shows the messages of the rules that the data breaks; true when it breaks none. */
+  const check = (rules: readonly Rule<Data>[]) => {
+    const errors = validate(state.data, rules);
+    const passes = Object.keys(errors).length === 0;
+    if (!passes) dispatch({ type: 'SET_ERRORS', errors });
+    return passes;
+  };
+
   /** What to send: the whole record, or only the changed fields. */
   const getPayload = (onlyDirty = false): Partial<Data> =>
     onlyDirty ? pick(state.data, (field) => state.dirty[field]) : state.data;
@@ -115,15 +127,21 @@ export function useForm<Data extends object>(initialData: Data, validators: Vali
 
   return {
     state,
+    /** Something differs from what the form started with. */
+    changed: Object.values(state.dirty).includes(true),
     dispatch,
     setField,
+    setFields,
     setInitialData,
     resetToInitial,
     validateAll,
+    check,
     getPayload,
     handleSubmit,
   };
 }
+
+export type Form<Data extends object> = ReturnType<typeof useForm<Data>>;
 
 function pick<Data extends object>(data: Data, keep: (field: keyof Data) => unknown) {
   const fields = Object.entries(data).filter(([field]) => keep(field as keyof Data));

@@ -7,3 +7,12 @@ export const digits = (text: string, most = Infinity) => text.replace(/\D/g, '')
 
 /** What a field for a person's name keeps. */
 export const nameChars = (text: string) => text.replace(/[^a-zA-Z '-]/g, '');
+
+/** What a field for a corrected name keeps. */
+export const letters = (text: string) => text.replace(/[^a-zA-Z\s]/g, '');
+
+/** Whether the service takes a text as part of an address. */
+export const isAddressText = (text: string) => /^[\w\s,.|`;:/()+&='"-]*$/.test(text);
+
+/** Whether the service takes a text as a remark. */
+export const isRemark = (text: string) => isAddressText(text.replace(/\*/g, ''));

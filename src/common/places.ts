@@ -10,6 +10,12 @@ export interface DistrictRow {
   district_name: string;
 }
 
+/** The short answer to an Indian PIN code. */
+export interface PincodeDetails {
+  states?: string[];
+  districts?: string[];
+}
+
 /** What a postal code resolves to: by state and district, the names of the post offices. */
 export type PincodeLookup = Record<string, Record<string, { po?: string[] }>>;
 
@@ -29,6 +35,8 @@ const namesIn = (record: unknown) =>
 const statesIn = (lookup: Lookup, notStates: string[]) =>
   namesIn(lookup).filter((name) => !notStates.includes(name.toLowerCase()));
 
+const NOT_STATES = ['states', 'status', 'message'];
+
 const districtsIn = (lookup: Lookup, state: Name) => (state ? namesIn(lookup?.[state]) : []);
 
 const officesIn = (lookup: Lookup, state: Name, district: Name) =>
@@ -40,6 +48,13 @@ const only = (names: string[]) => (names.length === 1 ? names[0] : null);
 function withOnlyChoices(lookup: Lookup, state: string | null): AddressSelection {
   const district = only(districtsIn(lookup, state));
   return { state, district, po: only(officesIn(lookup, state, district)) };
+}
+
+/** Keeps the names that are there and fills each empty level that leaves no choice. */
+export function fillEmptyLevels(lookup: Lookup, kept: Partial<AddressSelection>): AddressSelection {
+  const state = kept.state || only(statesIn(lookup, NOT_STATES));
+  const district = kept.district || only(districtsIn(lookup, state));
+  return { state, district, po: kept.po || only(officesIn(lookup, state, district)) };
 }
 
 /** The names in a lookup, and what to fill in by itself after it. */
@@ -57,17 +72,32 @@ export function normalizeResponse(lookup: Lookup) {
   };
 }
 
-/** The choices of an address block, and what each choice fills in with it. */
+const preferred = (names: string[], liked: Name) =>
+  liked && names.includes(liked) ? liked : only(names);
+
+function officeOf(lookup: Lookup, state: Name, district: Name, like?: Partial<AddressSelection>) {
+  const alike = like?.state === state && like?.district === district;
+  return preferred(officesIn(lookup, state, district), alike ? like?.po : null);
+}
+
+/**
+ * The choices of an address block, and what each choice fills in with it: the only name below it,
+ * or that of an address to be `like`, where the lookup offers it too.
+ */
 export function useCascadeAddress(lookup: Lookup, { state, district }: Partial<AddressSelection>) {
   // The compiler passes over hooks that call no other; the lists must stay the same between draws.
   'use memo';
   return {
-    states: statesIn(lookup, ['states', 'status', 'message']),
+    states: statesIn(lookup, NOT_STATES),
     districts: districtsIn(lookup, state),
     pos: officesIn(lookup, state, district),
-    selectState: (chosen: string) => withOnlyChoices(lookup, chosen),
-    selectDistrict: (ofState: string, chosen: string) => ({
-      po: only(officesIn(lookup, ofState, chosen)),
+    selectState: (chosen: string, like?: Partial<AddressSelection>): AddressSelection => {
+      const liked = like?.state === chosen ? like.district : null;
+      const inState = preferred(districtsIn(lookup, chosen), liked);
+      return { state: chosen, district: inState, po: officeOf(lookup, chosen, inState, like) };
+    },
+    selectDistrict: (ofState: string, chosen: string, like?: Partial<AddressSelection>) => ({
+      po: officeOf(lookup, ofState, chosen, like),
     }),
     selectPo: (chosen: string) => chosen,
   };

@@ -20,14 +20,17 @@ type PrimaryButtonProps = {
   busy?: boolean;
   /** The red of actions that can't be taken back. */
   critical?: boolean;
+  /** The lesser of two actions side by side. */
+  outlined?: boolean;
   style?: StyleProp<ViewStyle>;
 };
 
 /** The filled main action of a form, a sheet or a dialog. */
 export function PrimaryButton(props: PrimaryButtonProps) {
-  const { title, onPress, disabled, busy, critical, style } = props;
+  const { title, onPress, disabled, busy, critical, outlined, style } = props;
   const colors = useThemeColors();
   const fill = critical ? colors.modalButton : colors.buttonBackground;
+  const ink = outlined ? fill : colors.buttonText;
   return (
     <Pressable
       role="button"
@@ -38,16 +41,15 @@ export function PrimaryButton(props: PrimaryButtonProps) {
       style={({ pressed }) => [
         styles.primary,
         { backgroundColor: disabled ? colors.disabledButton : fill },
+        outlined && [styles.outlined, { borderColor: fill }],
         pressed && styles.pressed,
         style,
       ]}
     >
       {busy ? (
-        <Loader color={disabled ? colors.primaryText : colors.buttonText} />
+        <Loader color={disabled ? colors.primaryText : ink} />
       ) : (
-        <PrimaryText
-          style={[styles.title, { color: disabled ? colors.secondaryText : colors.buttonText }]}
-        >
+        <PrimaryText style={[styles.title, { color: disabled ? colors.secondaryText : ink }]}>
           {title}
         </PrimaryText>
       )}
@@ -107,6 +109,7 @@ export function CircleButton(props: CircleButtonProps) {
 
 const styles = StyleSheet.create({
   primary: { height: 48, borderRadius: 4, alignItems: 'center', justifyContent: 'center' },
+  outlined: { borderWidth: 1, backgroundColor: 'transparent' },
   title: { fontFamily: 'Manrope-SemiBold', fontSize: 18 },
   link: { minWidth: '40%', minHeight: 40, alignItems: 'center', justifyContent: 'center' },
   circle: { borderRadius: 100, alignItems: 'center', justifyContent: 'center' },

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { createContext, useContext, type ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { useThemeColors } from '@/common/theme';
@@ -14,14 +14,20 @@ export function FieldLabel({ children }: { children: ReactNode }) {
   );
 }
 
+/** Tells a form's page where a message stands, until the message goes away. */
+export const MessagePlaces = createContext<(message: View) => () => void>(() => () => {});
+
 /** The message under a field; nothing for an empty one. */
 export function FieldError({ children }: { children?: string | null }) {
   const { modalButton } = useThemeColors();
+  const noticeMessage = useContext(MessagePlaces);
   if (!children) return null;
   return (
-    <PrimaryText role="alert" style={[styles.error, { color: modalButton }]}>
-      {children}
-    </PrimaryText>
+    <View ref={(message) => (message ? noticeMessage(message) : undefined)}>
+      <PrimaryText role="alert" style={[styles.error, { color: modalButton }]}>
+        {children}
+      </PrimaryText>
+    </View>
   );
 }
 

@@ -74,7 +74,7 @@ export function TextInput(props: Props) {
               setHeight(Math.min(Math.max(wanted, LOWEST), HIGHEST));
             }}
           />
-          {icon && <RightIcon icon={icon} busy={busy} />}
+          {busy ? <Busy /> : icon && <RightIcon icon={icon} />}
         </View>
       </View>
       <FieldError>{error}</FieldError>
@@ -82,15 +82,17 @@ export function TextInput(props: Props) {
   );
 }
 
-function RightIcon({ icon, busy }: { icon: FieldIcon; busy?: boolean }) {
+function Busy() {
   const { primaryText } = useThemeColors();
-  if (busy) {
-    return (
-      <View style={styles.icon}>
-        <Loader color={primaryText} />
-      </View>
-    );
-  }
+  return (
+    <View style={styles.icon}>
+      <Loader color={primaryText} />
+    </View>
+  );
+}
+
+function RightIcon({ icon }: { icon: FieldIcon }) {
+  const { primaryText } = useThemeColors();
   const drawing = (
     <Icon name={icon.name} type={icon.type} size={22} color={icon.color ?? primaryText} />
   );

@@ -1,0 +1,44 @@
+import { useEffect, useRef, useState } from 'react';
+
+import { reportFailure, type FailureMeta } from './failures';
+
+type Options<Asked, Result> = {
+  onAnswer: (result: Result, asked: Asked) => void;
+  meta?: FailureMeta;
+};
+
+/**
+ * A read that a press or typing starts and whose answer does something: opens a sheet, fills
+ * fields. A newer one takes its place, so that a late answer changes nothing.
+ */
+export function useLookup<Asked, Result>(
+  read: (asked: Asked, signal: AbortSignal) => Promise<Result>,
+  { onAnswer, meta }: Options<Asked, Result>,
+) {
+  const [busy, setBusy] = useState(false);
+  const running = useRef<AbortController | null>(null);
+  useEffect(() => () => running.current?.abort(), []);
+
+  /** What was asked for is no longer wanted. */
+  function drop() {
+    running.current?.abort();
+    setBusy(false);
+  }
+
+  async function run(asked: Asked) {
+    drop();
+    const { signal } = (running.current = new AbortController());
+    setBusy(true);
+    try {
+      const result = await read(asked, signal);
+      if (signal.aborted) return;
+      onAnswer(result, asked);
+    } catch (error) {
+      if (signal.aborted) return;
+      reportFailure(error, meta);
+    }
+    setBusy(false);
+  }
+
+  return { run, drop, busy };
+}

@@ -1,0 +1,27 @@
+import type { FormErrors } from './form';
+
+/** One demand on a field. Of a field's rules, the first that fails gives its message. */
+export type Rule<Data> = {
+  [Field in keyof Data]-?: {
+    field: Field;
+    /** Where the rule doesn't always hold. */
+    when?: (data: Data) => boolean;
+    /** True for a value that is fine. */
+    test: (value: Data[Field], data: Data) => boolean;
+    message: string;
+  };
+}[keyof Data];
+
+/** The messages of a record by field, in the order of the rules; none for a field that is fine. */
+export function validate<Data extends object>(data: Data, rules: readonly Rule<Data>[]) {
+  const errors: FormErrors<Data> = {};
+  for (const { field, when, test, message } of rules) {
+    if (errors[field] || when?.(data) === false) continue;
+    const passes = test as (value: unknown, data: Data) => boolean;
+    if (!passes(data[field], data)) errors[field] = message;
+  }
+  return errors;
+}
+
+/** More than blanks. */
+export const isFilled = (value: unknown) => String(value ?? '').trim() !== '';

@@ -1,0 +1,73 @@
+import { useEffect, useRef, useState, type ReactNode } from 'react';
+import { KeyboardAvoidingView, Platform, ScrollView, StyleSheet, View } from 'react-native';
+
+import { MessagePlaces } from './field';
+
+/** Room for the field above its message. */
+const ABOVE_MESSAGE = 140;
+
+const topOf = (message: View, page: View) =>
+  new Promise<number>((resolve) =>
+    message.measureLayout(
+      page,
+      (_left, top) => resolve(top),
+      () => resolve(Infinity),
+    ),
+  );
+
+type Props = {
+  /** Grows with each refused submit: the first message comes into view. */
+  refusals: number;
+  children: ReactNode;
+};
+
+/** The scrolling page of a form. The focused field stays above the keyboard. */
+export function FormPage({ refusals, children }: Props) {
+  const frame = useRef<View>(null);
+  const scroll = useRef<ScrollView>(null);
+  const page = useRef<View>(null);
+  const messages = useRef(new Set<View>());
+  const [top, setTop] = useState(0);
+
+  function noticeMessage(message: View) {
+    messages.current.add(message);
+    return () => void messages.current.delete(message);
+  }
+
+  useEffect(() => {
+    const root = page.current;
+    if (!refusals || !root || !messages.current.size) return;
+    Promise.all([...messages.current].map((message) => topOf(message, root))).then((tops) =>
+      scroll.current?.scrollTo({ y: Math.max(0, Math.min(...tops) - ABOVE_MESSAGE) }),
+    );
+  }, [refusals]);
+
+  return (
+    <View
+      ref={frame}
+      style={styles.fill}
+      onLayout={() => frame.current?.measureInWindow((_left, inWindow) => setTop(inWindow))}
+    >
+      <KeyboardAvoidingView
+        behavior={Platform.OS === 'ios' ? 'padding' : 'height'}
+        keyboardVerticalOffset={top}
+        style={styles.fill}
+      >
+        <ScrollView
+          ref={scroll}
+          keyboardShouldPersistTaps="handled"
+          showsVerticalScrollIndicator={false}
+        >
+          <View ref={page} style={styles.page}>
+            <MessagePlaces value={noticeMessage}>{children}</MessagePlaces>
+          </View>
+        </ScrollView>
+      </KeyboardAvoidingView>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  page: { padding: 20, paddingBottom: 60, gap: 20 },
+});

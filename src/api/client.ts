@@ -21,13 +21,21 @@ type Call = {
   config?: Config;
 };
 
-const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
-
 function cancelled() {
   const error = new Error('The request was cancelled');
   error.name = 'AbortError';
   return error;
 }
+
+/** A pause that an abandoned request does not sit out. */
+const pause = (ms: number, signal?: AbortSignal) =>
+  new Promise<void>((resolve) => {
+    const timer = setTimeout(resolve, ms);
+    signal?.addEventListener('abort', () => {
+      clearTimeout(timer);
+      resolve();
+    });
+  });
 
 const isJson = (text: string) => {
   try {
@@ -39,7 +47,7 @@ const isJson = (text: string) => {
 };
 
 function bodyOf(data: unknown): Pick<RequestInit, 'body' | 'headers'> {
-  if (data === undefined) return {};
+  if (data === undefined || data === null) return {};
   // A form sets its own header: only the platform knows the boundary between its parts.
   if (data instanceof FormData) return { body: data };
   const body = typeof data === 'string' && isJson(data) ? data.trim() : JSON.stringify(data);
@@ -92,12 +100,13 @@ export async function send(
 
 /** Only reads are sent again: a write that got no answer may have been done. */
 async function sendWithRetries(url: string, method: Method, { data, config }: Call) {
+  const signal = config?.signal;
   for (let attempt = 0; ; attempt += 1) {
     const token = await getAccessToken();
-    const outcome = await send(url, method, data, { token, signal: config?.signal });
+    const outcome = await send(url, method, data, { token, signal });
     const mayRetry = method === 'GET' && attempt < RETRY_PAUSES.length;
-    if (outcome.kind !== 'unreachable' || !mayRetry) return outcome;
-    await wait(RETRY_PAUSES[attempt]);
+    if (outcome.kind !== 'unreachable' || !mayRetry) return { ...outcome, token };
+    await pause(RETRY_PAUSES[attempt], signal);
   }
 }
 
@@ -114,10 +123,11 @@ async function request<Body>(method: Method, url: string, call: Call): Promise<B
       const message = 'Unable to reach the server. Check your connection.';
       throw makeApiError(0, { message }, { isNetworkError: true });
     }
-    const { status, text } = outcome;
+    const { status, text, token } = outcome;
     const body = safeDecrypt(text);
     if (status >= 200 && status < 300) return body as Body;
-    if (status === 403) await forceLogout();
+    // A late refusal of an earlier session's token must not end the present one.
+    if (status === 403 && token === (await getAccessToken())) await forceLogout();
     throw makeApiError(status, body);
   } finally {
     releaseSlot();

@@ -1,0 +1,258 @@
+import { navigate } from '@/common/navigation';
+import { getAccessToken, stopTokenRefresh, storeTokens } from '@/session/token';
+
+import { playService, sealed, tokenFor } from '../../tests/service';
+import { deleteAPI, getAPI, patchAPI, postAPI, postAPIWithFormData } from './client';
+import { URLS } from './urls';
+
+jest.mock('@/common/navigation', () => ({ navigate: jest.fn() }));
+
+const base = 'https://kx.test/api/v1';
+const ok = () => sealed({ data: 'done' });
+const after = (ms: number) => jest.advanceTimersByTimeAsync(ms);
+const outcomeOf = (call: Promise<unknown>) => call.catch((error) => error);
+
+beforeEach(() => jest.mocked(navigate).mockClear());
+afterEach(() => stopTokenRefresh());
+
+describe('what is sent', () => {
+  const json = { 'Content-Type': 'application/json' };
+  const form = new FormData();
+
+  test.each<[string, () => Promise<unknown>, object]>([
+    [
+      'a query without the members that have no value',
+      () => getAPI(URLS.devoteeDetailsURL, { memKey: 'A B/C' }, { q: 'a&b', n: 0, e: '', x: null }),
+      { method: 'GET', url: `${base}/globalSearch/A%20B%2FC?q=a%26b&n=0&e=`, headers: {} },
+    ],
+    [
+      'only the variables that are given',
+      () => deleteAPI(URLS.deleteWishlistItemURL, { id: 5, memberCod: 1 }, { hard: true }, [7]),
+      { url: `${base}/wishlists/5/members/:memberCode?hard=true`, body: '[7]' },
+    ],
+    [
+      'a variable without a value as "null"',
+      () => getAPI(URLS.devoteeDetailsURL, { memKey: null }),
+      { url: `${base}/globalSearch/null` },
+    ],
+    [
+      'no variables at all',
+      () => getAPI(URLS.devoteeDetailsURL, ''),
+      { url: `${base}/globalSearch/:memKey` },
+    ],
+    [
+      'a record as JSON',
+      () => patchAPI(URLS.saveChangesProfileURL, { address: null }),
+      { method: 'PATCH', headers: json, body: '{"address":null}' },
+    ],
+    [
+      'a text that is JSON already as it is',
+      () => postAPI(URLS.saveFcmToken, ' {"token_id":"t"} '),
+      { method: 'POST', headers: json, body: '{"token_id":"t"}' },
+    ],
+    [
+      'nothing for no record',
+      () => postAPI(URLS.acceptWishlistURL, null, { wishListID: 3 }),
+      { url: `${base}/accept-wishlist/3`, headers: {}, body: undefined },
+    ],
+    [
+      'a form whose header the platform writes',
+      () => postAPIWithFormData(URLS.addOblateOnline, form),
+      { method: 'POST', headers: {}, body: form },
+    ],
+  ])('%s', async (_, call, wanted) => {
+    const requests = playService(ok);
+    await expect(call()).resolves.toEqual({ data: 'done' });
+    expect(requests).toEqual([expect.objectContaining(wanted)]);
+  });
+
+  test('the token in force', async () => {
+    const requests = playService(ok);
+    const token = tokenFor(3600);
+    await storeTokens(token);
+    await getAPI(URLS.fetchProfileURL);
+    expect(requests[0].headers).toEqual({ 'x-access-token': token });
+  });
+
+  test.each(['.', '..'])('never a "%s", which would call another operation', async (typed) => {
+    const requests = playService(ok);
+    await expect(getAPI(URLS.getRitwickURL, { searchString: typed })).rejects.toThrow();
+    expect(requests).toEqual([]);
+  });
+});
+
+test('four requests are under way at once, the others follow in their order', async () => {
+  const finish: (() => void)[] = [];
+  const requests = playService(
+    () => new Promise((resolve) => finish.push(() => resolve(sealed({ data: null })))),
+  );
+  const calls = [1, 2, 3, 4, 5, 6].map((id) => getAPI(URLS.fetchUsersDetals, { userId: id }));
+  const sent = () => requests.map(({ url }) => Number(url.split('/').pop()));
+
+  await after(0);
+  expect(sent()).toEqual([1, 2, 3, 4]);
+  finish[2]();
+  await after(0);
+  expect(sent()).toEqual([1, 2, 3, 4, 5]);
+  finish[0]();
+  await after(0);
+  expect(sent()).toEqual([1, 2, 3, 4, 5, 6]);
+  finish.forEach((end) => end());
+  await Promise.all(calls);
+});
+
+test.each([
+  ['a sealed value', sealed({ data: [1] }), { data: [1] }],
+  ['a sealed text', sealed('Saved'), 'Saved'],
+  ['plain JSON', { status: 200, text: '{"data":2}' }, { data: 2 }],
+  ['an empty text', { status: 204, text: '' }, ''],
+  ['a text that does not decrypt', { status: 200, text: '<html>Sign in</html>' }, undefined],
+])('an answer with %s', async (_, reply, body) => {
+  playService(() => reply);
+  await expect(getAPI(URLS.fetchProfileURL)).resolves.toEqual(body);
+});
+
+test.each([
+  ['the service’s message', sealed({ message: 'No', code: 7 }, 409), { message: 'No', code: 7 }],
+  ['an empty message', sealed({ message: '' }, 400), { message: '' }],
+  ['an object without one', sealed({ data: 1 }, 422), { message: 'Request failed', data: 1 }],
+  ['a sealed text', sealed('Closed', 400), { message: 'Closed', data: 'Closed' }],
+  ['a list', sealed(['x'], 400), { message: 'Request failed', data: ['x'] }],
+  ['a page', { status: 500, text: '<html>Oops</html>' }, { message: 'Request failed' }],
+  ['members that are ours', sealed({ httpStatus: 1, isTimeout: true }, 401), {}],
+])('an error with %s', async (_, reply, told) => {
+  playService(() => reply);
+  const { status } = reply as { status: number };
+  await expect(postAPI(URLS.getOblateCount)).rejects.toEqual(
+    expect.objectContaining({
+      ...told,
+      httpStatus: status,
+      isNetworkError: false,
+      isTimeout: false,
+    }),
+  );
+  expect(navigate).not.toHaveBeenCalled();
+});
+
+describe('without an answer', () => {
+  const unreachable = {
+    httpStatus: 0,
+    isNetworkError: true,
+    isTimeout: false,
+    message: 'Unable to reach the server. Check your connection.',
+  };
+  const timedOut = {
+    httpStatus: 0,
+    isNetworkError: true,
+    isTimeout: true,
+    message: 'The request timed out. Please try again.',
+  };
+
+  test('a read is tried three times, with the token of the moment', async () => {
+    const requests = playService(() => 'no connection');
+    const outcome = outcomeOf(getAPI(URLS.fetchProfileURL));
+    await after(499);
+    expect(requests).toHaveLength(1);
+    await after(1);
+    expect(requests).toHaveLength(2);
+    const token = tokenFor(3600);
+    await storeTokens(token);
+    await after(999);
+    expect(requests).toHaveLength(2);
+    await after(1);
+    expect(requests[2].headers).toEqual({ 'x-access-token': token });
+    expect(await outcome).toEqual(unreachable);
+  });
+
+  test('the answer to a further try counts', async () => {
+    const replies = ['no connection' as const, sealed({ message: 'Broken' }, 500)];
+    playService(() => replies.shift()!);
+    const outcome = outcomeOf(getAPI(URLS.fetchProfileURL));
+    await after(500);
+    expect(await outcome).toMatchObject({ httpStatus: 500, message: 'Broken' });
+  });
+
+  test('a write is sent once', async () => {
+    const requests = playService(() => 'no connection');
+    expect(await outcomeOf(postAPI(URLS.addToReach, {}))).toEqual(unreachable);
+    await after(5000);
+    expect(requests).toHaveLength(1);
+  });
+
+  test('thirty seconds end a request for good', async () => {
+    const requests = playService(() => 'no answer');
+    const outcome = outcomeOf(getAPI(URLS.fetchProfileURL));
+    await after(30_000);
+    expect(await outcome).toEqual(timedOut);
+    await after(5000);
+    expect(requests).toHaveLength(1);
+  });
+});
+
+describe('an abandoned read', () => {
+  const read = (signal: AbortSignal) => getAPI(URLS.fetchProfileURL, null, null, { signal });
+
+  test.each(['no answer', 'no connection'] as const)('ends at once (%s)', async (reply) => {
+    const requests = playService(() => reply);
+    const screen = new AbortController();
+    const outcome = outcomeOf(read(screen.signal));
+    await after(100);
+    screen.abort();
+    await after(0);
+    expect(await outcome).toMatchObject({ name: 'AbortError' });
+    await after(5000);
+    expect(requests).toHaveLength(1);
+  });
+
+  test('is not sent when its turn comes, and leaves its place to the next', async () => {
+    const requests = playService(({ url }) => (url.includes('users') ? 'no answer' : ok()));
+    const busy = new AbortController();
+    const { signal } = busy;
+    const first = [1, 2, 3, 4].map((userId) =>
+      outcomeOf(getAPI(URLS.fetchUsersDetals, { userId }, null, { signal })),
+    );
+    const left = new AbortController();
+    const waiting = outcomeOf(read(left.signal));
+    const next = getAPI(URLS.cataLogueURL);
+    left.abort();
+    await after(0);
+    busy.abort();
+    expect(await waiting).toMatchObject({ name: 'AbortError' });
+    await expect(next).resolves.toEqual({ data: 'done' });
+    await Promise.all(first);
+    expect(requests.map(({ url }) => url)).not.toContain(URLS.fetchProfileURL);
+  });
+});
+
+describe('a refused token', () => {
+  const refused = () => sealed({ message: 'Please sign in again' }, 403);
+
+  test('signs out once, however many requests it hits', async () => {
+    playService(refused);
+    await storeTokens(tokenFor(3600));
+    const calls = Array.from({ length: 6 }, () => outcomeOf(getAPI(URLS.fetchProfileURL)));
+    for (const error of await Promise.all(calls)) expect(error).toMatchObject({ httpStatus: 403 });
+    expect(jest.mocked(navigate).mock.calls).toEqual([['Auth']]);
+    expect(await getAccessToken()).toBeNull();
+
+    await after(1000);
+    await outcomeOf(getAPI(URLS.fetchProfileURL));
+    expect(navigate).toHaveBeenCalledTimes(2);
+    await after(1000);
+  });
+
+  test('does not end the session that has begun since', async () => {
+    let refuse = () => {};
+    playService(() => new Promise((resolve) => (refuse = () => resolve(refused()))));
+    await storeTokens(tokenFor(3600, 'first user'));
+    const late = outcomeOf(getAPI(URLS.fetchProfileURL));
+    await after(0);
+    await stopTokenRefresh();
+    const token = tokenFor(3600, 'next user');
+    await storeTokens(token);
+    refuse();
+    expect(await late).toMatchObject({ httpStatus: 403 });
+    expect(navigate).not.toHaveBeenCalled();
+    expect(await getAccessToken()).toBe(token);
+  });
+});

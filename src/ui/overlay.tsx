@@ -13,7 +13,13 @@ import { create } from 'zustand';
 import { reportFailure } from '@/api/failures';
 import { useBackHandler } from '@/common/back';
 
-type Entry = { id: string; active: boolean; content: ReactNode; onClose: () => void };
+type Entry = {
+  id: string;
+  active: boolean;
+  hidden: boolean;
+  content: ReactNode;
+  onClose: () => void;
+};
 
 const useLayers = create<{ layers: Entry[] }>(() => ({ layers: [] }));
 
@@ -40,15 +46,17 @@ type LayerProps = {
   children: ReactNode;
   /** Open, and not on its way out. */
   active: boolean;
+  /** Closed, but kept for its next opening. */
+  hidden?: boolean;
   /** Back, Escape, and a body that fails to draw. */
   onClose: () => void;
 };
 
 /** Draws its children above every screen. */
-export function Layer({ children, active, onClose }: LayerProps) {
+export function Layer({ children, active, hidden = false, onClose }: LayerProps) {
   const id = useId();
   useBackHandler(active, onClose, { layer: true });
-  useLayoutEffect(() => putLayer({ id, active, content: children, onClose }));
+  useLayoutEffect(() => putLayer({ id, active, hidden, content: children, onClose }));
   useLayoutEffect(
     () => () => useLayers.setState(({ layers }) => ({ layers: withoutLayer(layers, id) })),
     [id],
@@ -57,7 +65,7 @@ export function Layer({ children, active, onClose }: LayerProps) {
 }
 
 /** One bad row takes its own layer away, never the app. */
-class LayerBoundary extends Component<{ children: ReactNode; onFailure: () => void }> {
+class LayerBoundary extends Component<Entry> {
   state = { failed: false };
 
   static getDerivedStateFromError = () => ({ failed: true });
@@ -65,20 +73,28 @@ class LayerBoundary extends Component<{ children: ReactNode; onFailure: () => vo
   componentDidCatch(error: unknown) {
     console.error(error);
     reportFailure(null);
-    this.props.onFailure();
+    this.props.onClose();
+  }
+
+  /** A kept layer gets another try when it opens again. */
+  componentDidUpdate(before: Entry) {
+    if (this.state.failed && this.props.active && !before.active) this.setState({ failed: false });
   }
 
   render() {
-    return this.state.failed ? null : this.props.children;
+    return this.state.failed ? null : this.props.content;
   }
 }
 
 /** Stands once, inside the navigation container and after the navigators. */
 export function OverlayHost() {
   const layers = useLayers((state) => state.layers);
-  return layers.map(({ id, content, onClose }) => (
-    <View key={id} style={styles.layer}>
-      <LayerBoundary onFailure={onClose}>{content}</LayerBoundary>
+  return layers.map((layer) => (
+    <View
+      key={layer.id}
+      style={[styles.layer, !layer.active && styles.leaving, layer.hidden && styles.hidden]}
+    >
+      <LayerBoundary {...layer} />
     </View>
   ));
 }
@@ -123,4 +139,7 @@ const styles = StyleSheet.create({
     right: 0,
     pointerEvents: 'box-none',
   },
+  // The second tap of a double tap must not choose again, nor reach the screen below.
+  leaving: { pointerEvents: 'box-only' },
+  hidden: { display: 'none' },
 });

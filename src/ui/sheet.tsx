@@ -61,8 +61,8 @@ export function Sheet(props: Props) {
   const { present } = usePresence(open, SLIDE_MS, onClosed);
   if (!present && !keep) return null;
   return (
-    <Layer active={open} onClose={onClose}>
-      <Panel {...panel} open={open} hidden={!present} onClose={onClose} />
+    <Layer active={open} hidden={!present} onClose={onClose}>
+      <Panel {...panel} open={open} onClose={onClose} />
     </Layer>
   );
 }
@@ -70,10 +70,8 @@ export function Sheet(props: Props) {
 type BodyDrag = { scrolled: SharedValue<number>; scrolling: NativeGesture };
 const SheetContext = createContext<BodyDrag | null>(null);
 
-type PanelProps = Omit<Props, 'onClosed' | 'keep'> & { hidden: boolean };
-
-function Panel(props: PanelProps) {
-  const { open, hidden, onClose, onCross = onClose, title, height, drag = true } = props;
+function Panel(props: Omit<Props, 'onClosed' | 'keep'>) {
+  const { open, onClose, onCross = onClose, title, height, drag = true } = props;
   const { header, footer, children } = props;
   const colors = useThemeColors();
   const insets = useSafeAreaInsets();
@@ -112,7 +110,7 @@ function Panel(props: PanelProps) {
   const backdropStyle = useAnimatedStyle(() => ({ opacity: 0.5 * (1 - below.get() / full) }));
 
   return (
-    <View style={[styles.frame, hidden && styles.hidden]}>
+    <View style={styles.frame}>
       <Animated.View
         style={[styles.backdrop, { backgroundColor: colors.primaryBackground }, backdropStyle]}
       >
@@ -188,7 +186,6 @@ export const SheetList = <Row,>(props: FlashListProps<Row>) => (
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   frame: { flex: 1, justifyContent: 'flex-end', pointerEvents: 'box-none' },
-  hidden: { display: 'none' },
   backdrop: { position: 'absolute', top: 0, bottom: 0, left: 0, right: 0 },
   panel: {
     width: '100%',

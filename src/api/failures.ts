@@ -1,3 +1,5 @@
+import { CancelledError } from '@tanstack/react-query';
+
 import { showToast, SOMETHING_WENT_WRONG, toastRef } from '@/common/toast';
 
 /** How a request's failure is told, where it isn't the usual toast for two seconds. */
@@ -9,15 +11,25 @@ export type FailureMeta = {
   simple?: boolean;
 };
 
+/** What the script engine and the query library say about a bad answer is no text for users. */
+const isTechnical = (error: unknown) =>
+  error instanceof Error &&
+  (error.name !== 'Error' || error.message.endsWith(' data is undefined'));
+
 export function failureText(error: unknown): string {
   const message = (error as { message?: unknown } | null)?.message;
-  return typeof message === 'string' && message ? message : SOMETHING_WENT_WRONG;
+  const isText = typeof message === 'string' && message !== '' && !isTechnical(error);
+  return isText ? message : SOMETHING_WENT_WRONG;
 }
+
+/** Abandoned by its screen, or by a sign-out. */
+const isCancelled = (error: unknown) =>
+  error instanceof CancelledError || (error as { name?: unknown } | null)?.name === 'AbortError';
 
 /** The one place where failed reads and writes reach the user. */
 export function reportFailure(error: unknown, meta: FailureMeta = {}) {
   const { silent, toastMs = 2000, simple } = meta;
-  if (silent || (error as { name?: unknown } | null)?.name === 'AbortError') return;
+  if (silent || isCancelled(error)) return;
   if (simple) showToast(failureText(error), 'error');
   else toastRef.current?.show({ type: 'error', text: failureText(error), duration: toastMs });
 }

@@ -1,0 +1,86 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { useState } from 'react';
+import { Pressable, Text, TextInput } from 'react-native';
+
+import { toastRef } from '@/common/toast';
+
+import { playService, sealed } from '../../tests/service';
+import { messageOf } from './answers';
+import { postAPI } from './client';
+import { URLS } from './urls';
+import { useAction } from './use-action';
+
+const show = jest.fn();
+beforeEach(() => {
+  toastRef.current = { show };
+  show.mockClear();
+});
+
+/** A form as the features write them. */
+function NoteForm() {
+  const [note, setNote] = useState('');
+  const { run, busy } = useAction(
+    async (text: string) => messageOf(await postAPI(URLS.addToReach, { note: text })),
+    {
+      onSuccess: (message) => {
+        setNote('');
+        show({ text: message });
+      },
+    },
+  );
+  return (
+    <>
+      <TextInput aria-label="Note" value={note} onChangeText={setNote} />
+      <Pressable role="button" onPress={() => run(note)}>
+        <Text>{busy ? 'Saving' : 'Save'}</Text>
+      </Pressable>
+    </>
+  );
+}
+
+const typeNote = () => fireEvent.changeText(screen.getByLabelText('Note'), 'Met at home');
+const press = () => fireEvent.press(screen.getByRole('button'));
+const wait = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
+
+const html = '<!doctype html><html><body><h1>502</h1></body></html>';
+
+test.each([
+  ['no connection', 'no connection' as const, 'Unable to reach the server. Check your connection.'],
+  ['no answer', 'no answer' as const, 'The request timed out. Please try again.'],
+  ['a refusal', sealed({ message: 'Not allowed here' }, 401), 'Not allowed here'],
+  ['a broken server’s page', { status: 500, text: html }, 'Request failed'],
+  ['an answer that can’t be read', { status: 200, text: html }, 'Something went wrong'],
+  ['a message that is no text', sealed({ message: { code: 5 } }, 400), 'Something went wrong'],
+])('a write that meets %s keeps what was typed and says why', async (_, reply, text) => {
+  const replies = [reply, sealed({ message: 'Saved' })];
+  const requests = playService(() => replies.shift()!);
+  render(<NoteForm />);
+  typeNote();
+  press();
+  press();
+  await wait(60_000);
+  expect(requests).toHaveLength(1);
+  expect(show.mock.calls).toEqual([[{ type: 'error', text, duration: 2000 }]]);
+  expect(screen.getByLabelText('Note').props.value).toBe('Met at home');
+
+  press();
+  await wait(0);
+  expect(requests.map(({ body }) => body)).toEqual(Array(2).fill('{"note":"Met at home"}'));
+  expect(show).toHaveBeenLastCalledWith({ text: 'Saved' });
+  expect(screen.getByLabelText('Note').props.value).toBe('');
+});
+
+test('an answer that comes after the screen was left changes nothing', async () => {
+  let answer = () => {};
+  const saved = sealed({ message: 'Saved' });
+  playService(() => new Promise((resolve) => (answer = () => resolve(saved))));
+  render(<NoteForm />);
+  typeNote();
+  press();
+  await wait(0);
+  expect(screen.getByText('Saving')).toBeTruthy();
+  screen.unmount();
+  answer();
+  await wait(0);
+  expect(show).not.toHaveBeenCalled();
+});

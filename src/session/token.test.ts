@@ -1,0 +1,90 @@
+import { URLS } from '@/api/urls';
+import { getItem, removeItem } from '@/platform/key-value';
+
+import { playService, sealed, tokenFor } from '../../tests/service';
+import { getAccessToken, onTokenDue, stopTokenRefresh, storeTokens } from './token';
+import { refreshAccessToken } from './token-renewal';
+
+const MINUTE = 60_000;
+const after = (ms: number) => jest.advanceTimersByTimeAsync(ms);
+
+beforeAll(() => onTokenDue(refreshAccessToken));
+beforeEach(async () => {
+  await stopTokenRefresh();
+  await removeItem('userInfo');
+});
+
+test.each([
+  ['an hour', 60],
+  ['sixty days, longer than a script timer can wait', 60 * 24 * 60],
+])('a token for %s is renewed a minute before it expires, again and again', async (_, minutes) => {
+  const life = minutes * 60;
+  const requests = playService(() =>
+    sealed({ data: { accessToken: tokenFor(life, `${requests.length}`), name: 'Asha' } }),
+  );
+  const first = tokenFor(life);
+  expect(await storeTokens(first)).toBe(true);
+  await after((minutes - 1) * MINUTE - 1);
+  expect(requests).toEqual([]);
+  expect(await getAccessToken()).toBe(first);
+
+  await after(1);
+  expect(requests).toMatchObject([
+    { url: URLS.refreshTokenURL, headers: { 'x-access-token': first } },
+  ]);
+  expect(await getAccessToken()).toMatch(/1$/);
+  expect(await getItem('userInfo')).toBe('{"name":"Asha"}');
+  await after((minutes - 1) * MINUTE);
+  expect(await getAccessToken()).toMatch(/2$/);
+});
+
+test.each([
+  ['expires within the minute', () => tokenFor(30)],
+  ['never expires', () => `head.${btoa('{}')}.sign`],
+])('a token that %s is kept, without a renewal', async (_, token) => {
+  const requests = playService(() => 'no connection');
+  expect(await storeTokens(token())).toBe(true);
+  expect(await getAccessToken()).toBe(token());
+  await after(60 * MINUTE);
+  expect(requests).toEqual([]);
+});
+
+test.each(['', 'no-token', 'a.b.c'])(
+  '"%s" is no token, and the earlier one stays',
+  async (text) => {
+    const token = tokenFor(30);
+    await storeTokens(token);
+    expect(await storeTokens(text)).toBe(false);
+    expect(await getAccessToken()).toBe(token);
+  },
+);
+
+test.each([
+  ['fails', sealed({ message: 'Broken' }, 500)],
+  ['brings no data', sealed({ message: 'Later' })],
+])('a renewal that %s leaves the old token, and is not tried again', async (_, reply) => {
+  const requests = playService(() => reply);
+  const token = tokenFor(120);
+  await storeTokens(token);
+  await after(60 * MINUTE);
+  expect(requests).toHaveLength(1);
+  expect(await getAccessToken()).toBe(token);
+});
+
+test('a sign-out during a renewal stands, and the next user keeps his own token', async () => {
+  let answer = () => {};
+  const late = sealed({ data: { accessToken: tokenFor(3600, 'first user'), name: 'Asha' } });
+  const requests = playService(() => new Promise((resolve) => (answer = () => resolve(late))));
+  await storeTokens(tokenFor(61));
+  await after(1000);
+  expect(requests).toHaveLength(1);
+
+  await stopTokenRefresh();
+  const token = tokenFor(30, 'next user');
+  await storeTokens(token);
+  answer();
+  await after(60 * MINUTE);
+  expect(await getAccessToken()).toBe(token);
+  expect(await getItem('userInfo')).toBeNull();
+  expect(requests).toHaveLength(1);
+});

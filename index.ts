@@ -1,8 +1,7 @@
-import 'react-native-gesture-handler';
 import { registerRootComponent } from 'expo';
 import { AppRegistry } from 'react-native';
 
-import { App } from '@/app';
+import { Start } from '@/app/start';
 
 if (!__DEV__) {
   // A member's data must not reach the phone's log.
@@ -17,5 +16,5 @@ if (!__DEV__) {
 }
 
 // The native projects start the component by the app's name, browsers by the usual one.
-AppRegistry.registerComponent('kxworks', () => App);
-registerRootComponent(App);
+AppRegistry.registerComponent('kxworks', () => Start);
+registerRootComponent(Start);

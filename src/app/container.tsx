@@ -1,26 +1,23 @@
 import { DefaultTheme, NavigationContainer } from '@react-navigation/native';
 import { createStackNavigator } from '@react-navigation/stack';
 import { useFonts } from 'expo-font';
-import { lazy, Suspense } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { navigationRef } from '@/common/navigation';
 import { useThemeColors } from '@/common/theme';
+import { AuthStack } from '@/features/signin';
 import { outOfReach } from '@/platform/out-of-reach';
 import { screenOptions } from '@/ui/feature-stack';
 import { Notice } from '@/ui/notice';
 import { OverlayHost, useCovered } from '@/ui/overlay';
 import { Toasts } from '@/ui/toasts';
 
+import { Drawers } from './drawers';
 import { ErrorBoundary } from './error-boundary';
 import { fonts } from './fonts';
 import { useBackgroundRule, useExitRule } from './lifecycle';
 import { OfflineBannerBottom } from './offline-banner';
 import { SplashScreen } from './splash-screen';
-
-// Loaded while the splash is up, so that it shows as early as it can.
-const AuthStack = lazy(() => import('@/features/signin').then((m) => ({ default: m.AuthStack })));
-const Drawers = lazy(() => import('./drawers').then((m) => ({ default: m.Drawers })));
 
 const Stack = createStackNavigator();
 
@@ -51,7 +48,7 @@ function Screens() {
     <View style={styles.screens} {...outOfReach(covered)}>
       <Stack.Navigator screenOptions={screenOptions}>
         <Stack.Screen name="Splashscreen" component={SplashScreen} />
-        <Stack.Screen name="Auth" component={SignIn} />
+        <Stack.Screen name="Auth" component={AuthStack} />
         {/* A swipe back would lead to sign-in with a live session. */}
         <Stack.Screen name="App" component={SignedIn} options={{ gestureEnabled: false }} />
       </Stack.Navigator>
@@ -59,17 +56,9 @@ function Screens() {
   );
 }
 
-const SignIn = () => (
-  <Suspense>
-    <AuthStack />
-  </Suspense>
-);
-
 const SignedIn = () => (
   <ErrorBoundary>
-    <Suspense>
-      <Drawers />
-    </Suspense>
+    <Drawers />
   </ErrorBoundary>
 );
 

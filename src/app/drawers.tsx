@@ -1,6 +1,6 @@
 import { createDrawerNavigator } from '@react-navigation/drawer';
 import { useNavigationState, type RouteProp } from '@react-navigation/native';
-import { Suspense, useState, type ReactNode } from 'react';
+import { useState, type ReactNode } from 'react';
 import { useWindowDimensions } from 'react-native';
 
 import { KeepScreen } from '@/common/kept-screen';
@@ -53,9 +53,5 @@ function MenuScreen({ children, route }: MenuScreenProps) {
   const current = useNavigationState(({ routes, index }) => routes[index].key === route.key);
   const [kept, setKept] = useState(false);
   if (!current && !kept) return null;
-  return (
-    <KeepScreen value={setKept}>
-      <Suspense>{children}</Suspense>
-    </KeepScreen>
-  );
+  return <KeepScreen value={setKept}>{children}</KeepScreen>;
 }

@@ -1,22 +1,21 @@
-import { lazy, type ComponentType } from 'react';
+import type { ComponentType } from 'react';
 
+import { MastersearchScreen } from '@/features/member-search';
+import { UpdateScreen } from '@/features/member-update';
 import { featureStack } from '@/ui/feature-stack';
 
 import { NotBuiltYet } from './not-built-yet';
 
-/** A feature's code is read when its route is first opened. */
-const later = (load: () => Promise<ComponentType>) => lazy(async () => ({ default: await load() }));
-
 /** The side menu's routes, the start screen first. Each shows the root screen of one feature. */
 export const menuRoutes: Record<string, ComponentType> = {
   Statistics: featureStack({ Dashboard: NotBuiltYet }),
-  Update: NotBuiltYet,
+  Update: UpdateScreen,
   namesToupdate: NotBuiltYet,
   findDatails: NotBuiltYet,
   'Merge FC': NotBuiltYet,
   'Oblate register': NotBuiltYet,
   'Work History': NotBuiltYet,
-  'Master search': later(async () => (await import('@/features/member-search')).MastersearchScreen),
+  'Master search': MastersearchScreen,
   'Defaulter list': NotBuiltYet,
   PrintAndMonitor: NotBuiltYet,
   'Review Data': NotBuiltYet,

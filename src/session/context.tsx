@@ -3,8 +3,7 @@ import { createContext, useContext, useEffect, useState, type ReactNode } from '
 import { reportFailure } from '@/api/failures';
 import { clearAllCache } from '@/api/query-client';
 import { navigate } from '@/common/navigation';
-import { setThemePreference, type ThemePreference } from '@/common/state-store';
-import { getItem, setItem } from '@/platform/key-value';
+import { setItem } from '@/platform/key-value';
 
 import { restructuredPermissionsV3 } from './menu';
 import {
@@ -116,10 +115,6 @@ export function useSession() {
 function startAfresh() {
   clearSession(['userInfo', 'backgroundTimestamp']);
   onTokenDue(refreshAccessToken);
-  getItem('themePreference').then(
-    (saved) => setThemePreference((saved as ThemePreference | null) ?? 'system'),
-    () => {},
-  );
 }
 
 export function AuthProvider({ children }: { children: ReactNode }) {

@@ -2,7 +2,12 @@ import { createStackNavigator, TransitionPresets } from '@react-navigation/stack
 import type { ComponentType } from 'react';
 
 /** Every screen draws its own header and fades in over the one before. */
-export const screenOptions = { headerShown: false, ...TransitionPresets.ModalFadeTransition };
+export const screenOptions = {
+  headerShown: false,
+  ...TransitionPresets.ModalFadeTransition,
+  // In a browser a long screen would otherwise scroll the whole page, layers and all.
+  cardStyle: { flex: 1 },
+};
 
 type Props = { route?: { params?: object } };
 

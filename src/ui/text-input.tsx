@@ -116,6 +116,8 @@ const styles = StyleSheet.create({
     fontSize: 18,
     includeFontPadding: false,
     textAlignVertical: 'top',
+    // Without a style of its own a browser draws its outline whatever the width.
+    outlineStyle: 'solid',
     outlineWidth: 0,
   },
   icon: { width: 48, alignItems: 'center', justifyContent: 'center' },

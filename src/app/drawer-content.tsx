@@ -11,7 +11,6 @@ import Animated, {
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useBackHandler } from '@/common/back';
-import { navigate } from '@/common/navigation';
 import { useScheme, useThemeColors } from '@/common/theme';
 import { useSession } from '@/session/context';
 import type { MenuEntry, SubMenuEntry } from '@/session/records';
@@ -48,7 +47,7 @@ export function Drawercontent({
       style={[styles.menu, { backgroundColor: colors.primaryBackground, paddingTop: insets.top }]}
     >
       <ScrollView contentContainerStyle={styles.entries} showsVerticalScrollIndicator={false}>
-        <ProfileHeader onPress={() => navigate('Profile settings')} />
+        <ProfileHeader onPress={() => go('Profile settings')} />
         {menu.map((entry) =>
           entry.isColapsible ? (
             <DrawerCollapsibleItem

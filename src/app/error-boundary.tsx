@@ -1,6 +1,7 @@
 import { Component, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { useBackHandler } from '@/common/back';
 import { PrimaryButton } from '@/ui/buttons';
 import { PrimaryView } from '@/ui/screen';
 import { PrimaryText } from '@/ui/text';
@@ -13,21 +14,23 @@ export class ErrorBoundary extends Component<{ children: ReactNode }> {
 
   render() {
     if (!this.state.failed) return this.props.children;
-    return (
-      <PrimaryView>
-        <View style={styles.page}>
-          <PrimaryText role="alert" style={styles.title}>
-            There seems to be an issue with this page !
-          </PrimaryText>
-          <PrimaryButton
-            title="Go to home"
-            style={styles.button}
-            onPress={() => this.setState({ failed: false })}
-          />
-        </View>
-      </PrimaryView>
-    );
+    return <ErrorPage onLeave={() => this.setState({ failed: false })} />;
   }
+}
+
+function ErrorPage({ onLeave }: { onLeave: () => void }) {
+  // The navigators are gone: back would end at sign-in with a live session.
+  useBackHandler(true, onLeave);
+  return (
+    <PrimaryView>
+      <View style={styles.page}>
+        <PrimaryText role="alert" style={styles.title}>
+          There seems to be an issue with this page !
+        </PrimaryText>
+        <PrimaryButton title="Go to home" style={styles.button} onPress={onLeave} />
+      </View>
+    </PrimaryView>
+  );
 }
 
 const styles = StyleSheet.create({

@@ -15,7 +15,7 @@ export const navigationRef = createNavigationContainerRef<Record<string, Params 
 /** Opens a route by name; one that already stands below is returned to, not opened twice. */
 export function navigate(name: string, params?: Params) {
   if (!navigationRef.isReady()) return;
-  navigationRef.dispatch(CommonActions.navigate({ name, params, pop: true }));
+  navigationRef.dispatch(CommonActions.navigate(name, params, { pop: true }));
 }
 
 export function goBack(then?: () => void) {

@@ -1,4 +1,4 @@
-import { formatDate } from './dates';
+import { formatDate, formatDateOnly, parseYMDToDate } from './dates';
 
 test.each([
   ['a day alone, also west of Greenwich', '2024-03-05', '5 Mar 2024'],
@@ -9,4 +9,10 @@ test.each([
   ['another text', 'soon', null],
 ])('%s', (_, value, text) => {
   expect(formatDate(value)).toBe(text);
+});
+
+test('a day stays the same day when it is read and written', () => {
+  const day = '2024-03-05';
+  expect(formatDateOnly(parseYMDToDate(day)!)).toBe(day);
+  expect(formatDateOnly(new Date(2024, 2, 5, 23, 59))).toBe(day);
 });

@@ -31,6 +31,20 @@ export function FieldError({ children }: { children?: string | null }) {
   );
 }
 
+type BoxProps = { label?: string; error?: string | null; children: ReactNode };
+
+/** The frame of a value that is picked, between its label and its message. */
+export function FieldBox({ label, error, children }: BoxProps) {
+  const { borderColor, secondaryView } = useThemeColors();
+  return (
+    <View>
+      {label ? <FieldLabel>{label}</FieldLabel> : null}
+      <View style={[styles.box, { borderColor, backgroundColor: secondaryView }]}>{children}</View>
+      <FieldError>{error}</FieldError>
+    </View>
+  );
+}
+
 type Props = {
   label?: string;
   /** The chosen value; without one the field shows its prompt. */
@@ -44,6 +58,8 @@ type Props = {
   onClear?: () => void;
   /** A value that can't be changed here. */
   fixed?: boolean;
+  /** Tells what opens; a name of "MaterialIcons". */
+  icon?: string;
 };
 
 /**
@@ -52,54 +68,42 @@ type Props = {
  */
 export function SecondaryInput(props: Props) {
   const { label, value, prompt = '', error, onPress, onClear, fixed } = props;
-  const colors = useThemeColors();
+  const { icon = 'keyboard-arrow-down' } = props;
+  const { primaryText, titleText } = useThemeColors();
   const filled = Boolean(value);
   const text = value || prompt;
   const clearable = filled && onClear && !fixed;
   return (
-    <View>
-      {label ? <FieldLabel>{label}</FieldLabel> : null}
-      <View
-        style={[
-          styles.box,
-          { borderColor: colors.borderColor, backgroundColor: colors.secondaryView },
-        ]}
+    <FieldBox label={label} error={error}>
+      <Pressable
+        role="button"
+        aria-label={[label, text].filter(Boolean).join(' ')}
+        disabled={fixed || (filled && Boolean(onClear))}
+        onPress={onPress}
+        style={({ pressed }) => [styles.choice, pressed && styles.pressed]}
       >
-        <Pressable
-          role="button"
-          aria-label={[label, text].filter(Boolean).join(' ')}
-          disabled={fixed || (filled && Boolean(onClear))}
-          onPress={onPress}
-          style={({ pressed }) => [styles.choice, pressed && styles.pressed]}
+        <PrimaryText
+          numberOfLines={2}
+          style={[styles.value, { color: filled ? titleText : primaryText }]}
         >
-          <PrimaryText
-            numberOfLines={2}
-            style={[styles.value, { color: filled ? colors.titleText : colors.primaryText }]}
-          >
-            {text}
-          </PrimaryText>
-          {!fixed && !clearable && (
-            <Icon
-              name="keyboard-arrow-down"
-              type="MaterialIcons"
-              size={24}
-              color={colors.primaryText}
-            />
-          )}
-        </Pressable>
-        {clearable && (
-          <Pressable
-            role="button"
-            aria-label={`Clear ${label ?? text}`}
-            onPress={onClear}
-            style={styles.clear}
-          >
-            <Icon name="close" type="MaterialIcons" size={24} color={colors.primaryText} />
-          </Pressable>
+          {text}
+        </PrimaryText>
+        {!fixed && !clearable && (
+          <Icon name={icon} type="MaterialIcons" size={24} color={primaryText} />
         )}
-      </View>
-      <FieldError>{error}</FieldError>
-    </View>
+      </Pressable>
+      {clearable && <ClearButton name={label ?? text} onPress={onClear} />}
+    </FieldBox>
+  );
+}
+
+/** Empties a filled field. */
+export function ClearButton({ name, onPress }: { name: string; onPress: () => void }) {
+  const { primaryText } = useThemeColors();
+  return (
+    <Pressable role="button" aria-label={`Clear ${name}`} onPress={onPress} style={styles.clear}>
+      <Icon name="close" type="MaterialIcons" size={24} color={primaryText} />
+    </Pressable>
   );
 }
 

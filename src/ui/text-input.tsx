@@ -44,16 +44,14 @@ export function TextInput(props: Props) {
   const [focused, setFocused] = useState(false);
   const [height, setHeight] = useState(LOWEST);
   const lit = focused || highlighted;
+  const borderColor = lit ? colors.secondaryText : colors.borderColor;
 
   return (
     <View>
       {label ? <FieldLabel>{label}</FieldLabel> : null}
       <View style={[styles.ring, lit && { borderColor: colors.inputfocus }]}>
         <View
-          style={[
-            styles.box,
-            { borderColor: lit ? colors.secondaryText : colors.borderColor, height },
-          ]}
+          style={[styles.box, { borderColor: error ? colors.modalButton : borderColor, height }]}
         >
           <PlatformInput
             aria-label={label ?? input.placeholder}

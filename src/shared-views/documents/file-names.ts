@@ -1,3 +1,4 @@
+import { formatDateOnly } from '@/common/dates';
 import type { UploadFile } from '@/platform/upload-file';
 
 const MEDIA_TYPES = new Map([
@@ -16,8 +17,6 @@ export function getMimeType(extension: string): string {
   return type;
 }
 
-const twoDigits = (number: number) => String(number).padStart(2, '0');
-
 /** Such as "kx_front_page_20250131_142501_4821.jpg". */
 export function generateFileName(base = 'file', extension = ''): string {
   const name = base
@@ -26,11 +25,11 @@ export function generateFileName(base = 'file', extension = ''): string {
     .replace(/\s+/g, '_')
     .replace(/[^a-z0-9_-]/g, '');
   const now = new Date();
-  const day = [now.getFullYear(), twoDigits(now.getMonth() + 1), twoDigits(now.getDate())];
-  const time = [now.getHours(), now.getMinutes(), now.getSeconds()].map(twoDigits);
+  const day = formatDateOnly(now).replace(/-/g, '');
+  const time = now.toTimeString().slice(0, 8).replace(/:/g, '');
   const random = 1000 + Math.floor(Math.random() * 9000);
   const ending = extension.replace(/^\./, '').toLowerCase();
-  return `${name}_${day.join('')}_${time.join('')}_${random}${ending && `.${ending}`}`;
+  return `${name}_${day}_${time}_${random}${ending && `.${ending}`}`;
 }
 
 /** "Govt. Id Front Page" becomes "govt_id_front_page". */

@@ -1,0 +1,123 @@
+import { useState } from 'react';
+import { ScrollView, StyleSheet } from 'react-native';
+
+import { messageOf } from '@/api/answers';
+import { useAction } from '@/api/use-action';
+import { toastRef } from '@/common/toast';
+import type { UploadFile } from '@/platform/upload-file';
+import type { FamilyUpdateStatus } from '@/shared-views/members/records';
+import { ButtonOpacity, PrimaryButton } from '@/ui/buttons';
+import { ChoiceField } from '@/ui/choice';
+import { SidePanel } from '@/ui/filter-panel';
+import { CustomHeader } from '@/ui/headers';
+import { TextInput } from '@/ui/text-input';
+
+import { DocumentField } from './document-field';
+import {
+  identityKinds,
+  identityRecordOf,
+  saveIdentity,
+  validateIdentity,
+  withKind,
+  type IdentityKind,
+  type IdentityUploadRecord,
+} from './identity';
+
+const kinds = Object.keys(identityKinds) as IdentityKind[];
+
+type Props = {
+  member: FamilyUpdateStatus;
+  onClose: () => void;
+  /** Gets what the service has taken, for the list that shows the member. */
+  onSaved: (record: IdentityUploadRecord) => void;
+};
+
+/** Files or corrects a member's PAN or Aadhaar card: its number, name and photo. */
+export function IdentityComponent({ member, onClose, onSaved }: Props) {
+  const [record, setRecord] = useState(() => identityRecordOf(member));
+  const [photo, setPhoto] = useState<UploadFile | null>(null);
+  const [error, setError] = useState<string | null>(null);
+  const onFile = Boolean(member.docSubmitted);
+  const { docType } = record;
+  const kind = docType ? identityKinds[docType] : null;
+  const number = kind ? record[kind.number] : '';
+
+  const { run: save, busy } = useAction(
+    async (filled: IdentityUploadRecord) => {
+      const text = messageOf(await saveIdentity(filled, onFile));
+      toastRef.current?.show({ text, duration: 2000 });
+      onSaved(filled);
+    },
+    { onSuccess: onClose },
+  );
+
+  const change = (fields: Partial<IdentityUploadRecord>) => setRecord({ ...record, ...fields });
+
+  function chooseKind(chosen: IdentityKind) {
+    setRecord(withKind(record, chosen, member));
+    setPhoto(null);
+    setError(null);
+  }
+
+  function submit() {
+    if (!kind) return;
+    save({ ...record, memPanNo: record.memPanNo.toUpperCase(), [kind.photo]: photo });
+  }
+
+  return (
+    <>
+      <ChoiceField
+        title="Select type"
+        prompt="Select type"
+        rows={kinds}
+        value={docType}
+        onChoose={chooseKind}
+      />
+      <TextInput
+        label={docType ? `Enter ${docType}` : 'Please select type first'}
+        placeholder={
+          docType
+            ? `Type your ${docType} number ${docType === 'PAN CARD' ? 'in Uppercase' : ''}`
+            : 'Please select type first'
+        }
+        value={number}
+        error={error}
+        readOnly={!kind}
+        keyboardType={docType === 'PAN CARD' ? 'name-phone-pad' : 'numeric'}
+        autoCapitalize="characters"
+        autoCorrect={false}
+        onChangeText={(typed) =>
+          kind && change({ [kind.number]: typed.replace(/\s/g, '').slice(0, kind.length) })
+        }
+        onBlur={() => docType && setError(validateIdentity(docType, number))}
+      />
+      <TextInput
+        label="Name"
+        placeholder={`Type your name as per ${docType}`}
+        value={record.memGovName ?? ''}
+        keyboardType="name-phone-pad"
+        onChangeText={(memGovName) => change({ memGovName })}
+      />
+      <DocumentField title="Govt. Id Front Page" value={photo} onChange={setPhoto} />
+      <PrimaryButton
+        title={onFile ? 'Update' : 'Save'}
+        disabled={!kind || Boolean(error) || number.length < kind.length}
+        busy={busy}
+        onPress={submit}
+      />
+      <ButtonOpacity label="No, cancel" onPress={onClose} />
+    </>
+  );
+}
+
+/** The form in a panel over the screen that shows the member. */
+export const IdentityPanel = ({ open, ...form }: Props & { open: boolean }) => (
+  <SidePanel open={open} onClose={form.onClose}>
+    <CustomHeader title="Update Govt. ID Proof" onBack={form.onClose} />
+    <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.form}>
+      <IdentityComponent {...form} />
+    </ScrollView>
+  </SidePanel>
+);
+
+const styles = StyleSheet.create({ form: { padding: 20, gap: 20 } });

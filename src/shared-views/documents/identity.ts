@@ -1,0 +1,99 @@
+import type { Answer } from '@/api/answers';
+import { postAPIWithFormData, putAPIWithFormData } from '@/api/client';
+import { URLS } from '@/api/urls';
+import type { UploadFile } from '@/platform/upload-file';
+import type { FamilyUpdateStatus } from '@/shared-views/members/records';
+
+import { createFormData } from './form-data';
+
+/** The proofs of identity, and where a record keeps the number and the photo of each. */
+export const identityKinds = {
+  'PAN CARD': {
+    number: 'memPanNo',
+    photo: 'memPanImage',
+    length: 10,
+    pattern: /^[A-Z]{5}[0-9]{4}[A-Z]$/,
+  },
+  'AADHAAR CARD': {
+    number: 'memAadharNo',
+    photo: 'memAadharImage',
+    length: 12,
+    pattern: /^[0-9]{12}$/,
+  },
+} as const;
+
+export type IdentityKind = keyof typeof identityKinds;
+
+/** One member's proof of identity, with the service's names. */
+export type IdentityUploadRecord = {
+  memKey?: string;
+  philMemCode?: string;
+  philFamilyCode?: string;
+  memPanNo: string;
+  memAadharNo: string;
+  memStateName?: string;
+  memContactNo?: string;
+  efc?: string;
+  emc?: string;
+  docType: IdentityKind | '';
+  /** The service wants it, always empty. */
+  idNumber: '';
+  memPanImage?: UploadFile | null;
+  memAadharImage?: UploadFile | null;
+  memGovName?: string;
+};
+
+const kindOnFile = ({ panNo, adharNo }: FamilyUpdateStatus): IdentityUploadRecord['docType'] => {
+  if (panNo) return 'PAN CARD';
+  return adharNo ? 'AADHAAR CARD' : '';
+};
+
+export const identityRecordOf = (member: FamilyUpdateStatus): IdentityUploadRecord => ({
+  memKey: member.mk,
+  philMemCode: member.mc,
+  philFamilyCode: member.fc,
+  memPanNo: member.panNo ?? '',
+  memAadharNo: member.adharNo ?? '',
+  memStateName: member.st,
+  memContactNo: member.contactNo,
+  efc: member.efc,
+  emc: member.emc,
+  docType: kindOnFile(member),
+  idNumber: '',
+});
+
+/** Another kind starts afresh. Of the other number only one that the service holds stays. */
+export const withKind = (
+  record: IdentityUploadRecord,
+  docType: IdentityKind,
+  { panSubmitted, adharSubmitted }: FamilyUpdateStatus,
+): IdentityUploadRecord => ({
+  ...record,
+  docType,
+  memPanNo: docType === 'PAN CARD' || panSubmitted ? record.memPanNo : '',
+  memAadharNo: docType === 'AADHAAR CARD' || adharSubmitted ? record.memAadharNo : '',
+  memPanImage: null,
+  memAadharImage: null,
+  memGovName: '',
+});
+
+/** The message for a number that can't be one of its kind. */
+export function validateIdentity(docType: IdentityKind, number: string): string | null {
+  const fine = !number || identityKinds[docType].pattern.test(number);
+  return fine ? null : `Invalid ${docType} number`;
+}
+
+/** Files the first proof of a member, or corrects the ones on file. */
+export function saveIdentity(record: IdentityUploadRecord, onFile: boolean) {
+  if (!onFile)
+    return postAPIWithFormData<Answer<unknown>>(URLS.uploadIdentity, createFormData(record));
+  const correction = {
+    memCode: record.philMemCode,
+    memPanNo: record.memPanNo,
+    memAadharNo: record.memAadharNo,
+    memGovName: record.memGovName,
+    memPanImg: record.memPanImage,
+    memAadharImg: record.memAadharImage,
+  };
+  return putAPIWithFormData<Answer<unknown>>(URLS.updateIdentity, createFormData(correction));
+}

@@ -1,6 +1,9 @@
 import type { Store } from './store';
 import type { User } from './users';
 
+/** A file of a form. */
+export type SentFile = { name: string; type: string; bytes: Buffer };
+
 export type Call = {
   store: Store;
   /** The signed-in user; operations below "/auth" are asked without one. */

@@ -1,3 +1,4 @@
+import type { SentFile } from './operation';
 import { allDistricts, foreignPlaces, pinsOf, places } from './places';
 
 type Text = string | null;
@@ -65,6 +66,9 @@ export type PhilPerson = {
   panNo?: string;
   adharNo?: string;
   hasDocumentImage?: boolean;
+  /** The photos that came with the numbers. */
+  panPhoto?: SentFile;
+  adharPhoto?: SentFile;
 };
 
 export type Worker = {

@@ -4,7 +4,7 @@ import Fastify, { type FastifyReply, type FastifyRequest } from 'fastify';
 import { existsSync } from 'node:fs';
 import type { AddressInfo } from 'node:net';
 
-import { Refusal, type Call } from './operation';
+import { Refusal, type Call, type SentFile } from './operation';
 import { operations } from './operations';
 import { readToken, seal } from './protocol';
 import { createStore } from './store';
@@ -30,7 +30,13 @@ const isOpen = (path: string) =>
 export async function createService({ port, webFolder, members = 400 }: Options) {
   const store = createStore(members);
   const server = Fastify({ bodyLimit: 50_000_000 });
-  await server.register(multipart, { attachFieldsToBody: true });
+  await server.register(multipart, {
+    attachFieldsToBody: 'keyValues',
+    onFile: async (part) => {
+      const bytes = await part.toBuffer();
+      part.value = { name: part.filename, type: part.mimetype, bytes } satisfies SentFile;
+    },
+  });
 
   const answer = (reply: FastifyReply, status: number, body: object) =>
     reply.code(status).type('text/plain').send(seal(body));

@@ -1,6 +1,7 @@
 import type { Operations } from '../operation';
 
 import { accountOperations } from './accounts';
+import { documentOperations } from './documents';
 import { memberOperations } from './members';
 import { placeOperations } from './places';
 import { sessionOperations } from './session';
@@ -10,4 +11,5 @@ export const operations: Operations = {
   ...accountOperations,
   ...placeOperations,
   ...memberOperations,
+  ...documentOperations,
 };

@@ -9,5 +9,11 @@ export function PrimaryText({ style, ...rest }: TextProps) {
 }
 
 const styles = StyleSheet.create({
-  text: { fontFamily: 'Manrope-Medium', fontSize: 16, includeFontPadding: false },
+  text: {
+    fontFamily: 'Manrope-Medium',
+    fontSize: 16,
+    includeFontPadding: false,
+    // Ligatures would draw the "--" of an empty value as one dash.
+    fontVariant: ['no-common-ligatures'],
+  },
 });

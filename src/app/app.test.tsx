@@ -166,14 +166,16 @@ test('a page starts afresh at each visit, unless a form on it is half filled', a
 test('the profile is opened by the user’s picture, which only closes the menu there', async () => {
   await startApp();
   await signIn('Asha');
-  for (const _ of [1, 2]) {
+  const openProfile = async () => {
     fireEvent.press(screen.getByRole('button', { name: 'Menu' }));
     await wait(1000);
     fireEvent.press(screen.getByRole('button', { name: /^Profile/ }));
     await wait(1000);
     expect(screen.queryByRole('button', { name: 'Appearance' })).toBeNull();
     expect(heading()).toBe('Profile');
-  }
+  };
+  await openProfile();
+  await openProfile();
 });
 
 test.each([

@@ -5,21 +5,31 @@ export function createHoldTimer(onEnd: () => void) {
   let timer: ReturnType<typeof setTimeout> | undefined;
   let duration = 0;
   let startedAt = 0;
+  /** What is left while a finger holds it. */
+  let held: number | null = null;
 
-  const run = (ms: number) => {
+  function run(ms: number) {
     clearTimeout(timer);
+    held = null;
     startedAt = Date.now();
     timer = setTimeout(onEnd, ms);
-  };
-  const stop = () => clearTimeout(timer);
+  }
 
   return {
     start(ms: number) {
       duration = ms;
       run(ms);
     },
-    hold: stop,
-    release: () => run(Math.max(SHORTEST_REST, duration - (Date.now() - startedAt))),
-    stop,
+    hold() {
+      clearTimeout(timer);
+      held ??= Math.max(SHORTEST_REST, duration - (Date.now() - startedAt));
+    },
+    release() {
+      if (held !== null) run(held);
+    },
+    stop() {
+      clearTimeout(timer);
+      held = null;
+    },
   };
 }

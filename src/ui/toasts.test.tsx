@@ -1,0 +1,53 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+
+import { showToast, toastRef, type ToastMessage } from '@/common/toast';
+
+import { Toasts } from './toasts';
+
+const show = (message: ToastMessage) => act(() => toastRef.current?.show(message));
+const wait = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
+const shown = (message: string) => screen.queryByText(message) !== null;
+
+beforeEach(() => void render(<Toasts />));
+
+test('a message stays its own time, and the next one replaces it', async () => {
+  show({ text: 'Saved', duration: 2000 });
+  await wait(1500);
+  show({ text: 'Sent' });
+  expect([shown('Saved'), shown('Sent')]).toEqual([false, true]);
+  await wait(2999);
+  expect(shown('Sent')).toBe(true);
+  await wait(1000);
+  expect(shown('Sent')).toBe(false);
+});
+
+test('a finger holds it, and the rest of its time follows', async () => {
+  show({ text: 'A long one', duration: 2000 });
+  await wait(500);
+  fireEvent(screen.getByRole('alert'), 'pressIn');
+  await wait(10_000);
+  expect(shown('A long one')).toBe(true);
+  fireEvent(screen.getByRole('alert'), 'pressOut');
+  await wait(1499);
+  expect(shown('A long one')).toBe(true);
+  await wait(1000);
+  expect(shown('A long one')).toBe(false);
+});
+
+test('a message that is no text does not break the app', () => {
+  show({ text: { code: 5 }, type: 'error' });
+  expect(shown('Something went wrong')).toBe(true);
+});
+
+test('the simple toast starts anew with each call', async () => {
+  act(() => showToast('First', 'info'));
+  await wait(4000);
+  act(() => showToast('Second', 'error'));
+  await wait(100);
+  expect(shown('First')).toBe(false);
+  expect(screen.getByText('Second')).toBeVisible();
+  await wait(4899);
+  expect(shown('Second')).toBe(true);
+  await wait(1);
+  expect(shown('Second')).toBe(false);
+});

@@ -25,7 +25,12 @@ export function seal(value: unknown): string {
 }
 
 const TOKEN_SECONDS = 3600;
-const tokenKey = randomBytes(32);
+let tokenKey = randomBytes(32);
+
+/** From now on no token given so far is valid. */
+export const endTokens = () => {
+  tokenKey = randomBytes(32);
+};
 
 const part = (value: object) => Buffer.from(JSON.stringify(value)).toString('base64url');
 const sign = (text: string) => createHmac('sha256', tokenKey).update(text).digest('base64url');

@@ -6,7 +6,7 @@ import type { AddressInfo } from 'node:net';
 
 import { Refusal, type Call, type SentFile } from './operation';
 import { operations } from './operations';
-import { readToken, seal } from './protocol';
+import { endTokens, readToken, seal } from './protocol';
 import { createStore } from './store';
 
 type Options = {
@@ -76,6 +76,7 @@ export async function createService({ port, webFolder, members = 400 }: Options)
   return {
     address: `http://localhost:${taken}`,
     store,
+    endTokens,
     close: () => server.close(),
   };
 }

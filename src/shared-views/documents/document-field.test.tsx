@@ -1,0 +1,84 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { useState } from 'react';
+import { DeviceEventEmitter } from 'react-native';
+
+import { useNotice } from '@/common/notice';
+import { requestCameraPermission } from '@/platform/permissions';
+import { pickImage } from '@/platform/pick-image';
+import { scanPage } from '@/platform/scanner';
+import type { UploadFile } from '@/platform/upload-file';
+import { Notice } from '@/ui/notice';
+import { OverlayHost } from '@/ui/overlay';
+
+import { DocumentField } from './document-field';
+
+jest.mock('@/platform/scanner', () => ({ scanPage: jest.fn() }));
+jest.mock('@/platform/pick-image', () => ({ pickImage: jest.fn() }));
+jest.mock('@/platform/permissions', () => ({ requestCameraPermission: jest.fn() }));
+
+const wait = () => act(() => jest.advanceTimersByTimeAsync(1000));
+
+async function press(name: string) {
+  fireEvent.press(screen.getByRole('button', { name }));
+  await wait();
+}
+
+function Form(props: Partial<Parameters<typeof DocumentField>[0]>) {
+  const [page, setPage] = useState<UploadFile | null>(null);
+  return (
+    <>
+      <DocumentField title="ITR" value={page} onChange={setPage} {...props} />
+      <Notice />
+      <OverlayHost />
+    </>
+  );
+}
+
+beforeEach(() => {
+  useNotice.setState({ open: false });
+  jest.mocked(requestCameraPermission).mockResolvedValue(true);
+  jest.mocked(scanPage).mockResolvedValue('file:///cache/1.jpg');
+  jest.mocked(pickImage).mockResolvedValue('file:///cache/2.png');
+});
+
+test.each([
+  [
+    'without the camera',
+    () => jest.mocked(requestCameraPermission).mockResolvedValue(false),
+    'Please enable camera permission in settings for the app to Login',
+  ],
+  [
+    'after leaving the scanner',
+    () => jest.mocked(scanPage).mockResolvedValue(null),
+    'Document scan was not completed',
+  ],
+  [
+    'when the scanner fails',
+    () => jest.mocked(scanPage).mockRejectedValue(new Error('document scan error')),
+    'Could not scan the document. Please try again.',
+  ],
+  [
+    'for a picture that the service does not take',
+    () => jest.mocked(scanPage).mockResolvedValue('file:///cache/1.heic'),
+    'Could not scan the document. Please try again.',
+  ],
+  ['for a page that its form refuses', () => {}, 'Serial number not in red color.'],
+])('%s there is no page, and the user is told', async (_, play, text) => {
+  play();
+  render(<Form check={async () => 'Serial number not in red color.'} />);
+  await press('Upload ITR');
+  expect(screen.getByText(text)).toBeOnTheScreen();
+  expect(screen.getByRole('button', { name: 'Upload ITR' })).toBeEnabled();
+});
+
+test('a page chosen from the gallery opens over the screen until back is pressed', async () => {
+  render(<Form gallery />);
+  await press('Upload ITR');
+  await press('Gallery');
+  await press('View ITR');
+  expect(screen.getByRole('button', { name: 'Close' })).toBeVisible();
+  act(() => void DeviceEventEmitter.emit('hardwareBackPress'));
+  await wait();
+  expect(screen.queryByRole('button', { name: 'Close' })).toBeNull();
+  expect(screen.getByRole('button', { name: 'Retake' })).toBeVisible();
+});

@@ -1,0 +1,29 @@
+import PlatformPicker from '@react-native-community/datetimepicker';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { useState } from 'react';
+
+import { DateTimePicker } from './date-field';
+
+jest.mock('@react-native-community/datetimepicker', () => ({
+  __esModule: true,
+  default: jest.fn(() => null),
+}));
+
+const picker = () => jest.mocked(PlatformPicker).mock.lastCall![0];
+const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
+
+function Form() {
+  const [day, setDay] = useState<string | null>('2025-03-01');
+  return <DateTimePicker label="From" value={day} onChange={setDay} maximumDate="2025-03-31" />;
+}
+
+test('a day is cleared, then picked, and stays the same day late in the evening', () => {
+  render(<Form />);
+  expect(screen.getByText('1 Mar 2025')).toBeVisible();
+  press('Clear From');
+  press('From Select');
+  expect(picker().maximumDate).toEqual(new Date(2025, 2, 31));
+  const event = { nativeEvent: { timestamp: 0, utcOffset: 0 } };
+  act(() => picker().onValueChange?.(event, new Date(2025, 2, 5, 23, 30)));
+  expect(screen.getByText('5 Mar 2025')).toBeVisible();
+});

@@ -2,18 +2,13 @@ import { useEffect, useRef, useState } from 'react';
 
 import { reportFailure, type FailureMeta } from './failures';
 
-type Options<Asked, Result> = {
-  onAnswer: (result: Result, asked: Asked) => void;
-  meta?: FailureMeta;
-};
-
 /**
  * A read that a press or typing starts and whose answer does something: opens a sheet, fills
  * fields. A newer one takes its place, so that a late answer changes nothing.
  */
 export function useLookup<Asked, Result>(
   read: (asked: Asked, signal: AbortSignal) => Promise<Result>,
-  { onAnswer, meta }: Options<Asked, Result>,
+  onAnswer: (result: Result, asked: Asked) => void,
 ) {
   const [busy, setBusy] = useState(false);
   const running = useRef<AbortController | null>(null);
@@ -25,7 +20,7 @@ export function useLookup<Asked, Result>(
     setBusy(false);
   }
 
-  async function run(asked: Asked) {
+  async function run(asked: Asked, failure?: FailureMeta) {
     drop();
     const { signal } = (running.current = new AbortController());
     setBusy(true);
@@ -35,7 +30,7 @@ export function useLookup<Asked, Result>(
       onAnswer(result, asked);
     } catch (error) {
       if (signal.aborted) return;
-      reportFailure(error, meta);
+      reportFailure(error, failure);
     }
     setBusy(false);
   }

@@ -34,8 +34,9 @@ export async function copyToClipboard(
 }
 
 /** Copies a serial number or family code and says so. */
-export async function copySerial(value: string | number | null | undefined) {
-  if (await copyToClipboard(value)) {
-    toastRef.current?.show({ text: 'Serial has copied!', duration: 2000 });
-  }
+export async function copySerial(
+  value: string | number | null | undefined,
+  text = 'Serial has copied!',
+) {
+  if (await copyToClipboard(value)) toastRef.current?.show({ text, duration: 2000 });
 }

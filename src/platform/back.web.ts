@@ -36,8 +36,10 @@ function watchBrowser() {
     setTimeout(() => window.history.forward(), 300);
   });
 
-  window.addEventListener('keydown', (event) => {
+  const escape = (event: KeyboardEvent) => {
     const top = listeners[listeners.length - 1];
     if (event.key === 'Escape' && top?.layer) top.handler();
-  });
+  };
+  // On its way down: text fields keep their keys from going up.
+  window.addEventListener('keydown', escape, { capture: true });
 }

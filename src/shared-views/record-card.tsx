@@ -14,8 +14,8 @@ export type CardRow = {
   value: Value | ReactNode;
   /** Shown for an absent or empty value; nothing unless told otherwise. */
   empty?: string;
-  /** A press copies the value and says so. */
-  copy?: boolean;
+  /** A press copies the value and says so, in the words given here or the usual ones. */
+  copy?: boolean | string;
   onPress?: () => void;
   /** False leaves the line out. */
   when?: boolean;
@@ -71,7 +71,7 @@ function CardValue({ value, empty, copy, onPress }: Omit<CardRow, 'label'>) {
   const { buttonBackground } = useThemeColors();
   if (!isText(value)) return value;
   if (!value) return <PrimaryText style={styles.value}>{empty}</PrimaryText>;
-  if (copy) return <SerialChip serial={value} />;
+  if (copy) return <SerialChip serial={value} says={copy === true ? undefined : copy} />;
   if (!onPress) return <PrimaryText style={styles.value}>{value}</PrimaryText>;
   return (
     <Pressable role="button" hitSlop={10} onPress={onPress} style={styles.pressable}>
@@ -81,14 +81,14 @@ function CardValue({ value, empty, copy, onPress }: Omit<CardRow, 'label'>) {
 }
 
 /** A serial number or family code; a press copies it and says so. */
-export function SerialChip({ serial }: { serial: string | number }) {
+export function SerialChip({ serial, says }: { serial: string | number; says?: string }) {
   const { borderColor, titleText } = useThemeColors();
   return (
     <Pressable
       role="button"
       aria-label={`Copy ${serial}`}
       hitSlop={6}
-      onPress={() => copySerial(serial)}
+      onPress={() => copySerial(serial, says)}
       style={({ pressed }) => [
         styles.chip,
         { backgroundColor: borderColor, borderColor },

@@ -1,0 +1,88 @@
+import { useState } from 'react';
+
+import { isEmail } from '@/common/input';
+import { FamilyCodeField } from '@/shared-views/family-code-field';
+import { ChoiceField } from '@/ui/choice';
+import { SecondaryInput } from '@/ui/field';
+import type { StepProps } from '@/ui/step-form';
+import { TextInput } from '@/ui/text-input';
+
+import { ACTIVE, DECEASED, INACTIVE, isActive, linkTo, type UpdateForm } from './records';
+
+const statuses = [
+  { text: 'Active', memStatus: ACTIVE, inactiveReason: null },
+  { text: 'Inactive', memStatus: INACTIVE, inactiveReason: DECEASED },
+];
+
+/** Whether the member is active, the family the member belongs to, and how to reach the member. */
+export function InitiationInformationScreen({ form }: StepProps<UpdateForm>) {
+  const { state, setField, setFields } = form;
+  const { data, errors } = state;
+  const star = isActive(data) ? '*' : '';
+  const [phoneNote, setPhoneNote] = useState('');
+  const [emailNote, setEmailNote] = useState('');
+
+  function leavePhone() {
+    const number = (data.contactNumber ?? '').trim();
+    const fine = /^(\d{10})?$/.test(number);
+    setPhoneNote(fine ? '' : 'Enter a correct phone number of 10 digits');
+    if (fine && number) setField('contactNumber', number);
+  }
+
+  function leaveEmail() {
+    const address = (data.email ?? '').trim();
+    const fine = !address || isEmail(address);
+    setEmailNote(fine ? '' : 'Please provide a valid email');
+    if (fine && address) setField('email', address);
+  }
+
+  return (
+    <>
+      <ChoiceField
+        label={`Dikshyarthi Status${star}`}
+        title="Select a status"
+        prompt="(Select a status)"
+        rows={statuses}
+        text={({ text }) => text}
+        value={statuses.find(({ memStatus }) => memStatus === data.memStatus)?.text}
+        onChoose={({ memStatus, inactiveReason }) => setFields({ memStatus, inactiveReason })}
+        error={errors.memStatus}
+      />
+      {data.memStatus === INACTIVE && (
+        <SecondaryInput fixed label="Inactive Reason" value="Deceased" />
+      )}
+      <FamilyCodeField
+        label={`Family code${star}`}
+        code={data.memberFamilyCode ?? ''}
+        name={data.fullName}
+        linked={Boolean(data.memCode)}
+        onChange={(code) => setFields({ memberFamilyCode: code, ...linkTo() })}
+        // Setting the code again takes its message away.
+        onLink={(person) =>
+          setFields({ memberFamilyCode: data.memberFamilyCode, ...linkTo(person) })
+        }
+        error={errors.memberFamilyCode}
+      />
+      <TextInput
+        label={`Phone number${star}`}
+        placeholder="Enter Contact Number"
+        keyboardType="number-pad"
+        maxLength={10}
+        value={data.contactNumber ?? ''}
+        onChangeText={(text) => setField('contactNumber', text)}
+        onBlur={leavePhone}
+        error={errors.contactNumber || phoneNote}
+      />
+      <TextInput
+        label="Email address"
+        placeholder="Enter email"
+        keyboardType="email-address"
+        autoCapitalize="none"
+        value={data.email ?? ''}
+        onChangeText={(text) => setField('email', text)}
+        onBlur={leaveEmail}
+        error={emailNote}
+      />
+    </>
+  );
+}

@@ -1,0 +1,45 @@
+import { letters } from '@/common/input';
+import { ritwiks } from '@/shared-views/people';
+import { PeoplePicker } from '@/shared-views/people-picker';
+import { SecondaryInput } from '@/ui/field';
+import type { StepProps } from '@/ui/step-form';
+import { TextInput } from '@/ui/text-input';
+
+import type { UpdateForm } from './records';
+
+/** The registered names, and what they should be. */
+export function PersonalInformationScreen({ form }: StepProps<UpdateForm>) {
+  const { state, setField, setFields } = form;
+  const { data, errors } = state;
+  return (
+    <>
+      <SecondaryInput fixed label="Member's name" value={data.fullName} />
+      <TextInput
+        label="Suggested member's name"
+        placeholder="Enter suggested Member name"
+        value={data.suggestedMemberName ?? ''}
+        onChangeText={(text) => setField('suggestedMemberName', letters(text))}
+      />
+      <SecondaryInput fixed label="Guardian's name" value={data.guardianName} />
+      <TextInput
+        label="Suggested guardian's name"
+        placeholder="Enter suggested guardian name"
+        value={data.suggestedGuardianName ?? ''}
+        onChangeText={(text) => setField('suggestedGuardianName', letters(text))}
+      />
+      <SecondaryInput fixed label="Ritwik's name" value={data.ritwikName} />
+      <PeoplePicker
+        people={ritwiks}
+        label="Suggested ritwik's name"
+        placeholder="Enter Suggested Ritwick name"
+        searchPlaceholder="Search ritwik name"
+        text={data.suggestedRitwikName ?? ''}
+        clean={letters}
+        // The code belongs to the name that was picked, not to an edited one.
+        onChangeText={(text) => setFields({ suggestedRitwikName: text, suggestedRitwikCode: '' })}
+        onPick={({ wfn, rc }) => setFields({ suggestedRitwikName: wfn, suggestedRitwikCode: rc })}
+        error={errors.suggestedRitwikName}
+      />
+    </>
+  );
+}

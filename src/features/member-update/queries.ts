@@ -1,0 +1,48 @@
+import { dataOf, messageOf, type Answer } from '@/api/answers';
+import { getAPI, patchAPI, postAPI } from '@/api/client';
+import { URLS } from '@/api/urls';
+import { useAction } from '@/api/use-action';
+import { useLookup } from '@/api/use-lookup';
+import { SOMETHING_WENT_WRONG } from '@/common/toast';
+
+import {
+  bodyOf,
+  type MemberSearchResult,
+  type MemberUpdateRecord,
+  type UpdateForm,
+} from './records';
+
+type Found = MemberSearchResult[] | undefined;
+
+/** Finds members by a serial number. */
+export const useSerialSearch = (onAnswer: (found: Found) => void) =>
+  useLookup(
+    async (memberKey: string | number, signal) =>
+      dataOf(
+        await postAPI<Answer<Found>>(URLS.memSearchURL, { memberKey }, null, null, { signal }),
+      ),
+    onAnswer,
+  );
+
+/** Loads the record of one member to be corrected. */
+export const useUpdateRecord = (onLoaded: (record: MemberUpdateRecord) => void) =>
+  useAction(
+    async (memberKey: number) => {
+      const answer = await getAPI<Answer<MemberUpdateRecord | undefined>>(
+        URLS.searchSpecificMember,
+        { memberKey },
+      );
+      const record = dataOf(answer);
+      if (!record) throw new Error(SOMETHING_WENT_WRONG);
+      return record;
+    },
+    { onSuccess: onLoaded },
+  );
+
+/** Files the whole form as a correction; what the service says to it is handed on. */
+export const useCorrection = (onFiled: (message: string, filed: UpdateForm) => void) =>
+  useAction(
+    async (memberKey: MemberUpdateRecord['memberKey'], form: UpdateForm) =>
+      messageOf(await patchAPI(URLS.submitUpdateData, bodyOf(form), { memberCode: memberKey })),
+    { onSuccess: (message, _memberKey, form) => onFiled(message, form) },
+  );

@@ -1,0 +1,190 @@
+import { filterOutNullValues, removeKeysFromObject } from '@/common/form';
+import { isFilled, type Rule } from '@/common/rules';
+import type { FamilyCodeMember } from '@/session/records';
+import { addressRules, type AddressFields } from '@/shared-views/address';
+import type { WorkerListItem } from '@/shared-views/people';
+
+/** A member as the search by serial number finds him. */
+export type MemberSearchResult = {
+  /** The serial number. */
+  memberKey: number;
+  fullName?: string;
+  guardianName?: string;
+  permanentAddressLine1?: string | null;
+  /** The address of older records. */
+  addressPermanent?: string | null;
+  /** The initiation date, written by the service. */
+  memberShipDate?: string;
+  /** A code of the status catalogue. */
+  recordStatus?: number | null;
+  statusDesc?: string;
+  /** The user who filed the last correction. */
+  updatedBy?: number | string | null;
+  /** 1 together with `migrated` 2: in approval. */
+  migrationReviewed?: number | null;
+  migrated?: number | null;
+  /** 2 active, 3 inactive. */
+  memStatus?: number | null;
+  /** The member's code in the philanthropy office's records. */
+  phlMemberCode?: string | null;
+};
+
+/**
+ * Whether a user may correct the record now. "unclear" is a record that no rule speaks of, as a
+ * rule another worker's pending correction.
+ */
+export function mayCorrect(record: MemberSearchResult, userId: number | string | undefined) {
+  const { recordStatus, updatedBy, migrationReviewed, migrated } = record;
+  const status = recordStatus ?? NaN;
+  const isMine = updatedBy != null && String(updatedBy) === String(userId);
+  if ([0, 3, 4].includes(status) || ([6, 8].includes(status) && isMine)) return 'yes';
+  if (isMine && migrationReviewed !== 1) return 'no';
+  if (migrationReviewed === 1 && migrated === 2) return 'no';
+  if ((status === 2 || status > 4) && !isMine) return 'no';
+  return 'unclear';
+}
+
+/** The texts of the form, under the names that the service knows. */
+const texts = [
+  // The registered names, only shown.
+  'fullName',
+  'guardianName',
+  'ritwikName',
+  'suggestedMemberName',
+  'suggestedGuardianName',
+  'suggestedRitwikName',
+  'suggestedRitwikCode',
+  'contactNumber',
+  'email',
+  'memberFamilyCode',
+  // The person in the family who is this member. What is encrypted goes back as it came.
+  'memCode',
+  'memName',
+  'memSurname',
+  'encryptedMemCode',
+  'encryptedLastIshtabhrityDate',
+  'permanentAddressLine1',
+  'permanentLandmark',
+  'permanentPin',
+  'permanentState',
+  'permanentDistrict',
+  'permanentPO',
+  'presentAddressLine1',
+  'presentLandmark',
+  'presentPin',
+  'presentState',
+  'presentDistrict',
+  'presentPO',
+  'comments',
+] as const;
+
+type Texts = Record<(typeof texts)[number], string | null>;
+
+export type UpdateForm = Texts & {
+  memStatus: number | null;
+  inactiveReason: number | null;
+  involvedWorkers: WorkerListItem[] | null;
+  /** Only there once a person was linked, or the link undone. */
+  lastIshtabhrityDate?: string | number;
+};
+
+/** A member's record as the service gives it to be corrected, or a rejected correction of it. */
+export type MemberUpdateRecord = Partial<UpdateForm> & {
+  /** The serial number. */
+  memberKey: number | string;
+  /** The landmarks, which the service takes back under another name. */
+  permanentAddressLine2?: string | null;
+  presentAddressLine2?: string | null;
+  /** The old address, where there is no permanent one yet. */
+  addressPermanent?: string | null;
+  recommendedPinCode?: string | null;
+};
+
+export const ACTIVE = 2;
+export const INACTIVE = 3;
+export const DECEASED = 7;
+
+/** What the form starts with. */
+export function formOf(record: MemberUpdateRecord): UpdateForm {
+  const { memStatus, inactiveReason = null } = record;
+  const taken = Object.fromEntries(texts.map((field) => [field, record[field] ?? null])) as Texts;
+  return {
+    ...taken,
+    permanentAddressLine1: taken.permanentAddressLine1 || (record.addressPermanent ?? null),
+    permanentLandmark: record.permanentAddressLine2 ?? null,
+    permanentPin: taken.permanentPin || (record.recommendedPinCode ?? null),
+    presentLandmark: record.presentAddressLine2 ?? null,
+    // Any other status means "not updated yet": the worker has to choose.
+    memStatus: memStatus === ACTIVE || memStatus === INACTIVE ? memStatus : null,
+    inactiveReason,
+    involvedWorkers: record.involvedWorkers || null,
+  };
+}
+
+/** What is sent: every field that can be corrected, an empty one as an empty text. */
+export const bodyOf = (form: UpdateForm) =>
+  filterOutNullValues(removeKeysFromObject(form, ['fullName', 'guardianName', 'ritwikName']));
+
+/** The form's fields for the person in a family who is this member; without one, the link is undone. */
+export const linkTo = (person?: FamilyCodeMember): Partial<UpdateForm> => ({
+  memCode: person?.mem_key ?? '',
+  memName: person?.mem_name ?? '',
+  memSurname: person?.mem_surname ?? '',
+  lastIshtabhrityDate: person?.mem_last_transaction_date ?? '',
+  encryptedMemCode: person?.enc_mem_key ?? '',
+  encryptedLastIshtabhrityDate: person?.enc_last_transaction_date ?? '',
+});
+
+const fieldsOf = <Kind extends 'permanent' | 'present'>(kind: Kind) =>
+  ({
+    line: `${kind}AddressLine1`,
+    landmark: `${kind}Landmark`,
+    pin: `${kind}Pin`,
+    state: `${kind}State`,
+    district: `${kind}District`,
+    po: `${kind}PO`,
+  }) as const satisfies AddressFields<UpdateForm>;
+
+export const permanent = fieldsOf('permanent');
+export const present = fieldsOf('present');
+
+export const isActive = ({ memStatus }: UpdateForm) => memStatus === ACTIVE;
+
+export const personalRules: Rule<UpdateForm>[] = [
+  {
+    field: 'suggestedRitwikName',
+    test: (name, { suggestedRitwikCode }) => !name || isFilled(suggestedRitwikCode),
+    message: 'Please search and select worker from sheet',
+  },
+];
+
+export const initiationRules: Rule<UpdateForm>[] = [
+  { field: 'memStatus', test: isFilled, message: 'Please select a status' },
+  {
+    field: 'memberFamilyCode',
+    when: isActive,
+    test: isFilled,
+    message: 'Familycode is required',
+  },
+  {
+    field: 'memberFamilyCode',
+    when: isActive,
+    test: (_code, { encryptedMemCode }) => isFilled(encryptedMemCode),
+    message: 'Please verify FC',
+  },
+  {
+    field: 'contactNumber',
+    when: isActive,
+    test: (number) => (number ?? '').length >= 10,
+    message: 'Required a correct phone number of 10 digits',
+  },
+];
+
+export const addressesRules = [
+  ...addressRules(permanent, isActive),
+  ...addressRules(present, isActive),
+];
+
+export const remarksRules: Rule<UpdateForm>[] = [
+  { field: 'comments', test: isFilled, message: 'Comments is required' },
+];

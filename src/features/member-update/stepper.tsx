@@ -1,0 +1,95 @@
+import { useState } from 'react';
+
+import { useForm } from '@/common/form';
+import { useKeepScreen } from '@/common/kept-screen';
+import { goBack, navigate } from '@/common/navigation';
+import { CustomHeader } from '@/ui/headers';
+import { AppImages } from '@/ui/images';
+import { PrimaryView } from '@/ui/screen';
+import { StepForm, type Step } from '@/ui/step-form';
+import { SuccessSheet } from '@/ui/success';
+
+import { AddressScreen } from './address-step';
+import { InitiationInformationScreen } from './initiation-step';
+import { PersonalInformationScreen } from './personal-step';
+import { useCorrection } from './queries';
+import {
+  addressesRules,
+  formOf,
+  initiationRules,
+  personalRules,
+  remarksRules,
+  type MemberUpdateRecord,
+  type UpdateForm,
+} from './records';
+import { Remarks } from './remarks-step';
+
+const steps: Step<UpdateForm>[] = [
+  { title: 'Personal information', Fields: PersonalInformationScreen, rules: personalRules },
+  { title: 'Initiation information', Fields: InitiationInformationScreen, rules: initiationRules },
+  { title: 'Address Information', Fields: AddressScreen, rules: addressesRules },
+  { title: 'Remarks', Fields: Remarks, rules: remarksRules },
+];
+
+const openWorkHistory = (tab?: string) =>
+  navigate('Work History', { screen: 'WorkHistory', params: tab ? { screen: tab } : undefined });
+
+type Props = { route?: { params?: { memberData?: MemberUpdateRecord } } };
+
+/** Corrects one member's record, in four steps. */
+export function Updatestepper({ route }: Props) {
+  const record = route!.params!.memberData!;
+  const form = useForm(formOf(record));
+  const [step, setStep] = useState(0);
+  const [success, setSuccess] = useState<Success>({ open: false, message: '' });
+  useKeepScreen(form.changed);
+
+  const { run: file, busy } = useCorrection((message, filed) => {
+    form.setInitialData(filed);
+    setStep(0);
+    setSuccess({ open: true, message });
+  });
+
+  const close = (then?: () => void) => setSuccess({ ...success, open: false, then });
+
+  return (
+    <PrimaryView>
+      <CustomHeader
+        title="Update"
+        onBack={() => goBack()}
+        icons={[
+          { label: 'Work history', path: AppImages.HistoryPath, onPress: () => openWorkHistory() },
+        ]}
+      />
+      <StepForm
+        form={form}
+        steps={steps}
+        step={step}
+        onStep={setStep}
+        onSubmit={() => file(record.memberKey, form.state.data)}
+        onLeave={() => goBack()}
+        busy={busy}
+      />
+      <SuccessSheet
+        open={success.open}
+        title={success.message || 'The correction is filed'}
+        subtitle="You can now track reach-list under ‘Work History’"
+        button={{
+          title: 'Track now',
+          onPress: () => close(() => openWorkHistory('Member Updates')),
+        }}
+        onCross={() => close(() => goBack())}
+        onClose={() => close()}
+        onClosed={() => success.then?.()}
+      />
+    </PrimaryView>
+  );
+}
+
+type Success = {
+  open: boolean;
+  /** What the service says to the correction. */
+  message: string;
+  /** Where the worker goes once the panel has closed. */
+  then?: () => void;
+};

@@ -1,0 +1,120 @@
+import { useState } from 'react';
+import { Keyboard } from 'react-native';
+
+import { dataOf, type Answer } from '@/api/answers';
+import { getAPI } from '@/api/client';
+import { URLS } from '@/api/urls';
+import { useLookup } from '@/api/use-lookup';
+import { digits } from '@/common/input';
+import { matchPhonetically } from '@/common/match-phonetically';
+import { useThemeColors } from '@/common/theme';
+import { toastRef } from '@/common/toast';
+import type { FamilyCodeMember } from '@/session/records';
+import { AreYouSureModal, FamilyCodeModal } from '@/ui/family-code-modal';
+import { TextInput } from '@/ui/text-input';
+
+const FULL_LENGTH = 12;
+
+const NEVER_OFFERED =
+  'This person has never deposited ishtraviti so the member couldn’t\u00a0be\u00a0updated';
+
+const membersOf = async (fc: string, signal: AbortSignal) =>
+  dataOf(
+    await getAPI<Answer<FamilyCodeMember[] | undefined>>(URLS.verifyFCUpdate, { fc }, null, {
+      signal,
+    }),
+  ) ?? [];
+
+const neverOffered = ({ mem_last_transaction_date: last }: FamilyCodeMember) =>
+  !last || String(last) === '0';
+
+type Props = {
+  label: string;
+  code: string;
+  /** Every change of the code; a person linked by the former one is linked no more. */
+  onChange: (code: string) => void;
+  /** Who must be found in the family. */
+  name: string | null | undefined;
+  /** The person in the family who is meant, once there is no doubt about it. */
+  onLink: (person: FamilyCodeMember) => void;
+  linked: boolean;
+  error?: string | null;
+};
+
+/** A family code that only counts once the user has picked the person in that family. */
+export function FamilyCodeField(props: Props) {
+  const { label, code, onChange, name, onLink, linked, error } = props;
+  const { buttonBackground } = useThemeColors();
+  const [family, setFamily] = useState<FamilyCodeMember[]>([]);
+  const [picking, setPicking] = useState(false);
+  /** Picked, but called by another name. */
+  const [doubtful, setDoubtful] = useState<FamilyCodeMember | null>(null);
+  const [asking, setAsking] = useState(false);
+  const complete = code.length === FULL_LENGTH;
+
+  const lookup = useLookup(membersOf, (members) => {
+    Keyboard.dismiss();
+    setFamily(members);
+    setPicking(members.length > 0);
+  });
+
+  function stopAsking() {
+    setAsking(false);
+    setDoubtful(null);
+  }
+
+  function type(typed: string) {
+    const next = digits(typed, FULL_LENGTH);
+    onChange(next);
+    // What is still open belongs to the former code.
+    setPicking(false);
+    stopAsking();
+    if (next.length === FULL_LENGTH) lookup.run(next);
+    else lookup.drop();
+  }
+
+  function pick(person: FamilyCodeMember) {
+    if (neverOffered(person)) {
+      toastRef.current?.show({ type: 'error', text: NEVER_OFFERED, duration: 2000 });
+      return;
+    }
+    if (matchPhonetically(name, person.mem_name)) onLink(person);
+    else setDoubtful(person);
+  }
+
+  return (
+    <>
+      <TextInput
+        label={label}
+        placeholder="Enter family code"
+        keyboardType="number-pad"
+        value={code}
+        onChangeText={type}
+        error={error}
+        busy={lookup.busy}
+        icon={{
+          name: 'shield-check',
+          type: linked ? 'MaterialCommunityIcons' : 'Octicons',
+          color: complete ? buttonBackground : undefined,
+          label: linked ? 'Verified, verify again' : 'Verify family code',
+          onPress: complete ? () => lookup.run(code) : undefined,
+        }}
+      />
+      <FamilyCodeModal
+        open={picking}
+        onClose={() => setPicking(false)}
+        onClosed={() => setAsking(doubtful !== null)}
+        members={family}
+        onSelect={pick}
+      />
+      <AreYouSureModal
+        open={asking}
+        onClose={stopAsking}
+        onContinue={() => {
+          if (doubtful) onLink(doubtful);
+          stopAsking();
+        }}
+      />
+    </>
+  );
+}

@@ -1,0 +1,134 @@
+import { useEffect, useRef, useState } from 'react';
+import { Keyboard, Pressable, StyleSheet } from 'react-native';
+
+import type { FailureMeta } from '@/api/failures';
+import { useLookup } from '@/api/use-lookup';
+import { fuseFilter } from '@/common/search';
+import { useThemeColors } from '@/common/theme';
+import { Sheet, SheetList } from '@/ui/sheet';
+import { PrimaryText } from '@/ui/text';
+import { TextInput } from '@/ui/text-input';
+
+import type { PeopleList } from './people';
+
+/** So many letters ask the service; further ones narrow its answer on the phone. */
+const ASKS_AT = 3;
+
+type Props<Person> = {
+  people: PeopleList<Person>;
+  label?: string;
+  placeholder: string;
+  /** Placeholder of the sheet's own box, which edits the same text. */
+  searchPlaceholder: string;
+  text: string;
+  onChangeText: (text: string) => void;
+  /** Cleans what is typed before it counts. */
+  clean?: (typed: string) => string;
+  /** Returns false to leave the sheet open. */
+  onPick: (person: Person) => boolean | void;
+  error?: string | null;
+  /** How long typing rests before the service is asked. */
+  pauseMs?: number;
+  /** False shows the service's answer as it came. */
+  narrow?: boolean;
+  failure?: FailureMeta;
+};
+
+/** A name to type, and a sheet of the people it may mean. Only a pick tells who is meant. */
+export function PeoplePicker<Person>(props: Props<Person>) {
+  const { people, label, placeholder, searchPlaceholder, text, onPick, error } = props;
+  const { clean = String, pauseMs = 300, narrow = true, failure } = props;
+  const [found, setFound] = useState<Person[]>([]);
+  const [open, setOpen] = useState(false);
+  const pause = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(pause.current), []);
+
+  const { run, drop, busy } = useLookup(people.find, (answer) => {
+    setFound(answer);
+    setOpen(true);
+  });
+
+  function type(typed: string) {
+    const next = clean(typed);
+    props.onChangeText(next);
+    if (next.length > ASKS_AT) return;
+    clearTimeout(pause.current);
+    drop();
+    if (next.length === ASKS_AT) pause.current = setTimeout(() => run(next, failure), pauseMs);
+  }
+
+  function pick(person: Person) {
+    if (onPick(person) === false) return;
+    Keyboard.dismiss();
+    setOpen(false);
+  }
+
+  const input = {
+    value: text,
+    onChangeText: type,
+    busy,
+    autoCorrect: false,
+    icon: text
+      ? ({
+          name: 'close-circle',
+          type: 'Ionicons',
+          label: 'Clear',
+          onPress: () => type(''),
+        } as const)
+      : undefined,
+  };
+  return (
+    <>
+      <TextInput
+        {...input}
+        selectTextOnFocus
+        label={label}
+        placeholder={placeholder}
+        error={error}
+      />
+      <Sheet
+        open={open}
+        onClose={() => setOpen(false)}
+        title={searchPlaceholder}
+        height="90%"
+        header={<TextInput {...input} autoFocus placeholder={searchPlaceholder} />}
+      >
+        <SheetList
+          data={narrow && text.trim() ? fuseFilter(found, text, people.keys) : found}
+          keyExtractor={(_, index) => String(index)}
+          renderItem={({ item }) => (
+            <PersonRow {...people.describe(item)} onPress={() => pick(item)} />
+          )}
+          ListEmptyComponent={<PrimaryText style={styles.empty}>No data found</PrimaryText>}
+        />
+      </Sheet>
+    </>
+  );
+}
+
+type RowProps = { name: string; type?: string; place: string; onPress: () => void };
+
+function PersonRow({ name, type, place, onPress }: RowProps) {
+  const { borderColor, secondaryText } = useThemeColors();
+  const title = type ? `${name}(${type})` : name;
+  return (
+    <Pressable
+      role="button"
+      aria-label={[title, place].filter(Boolean).join(' ')}
+      onPress={onPress}
+      style={({ pressed }) => [styles.row, { borderColor }, pressed && styles.pressed]}
+    >
+      <PrimaryText>{title}</PrimaryText>
+      {place ? (
+        <PrimaryText style={[styles.place, { color: secondaryText }]}>{place}</PrimaryText>
+      ) : null}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { minHeight: 56, justifyContent: 'center', paddingVertical: 10, borderBottomWidth: 1 },
+  pressed: { opacity: 0.6 },
+  place: { fontSize: 14, fontStyle: 'italic' },
+  empty: { textAlign: 'center', padding: 24 },
+});

@@ -30,7 +30,11 @@ export const placeOperations: Operations = {
     const districts = Object.values(lookup ?? {}).flatMap((state) => Object.keys(state));
     return found(lookup && { states: Object.keys(lookup), districts });
   },
-  'GET v2/common/pincodes/:pincode': ({ path }) => found(lookUpPin(path.pincode)),
+  // An unknown code is no failure here: the answer is without data.
+  'GET v2/common/pincodes/:pincode': ({ path }) => ({
+    message: 'Pincode details',
+    data: lookUpPin(path.pincode),
+  }),
   'GET v1/foreign/states': ({ query }) => ({
     data: rows('stateName', Object.keys(foreignPlaces[query.country] ?? {})),
   }),

@@ -1,10 +1,10 @@
 import { createDrawerNavigator } from '@react-navigation/drawer';
 import { useNavigationState, type RouteProp } from '@react-navigation/native';
 import { useState, type ReactNode } from 'react';
-import { useWindowDimensions } from 'react-native';
 
 import { KeepScreen } from '@/common/kept-screen';
 import { useThemeColors } from '@/common/theme';
+import { useMenuBeside } from '@/common/window';
 
 import { Drawercontent } from './drawer-content';
 import { menuRoutes } from './menu-routes';
@@ -12,15 +12,11 @@ import { useStartUpLoads } from './start-up-loads';
 
 const Drawer = createDrawerNavigator();
 
-/** From this width the menu stands beside the screens. */
-const PERMANENT_FROM = 768;
-
 /** The signed-in area: one feature for each route, and the side menu that leads to them. */
 export function Drawers() {
   useStartUpLoads();
-  const { width } = useWindowDimensions();
   const { secondaryBackground } = useThemeColors();
-  const permanent = width >= PERMANENT_FROM;
+  const permanent = useMenuBeside();
   return (
     <Drawer.Navigator
       initialRouteName="Statistics"

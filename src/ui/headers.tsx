@@ -4,6 +4,7 @@ import { Keyboard, Pressable, StyleSheet, View, type ImageSourcePropType } from 
 
 import { goBack, navigationRef } from '@/common/navigation';
 import { useThemeColors } from '@/common/theme';
+import { useMenuBeside } from '@/common/window';
 
 import { Icon } from './icon';
 import { AppImages } from './images';
@@ -109,6 +110,7 @@ function Frame({ children }: { children: ReactNode }) {
 
 function MenuButton() {
   const { primaryText } = useThemeColors();
+  if (useMenuBeside()) return null;
   return (
     <Pressable
       role="button"

@@ -90,7 +90,7 @@ function Viewer({ uri, title, onClosed }: ViewerProps) {
     })
     .onEnd(() => {
       pinching.set(false);
-      if (scale.get() < 1) scale.set(withSpring(1, { damping: 12 }));
+      if (scale.get() < 1) scale.set(withSpring(1, { damping: 12, stiffness: 100, mass: 1 }));
     });
 
   const doubleTap = Gesture.Tap()

@@ -14,20 +14,22 @@ export function useCheckedField(validate: (text: string) => string | null) {
   const [left, setLeft] = useState<string | null>(null);
   const rested = useDebouncedValue(touched ? text : null, REST_MS);
   const judged = text === left ? left : rested;
+  const valid = validate(text) === null;
 
   function check() {
     setTouched(true);
     setLeft(text);
-    return validate(text) === null;
+    return valid;
   }
 
   return {
     text,
-    valid: validate(text) === null,
+    valid,
     check,
     input: {
       value: text,
-      error: judged === null ? null : validate(judged),
+      // A message that went only as the field is left would move the button under the finger.
+      error: valid || judged === null ? null : validate(judged),
       onChangeText: (typed: string) => {
         setTouched(true);
         setText(typed);

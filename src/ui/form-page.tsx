@@ -17,12 +17,12 @@ const topOf = (message: View, page: View) =>
 
 type Props = {
   /** Grows with each refused submit: the first message comes into view. */
-  refusals: number;
+  refusals?: number;
   children: ReactNode;
 };
 
 /** The scrolling page of a form. The focused field stays above the keyboard. */
-export function FormPage({ refusals, children }: Props) {
+export function FormPage({ refusals = 0, children }: Props) {
   const frame = useRef<View>(null);
   const scroll = useRef<ScrollView>(null);
   const page = useRef<View>(null);
@@ -57,6 +57,7 @@ export function FormPage({ refusals, children }: Props) {
           ref={scroll}
           keyboardShouldPersistTaps="handled"
           showsVerticalScrollIndicator={false}
+          contentContainerStyle={styles.grow}
         >
           <View ref={page} style={styles.page}>
             <MessagePlaces value={noticeMessage}>{children}</MessagePlaces>
@@ -69,5 +70,6 @@ export function FormPage({ refusals, children }: Props) {
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  page: { padding: 20, paddingBottom: 60, gap: 20 },
+  grow: { flexGrow: 1 },
+  page: { flexGrow: 1, padding: 20, paddingBottom: 60, gap: 20 },
 });

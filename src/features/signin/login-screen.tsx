@@ -1,9 +1,8 @@
 import { useEffect, useRef, useState, type ComponentRef } from 'react';
-import { Keyboard, Platform, ScrollView, StyleSheet, View } from 'react-native';
+import { Keyboard, Platform } from 'react-native';
 
 import { useAction } from '@/api/use-action';
 import { navigate } from '@/common/navigation';
-import { useThemeColors } from '@/common/theme';
 import { toastRef } from '@/common/toast';
 import { validateGmail, validatePassword } from '@/common/validators';
 import { watchNetwork } from '@/platform/network';
@@ -16,21 +15,25 @@ import { useSession } from '@/session/context';
 import { usePermissionGate } from '@/ui/alert-modal';
 import { ButtonOpacity, PrimaryButton } from '@/ui/buttons';
 import { useCheckedField } from '@/ui/checked-field';
-import { PrimaryView } from '@/ui/screen';
-import { PrimaryText } from '@/ui/text';
 import { TextInput } from '@/ui/text-input';
+
+import { SignInFrame } from './frame';
+import { PasswordInput } from './password-input';
+import { handleFCMNotification } from './push';
+import { useStoreUpdate } from './store-update';
+import { FullScreenModal } from './update-prompt';
 
 const REFUSED = 'Please enable location permission in settings for the app to Login';
 
 export function LoginScreen() {
   const { login } = useSession();
-  const colors = useThemeColors();
   const connected = useConnected();
   const email = useCheckedField(validateGmail);
   const password = useCheckedField(validatePassword);
-  const [hidden, setHidden] = useState(true);
   const passwordInput = useRef<ComponentRef<typeof TextInput>>(null);
   const permissions = useSignInPermissions();
+  const update = useStoreUpdate();
+  useEffect(handleFCMNotification, []);
 
   const { run: signIn, busy } = useAction(async () => {
     if (await permissions.pass()) await login(email.text.trim(), password.text.trim());
@@ -42,53 +45,47 @@ export function LoginScreen() {
     if (valid) signIn();
   }
 
+  if (update.offered) {
+    return (
+      <FullScreenModal onClose={update.dismiss}>
+        You have a new version available in Playstore, please update it by clicking here.
+      </FullScreenModal>
+    );
+  }
   return (
-    <PrimaryView>
-      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.page}>
-        <PrimaryText role="heading" aria-level={1} style={styles.title}>
-          Login to kx
-        </PrimaryText>
-        <TextInput
-          label="Email address*"
-          placeholder="Enter your email"
-          keyboardType="email-address"
-          autoCapitalize="none"
-          autoComplete="email"
-          textContentType="emailAddress"
-          returnKeyType="next"
-          submitBehavior="submit"
-          onSubmitEditing={() => passwordInput.current?.focus()}
-          {...email.input}
-        />
-        <TextInput
-          ref={passwordInput}
-          label="Password*"
-          placeholder="Enter your password"
-          autoCapitalize="none"
-          autoComplete="current-password"
-          textContentType="password"
-          returnKeyType="done"
-          secureTextEntry={hidden}
-          onSubmitEditing={handleLogin}
-          icon={{
-            name: hidden ? 'eye-off' : 'eye',
-            type: 'Feather',
-            label: hidden ? 'Show password' : 'Hide password',
-            onPress: () => setHidden(!hidden),
-          }}
-          {...password.input}
-        />
-        <PrimaryButton
-          title="Login"
-          busy={busy}
-          disabled={busy || !connected || !email.valid || !password.valid}
-          onPress={handleLogin}
-        />
-        <ButtonOpacity label="Forgot password?" onPress={() => navigate('Resetpassword')} />
-      </ScrollView>
-      <Footer color={colors.secondaryText} />
+    <SignInFrame title="Login to kx" link="register">
+      <TextInput
+        label="Email address*"
+        placeholder="Enter your email"
+        keyboardType="email-address"
+        autoCapitalize="none"
+        autoComplete="email"
+        textContentType="emailAddress"
+        returnKeyType="next"
+        submitBehavior="submit"
+        onSubmitEditing={() => passwordInput.current?.focus()}
+        {...email.input}
+      />
+      <PasswordInput
+        ref={passwordInput}
+        hiddenIcon="eye-off"
+        label="Password*"
+        placeholder="Enter your password"
+        autoComplete="current-password"
+        textContentType="password"
+        returnKeyType="done"
+        onSubmitEditing={handleLogin}
+        {...password.input}
+      />
+      <PrimaryButton
+        title="Login"
+        busy={busy}
+        disabled={busy || !connected || !email.valid || !password.valid}
+        onPress={handleLogin}
+      />
+      <ButtonOpacity label="Forgot password?" onPress={() => navigate('Resetpassword')} />
       {permissions.alert}
-    </PrimaryView>
+    </SignInFrame>
   );
 }
 
@@ -115,33 +112,3 @@ function useConnected() {
   useEffect(() => watchNetwork((state) => setConnected(state.connected)), []);
   return connected;
 }
-
-/** Makes room while the keyboard is up. */
-function Footer({ color }: { color: string }) {
-  const [typing, setTyping] = useState(false);
-  useEffect(() => {
-    const listeners = [
-      Keyboard.addListener('keyboardDidShow', () => setTyping(true)),
-      Keyboard.addListener('keyboardDidHide', () => setTyping(false)),
-    ];
-    return () => listeners.forEach((listener) => listener.remove());
-  }, []);
-  if (typing) return null;
-  return (
-    <View style={styles.footer}>
-      <PrimaryText style={{ color }}>Not registered with RI Rarez?</PrimaryText>
-      <ButtonOpacity
-        label="Register now"
-        style={styles.register}
-        onPress={() => navigate('Registerscreen')}
-      />
-    </View>
-  );
-}
-
-const styles = StyleSheet.create({
-  page: { flexGrow: 1, padding: 20, paddingTop: 60, gap: 20 },
-  title: { fontFamily: 'Recoleta-Medium', fontSize: 28 },
-  footer: { alignItems: 'center', padding: 20, gap: 4 },
-  register: { minHeight: 40, justifyContent: 'center' },
-});

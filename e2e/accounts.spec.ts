@@ -1,0 +1,170 @@
+import type { Page } from '@playwright/test';
+
+import type { Service } from '../local-service/service';
+import { SAMPLE_PASSWORD } from '../local-service/users';
+import { expect, expectAccessible, test, toast } from './kx';
+
+const NEW_PASSWORD = 'Monsoon@72';
+
+const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+
+/** The code that the service has last sent to a phone or an address. */
+const codeFor = ({ store }: Service, to: string) =>
+  store.accountSteps.filter((step) => step.to === to).at(-1)?.code ?? '';
+
+const phoneOf = ({ store }: Service, user: string) =>
+  store.users.find(({ email }) => email === `${user}@kx.example`)!.profile.contact_number;
+
+async function logIn(page: Page, user: string, password = SAMPLE_PASSWORD) {
+  await field(page, 'Email address*').fill(`${user}@kx.example`);
+  await field(page, 'Password*').fill(password);
+  await press(page, 'Login');
+}
+
+const expectSignedIn = (page: Page) =>
+  expect(page.getByRole('heading', { name: 'Statistics' })).toBeVisible();
+
+/** Three minutes later, as after a time in the background. */
+async function resend(page: Page) {
+  await expect(page.getByRole('button', { name: /^Resend after 1[78]\ds$/ })).toBeDisabled();
+  await page.clock.fastForward('03:00');
+  await press(page, 'Resend code');
+}
+
+async function chooseNewPassword(page: Page) {
+  await field(page, 'New password*').fill('monsoon');
+  await expect(page.getByLabel('Contains uppercase letter (A–Z): not met')).toBeVisible();
+  await expectAccessible(page);
+  // A blank at the end is no part of it.
+  await field(page, 'New password*').fill(`${NEW_PASSWORD} `);
+  await field(page, 'Re-enter password*').fill(NEW_PASSWORD);
+  await press(page, 'Confirm password');
+  await page.getByRole('dialog').getByRole('button', { name: 'Login' }).click();
+  await expect(page.getByRole('dialog')).toBeHidden();
+}
+
+test.beforeEach(async ({ page }) => {
+  await page.clock.install();
+  await page.goto('/');
+});
+
+test('a forgotten password is replaced with a code sent by e-mail', async ({ page, service }) => {
+  const address = 'forgetful@kx.example';
+  await press(page, 'Forgot password?');
+  await field(page, 'Registered email address*').fill(address);
+  await press(page, 'Reset password');
+  await field(page, 'Email OTP').fill('000000');
+  await press(page, 'Verify Identity');
+  await expect(toast(page, 'Invalid OTP')).toBeVisible();
+  await resend(page);
+  await expect(toast(page, 'Attempts Left: 3')).toBeVisible();
+  await field(page, 'Email OTP').fill(codeFor(service, address));
+  await press(page, 'Verify Identity');
+  await chooseNewPassword(page);
+  await logIn(page, 'forgetful', NEW_PASSWORD);
+  await expectSignedIn(page);
+});
+
+test('a sign-in that asks for a new password ends with one', async ({ page, service }) => {
+  const phone = phoneOf(service, 'renew');
+  await logIn(page, 'renew');
+  await expect(field(page, 'Phone OTP')).toBeVisible();
+  await resend(page);
+  await expect(toast(page, 'Attempts Left: 3')).toBeVisible();
+  await field(page, 'Phone OTP').fill(codeFor(service, phone));
+  await press(page, 'Verify Identity');
+  await chooseNewPassword(page);
+  await logIn(page, 'renew', NEW_PASSWORD);
+  await expectSignedIn(page);
+});
+
+test('a user proves to belong to a family', async ({ page, service }) => {
+  const phone = phoneOf(service, 'family');
+  await logIn(page, 'family');
+  await expect(page.getByRole('button', { name: 'Enter 12 digit FC' })).toBeDisabled();
+  await field(page, 'Family Code*').fill('500000000000');
+  await press(page, 'Continue');
+  await page.getByRole('radio', { name: 'Kamala Das' }).click();
+  await press(page, 'Proceed');
+  await expect(page.getByText(`phone ending with ${phone.slice(-5)}`)).toBeVisible();
+  await field(page, 'Authentication code*').fill('000000');
+  await press(page, 'Verify Code');
+  await expect(toast(page, 'Invalid OTP')).toBeVisible();
+  await resend(page);
+  await expect(toast(page, 'Attempts: 3')).toBeVisible();
+  await field(page, 'Authentication code*').fill(codeFor(service, phone));
+  await press(page, 'Verify Code');
+
+  // Closed with the back key, the panel leaves the user where they are.
+  await expect(page.getByText('Family Code verified successfully!')).toBeVisible();
+  await page.goBack();
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await expect(field(page, 'Authentication code*')).toBeVisible();
+  await page.goBack();
+  await expect(field(page, 'Family Code*')).toBeVisible();
+  await page.goBack();
+  await press(page, 'Login');
+  await expectSignedIn(page);
+});
+
+test('a person with several roles chooses the primary account', async ({ page, service }) => {
+  await logIn(page, 'roles');
+  await expect(field(page, 'Primary account')).toHaveValue('roles@kx.example');
+  await page.getByRole('radio', { name: /Mandir Worker/ }).click();
+  await expect(field(page, 'Primary account')).toHaveValue('mandir.roles@kx.example');
+  await expectAccessible(page);
+  await press(page, 'Verify email');
+  await press(page, 'Verify Code');
+  await expect(toast(page, 'Invalid OTP')).toBeVisible();
+  await resend(page);
+  await expect(toast(page, 'Attempts: 3')).toBeVisible();
+  await field(page, 'Authentication code*').fill(codeFor(service, 'mandir.roles@kx.example'));
+  await press(page, 'Verify Code');
+  await press(page, 'Login Now');
+  await press(page, 'Login');
+  await expectSignedIn(page);
+});
+
+test('a new worker registers with a code for the phone and one for the address', async ({
+  page,
+  service,
+}) => {
+  const [phone, address] = ['9812345678', 'rina@kx.example'];
+  await press(page, 'Register now');
+  await field(page, 'First Name*').fill('Rina2');
+  await expect(field(page, 'First Name*')).toHaveValue('Rina');
+  await field(page, 'Last Name*').fill('Sen');
+  await field(page, 'Email ID*').fill(address);
+  await field(page, 'Password*').fill(NEW_PASSWORD);
+  await field(page, 'Confirm Password*').fill(NEW_PASSWORD);
+  await field(page, 'Address*').fill('12, Station Road');
+  await field(page, 'PIN Code*').fill('755555');
+  await expect(field(page, 'State*')).toHaveValue('ODISHA');
+  await press(page, 'District (Select district)');
+  await press(page, 'PURI');
+  await press(page, 'Sign up');
+  await expect(toast(page, 'Mobile number should be 10 digits')).toBeVisible();
+  await field(page, 'Contact Number*').fill(phone);
+  await expectAccessible(page);
+  await press(page, 'Sign up');
+
+  await field(page, 'Phone OTP*').fill('000000');
+  await field(page, 'Email OTP*').fill(codeFor(service, address));
+  await press(page, 'Sign up');
+  await expect(toast(page, 'Invalid OTP')).toBeVisible();
+  await page.clock.fastForward('03:00');
+  await page.getByRole('button', { name: 'Resend code' }).first().click();
+  await expect(toast(page, 'Attempts Left: 3')).toBeVisible();
+  await field(page, 'Phone OTP*').fill(codeFor(service, phone));
+  await press(page, 'Sign up');
+  await expect(page.getByText('Please contact admin to approve')).toBeVisible();
+  await press(page, 'Login Now');
+  await logIn(page, 'rina', NEW_PASSWORD);
+  await expect(toast(page, 'Your account is waiting for approval')).toBeVisible();
+  expect(service.store.users.at(-1)?.profile).toMatchObject({
+    first_name: 'Rina',
+    state_name: 'ODISHA',
+    district_name: 'PURI',
+  });
+});

@@ -1,0 +1,38 @@
+import { useEffect, useState } from 'react';
+import { Keyboard } from 'react-native';
+
+import { SuccessSheet } from '@/ui/success';
+
+import { toLogin } from './frame';
+
+type Props = {
+  open: boolean;
+  onClose: () => void;
+  title: string;
+  subtitle: string;
+  button?: string;
+};
+
+/** The end of a road. Its button and its cross lead to sign-in; closed otherwise, nothing changes. */
+export function DoneSheet({ open, onClose, title, subtitle, button = 'Login Now' }: Props) {
+  const [leaving, setLeaving] = useState(false);
+  useEffect(() => {
+    if (open) Keyboard.dismiss();
+  }, [open]);
+
+  function leave() {
+    setLeaving(true);
+    onClose();
+  }
+  return (
+    <SuccessSheet
+      open={open}
+      onClose={onClose}
+      onCross={leave}
+      onClosed={() => leaving && toLogin()}
+      title={title}
+      subtitle={subtitle}
+      button={{ title: button, onPress: leave }}
+    />
+  );
+}

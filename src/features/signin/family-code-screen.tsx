@@ -1,0 +1,64 @@
+import { useState } from 'react';
+import { Keyboard } from 'react-native';
+
+import { useAction } from '@/api/use-action';
+import { useLookup } from '@/api/use-lookup';
+import { navigate } from '@/common/navigation';
+import type { FamilyCodeMember } from '@/session/records';
+import { PrimaryButton } from '@/ui/buttons';
+import { FamilyCodeModal } from '@/ui/family-code-modal';
+import { TextInput } from '@/ui/text-input';
+
+import { SignInFrame } from './frame';
+import { listFamily, sendMemberCode } from './queries';
+import { useHandedOver, type FamilyCodeCheck } from './records';
+
+const FAMILY_CODE_LENGTH = 12;
+
+/** Lets the user name their family and pick themselves among its members. */
+export function VerifyFCScreen() {
+  const { sessionId } = useHandedOver<FamilyCodeCheck>();
+  const [fcode, setFcode] = useState('');
+  const [family, setFamily] = useState<FamilyCodeMember[] | null>(null);
+  const complete = fcode.length === FAMILY_CODE_LENGTH;
+
+  const list = useLookup(listFamily, (members) => setFamily(members ?? []));
+  const choose = useAction(sendMemberCode, {
+    onSuccess: (sent, check) => navigate('VerifyMemberscreen', { data: { ...check, ...sent } }),
+  });
+
+  function edit(text: string) {
+    list.drop();
+    setFcode(text);
+  }
+
+  function submit() {
+    Keyboard.dismiss();
+    list.run({ fcode, sessionId });
+  }
+
+  return (
+    <SignInFrame title="Login to kx" subtitle="Help us to verify your family code" link="register">
+      <TextInput
+        label="Family Code*"
+        placeholder="Enter your family code"
+        keyboardType="number-pad"
+        maxLength={FAMILY_CODE_LENGTH}
+        value={fcode}
+        onChangeText={edit}
+      />
+      <PrimaryButton
+        title={complete ? 'Continue' : 'Enter 12 digit FC'}
+        busy={list.busy || choose.busy}
+        disabled={!complete}
+        onPress={submit}
+      />
+      <FamilyCodeModal
+        open={family !== null}
+        onClose={() => setFamily(null)}
+        members={family ?? []}
+        onSelect={(member) => choose.run({ sessionId, fcode, member })}
+      />
+    </SignInFrame>
+  );
+}

@@ -1,0 +1,84 @@
+import { StackActions } from '@react-navigation/native';
+import { useEffect, useState, type ReactNode } from 'react';
+import { Keyboard, StyleSheet, View } from 'react-native';
+
+import { navigate, navigationRef } from '@/common/navigation';
+import { useThemeColors } from '@/common/theme';
+import { ButtonOpacity, CircleButton } from '@/ui/buttons';
+import { FormPage } from '@/ui/form-page';
+import { PrimaryView } from '@/ui/screen';
+import { PrimaryText } from '@/ui/text';
+
+/** Returns to the sign-in screen below, or puts a fresh one in the place of this screen. */
+export const toLogin = () => navigationRef.dispatch(StackActions.popTo('Loginscreen'));
+
+const links = {
+  register: {
+    question: 'Not registered with RI Rarez?',
+    label: 'Register now',
+    open: () => navigate('Registerscreen'),
+  },
+  login: { question: 'Already registered with RI Rarez?', label: 'Login now', open: toLogin },
+};
+
+type Props = {
+  title: string;
+  subtitle?: string;
+  /** A cross beside the title that leads to sign-in. */
+  closable?: boolean;
+  /** The way to the other kind of visitor's screen, at the foot. */
+  link?: keyof typeof links;
+  children: ReactNode;
+};
+
+/** The frame of every screen before the signed-in area. */
+export function SignInFrame({ title, subtitle, closable, link, children }: Props) {
+  const { secondaryText } = useThemeColors();
+  return (
+    <PrimaryView>
+      <FormPage>
+        <View style={styles.head}>
+          <PrimaryText role="heading" aria-level={1} style={styles.title}>
+            {title}
+          </PrimaryText>
+          {closable && <CircleButton icon="close" label="Close" onPress={toLogin} />}
+        </View>
+        {subtitle ? <PrimaryText style={{ color: secondaryText }}>{subtitle}</PrimaryText> : null}
+        {children}
+        {link && <OtherWay {...links[link]} />}
+      </FormPage>
+    </PrimaryView>
+  );
+}
+
+/** Makes room while the keyboard is up. */
+function OtherWay({ question, label, open }: (typeof links)[keyof typeof links]) {
+  const { secondaryText } = useThemeColors();
+  const [typing, setTyping] = useState(false);
+  useEffect(() => {
+    const listeners = [
+      Keyboard.addListener('keyboardDidShow', () => setTyping(true)),
+      Keyboard.addListener('keyboardDidHide', () => setTyping(false)),
+    ];
+    return () => listeners.forEach((listener) => listener.remove());
+  }, []);
+  if (typing) return null;
+  return (
+    <View style={styles.foot}>
+      <PrimaryText style={{ color: secondaryText }}>{question}</PrimaryText>
+      <ButtonOpacity label={label} onPress={open} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: {
+    marginTop: 40,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 12,
+  },
+  title: { flexShrink: 1, fontFamily: 'Recoleta-Medium', fontSize: 28 },
+  foot: { flexGrow: 1, alignItems: 'center', justifyContent: 'flex-end', gap: 4 },
+});

@@ -1,0 +1,63 @@
+import { useState } from 'react';
+
+import { useAction } from '@/api/use-action';
+import { showToast } from '@/common/toast';
+import { PrimaryButton } from '@/ui/buttons';
+import { CodeField } from '@/ui/code-field';
+import { ResendLink } from '@/ui/resend-link';
+
+import { DoneSheet } from './done-sheet';
+import { SignInFrame } from './frame';
+import { checkMemberCode, sendMemberCode } from './queries';
+import { useHandedOver, type FamilyCodeCheck } from './records';
+import { useResend } from './resend';
+
+const CODE_LENGTH = 6;
+const meta = { simple: true };
+
+/** Takes the code sent to the phone of the family member that the user has picked. */
+export function VerifyMemberScreen() {
+  const [member, setMember] = useState(useHandedOver<FamilyCodeCheck>());
+  const [code, setCode] = useState('');
+  const [done, setDone] = useState(false);
+  const { target = '', attempts = 0 } = member;
+  const complete = code.length === CODE_LENGTH;
+
+  const check = useAction(checkMemberCode, { onSuccess: () => setDone(true), meta });
+  const resend = useResend(() => sendMemberCode(member), {
+    onSuccess: (sent) => {
+      setMember({ ...member, ...sent });
+      showToast(`Attempts: ${sent?.attempts}`, 'info');
+    },
+    meta,
+  });
+
+  return (
+    <SignInFrame
+      title="Login to kx"
+      subtitle={`We’ve sent an authentication code to your phone ending with ${target.slice(-5)}`}
+      link="register"
+    >
+      <CodeField
+        label="Authentication code*"
+        placeholder="Enter authentication code"
+        length={CODE_LENGTH}
+        value={code}
+        onChange={setCode}
+      />
+      <PrimaryButton
+        title={complete ? 'Verify Code' : 'Enter 6 digits OTP'}
+        busy={check.busy || resend.busy}
+        disabled={!complete}
+        onPress={() => check.run(member.session2Id, code)}
+      />
+      <ResendLink {...resend.link} faint={attempts <= 0} />
+      <DoneSheet
+        open={done}
+        onClose={() => setDone(false)}
+        title="Family Code verified successfully!"
+        subtitle="Please Login Now"
+      />
+    </SignInFrame>
+  );
+}

@@ -1,0 +1,49 @@
+import { useState } from 'react';
+import { Keyboard } from 'react-native';
+
+import { useAction } from '@/api/use-action';
+import { showNotice } from '@/common/notice';
+import { PrimaryButton } from '@/ui/buttons';
+
+import { DoneSheet } from './done-sheet';
+import { SignInFrame } from './frame';
+import { NewPasswordFields, useNewPassword } from './new-password';
+import { changePassword } from './queries';
+import { useHandedOver, type PasswordReset } from './records';
+
+/** Takes the new password once the user's code was right. */
+export function ResetSuccess() {
+  const reset = useHandedOver<PasswordReset>();
+  const { password, repetition, accepted, fields } = useNewPassword(reset);
+  const [done, setDone] = useState(false);
+  const change = useAction(changePassword, { onSuccess: () => setDone(true) });
+
+  function confirm() {
+    Keyboard.dismiss();
+    change.run(reset, { newPassword: password, confirmPassword: repetition });
+  }
+
+  return (
+    <SignInFrame title="Reset password" closable>
+      <NewPasswordFields
+        {...fields}
+        first={{ label: 'New password*', placeholder: 'New Password' }}
+        second={{ label: 'Re-enter password*', placeholder: 'Re-enter Password' }}
+        onFocusSecond={() => password || showNotice('Please enter new password first', '')}
+      />
+      <PrimaryButton
+        title="Confirm password"
+        busy={change.busy}
+        disabled={!accepted}
+        onPress={confirm}
+      />
+      <DoneSheet
+        open={done}
+        onClose={() => setDone(false)}
+        title="We’ve successfully reset your password"
+        subtitle="Your new credentials are active"
+        button="Login"
+      />
+    </SignInFrame>
+  );
+}

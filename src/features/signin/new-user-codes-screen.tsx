@@ -1,0 +1,69 @@
+import { useState } from 'react';
+import { Keyboard } from 'react-native';
+
+import { useAction } from '@/api/use-action';
+import { showToast } from '@/common/toast';
+import { PrimaryButton } from '@/ui/buttons';
+import { CodeField } from '@/ui/code-field';
+import { ResendLink } from '@/ui/resend-link';
+
+import { DoneSheet } from './done-sheet';
+import { SignInFrame } from './frame';
+import { finishRegistration, sendEmailCode, sendPhoneCode } from './queries';
+import { useHandedOver, type Registration, type SentCode } from './records';
+import { useResend } from './resend';
+
+const meta = { simple: true };
+
+/** Takes the codes sent to a new user's phone and e-mail address, and so ends the registration. */
+export function VerifyNewUserScreen() {
+  const [registration, setRegistration] = useState(useHandedOver<Registration>());
+  const [mobileOtp, setMobileOtp] = useState('');
+  const [emailOtp, setEmailOtp] = useState('');
+  const [done, setDone] = useState(false);
+
+  const renew = (session: 'phoneSession' | 'emailSession') => (sent?: SentCode) => {
+    setRegistration((current) => ({ ...current, [session]: sent?.sessionId }));
+    showToast(`Attempts Left: ${sent?.attemptsLeft}`, 'info');
+  };
+  const byPhone = useResend(() => sendPhoneCode(registration), {
+    onSuccess: renew('phoneSession'),
+    meta,
+  });
+  const byEmail = useResend(() => sendEmailCode(registration), {
+    onSuccess: renew('emailSession'),
+    meta,
+  });
+  const finish = useAction(finishRegistration, { onSuccess: () => setDone(true), meta });
+
+  function handleSignUp() {
+    Keyboard.dismiss();
+    finish.run(registration, { emailOtp, mobileOtp });
+  }
+
+  return (
+    <SignInFrame title="Phone & email verification" link="login">
+      <CodeField
+        label="Phone OTP*"
+        placeholder="Enter OTP sent on phone"
+        value={mobileOtp}
+        onChange={setMobileOtp}
+      />
+      <ResendLink {...byPhone.link} />
+      <CodeField
+        label="Email OTP*"
+        placeholder="Enter OTP sent on email"
+        value={emailOtp}
+        onChange={setEmailOtp}
+      />
+      <ResendLink {...byEmail.link} />
+      <PrimaryButton title="Sign up" busy={finish.busy} onPress={handleSignUp} />
+      <DoneSheet
+        open={done}
+        onClose={() => setDone(false)}
+        title="Registration Done successfully!"
+        subtitle="Please contact admin to approve"
+      />
+    </SignInFrame>
+  );
+}

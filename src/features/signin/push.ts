@@ -1,0 +1,65 @@
+import type { NavigationState } from '@react-navigation/native';
+
+import { navigate, navigationRef } from '@/common/navigation';
+import { requestPushAddress, showNotification, watchPush } from '@/platform/push';
+import { saveSecret } from '@/platform/secure-store';
+import type { PushRegistration } from '@/session/records';
+
+/** The records of a message may arrive as JSON texts. */
+function recordOf(value: unknown): Record<string, unknown> {
+  try {
+    const record: unknown = typeof value === 'string' ? JSON.parse(value) : value;
+    return typeof record === 'object' && record !== null ? { ...record } : {};
+  } catch {
+    return {};
+  }
+}
+
+/**
+ * What a tapped message opens, if it is one of the given routes. A message comes from outside: it
+ * may name a screen and a serial number, and nothing else of it reaches the app.
+ */
+export function routeOf(message: unknown, routes: readonly string[]) {
+  const { type, parent, hasParent, hasParams, params } = recordOf(message);
+  if (typeof type !== 'string') return null;
+  const name = hasParent && parent ? String(parent) : type;
+  if (!routes.includes(name)) return null;
+  if (!hasParent) return { name };
+  if (!hasParams) return { name, params: { screen: type } };
+  const { upDateKey } = recordOf(params);
+  return { name, params: { screen: type, params: { upDateKey } } };
+}
+
+/** The side menu's routes while a user is signed in, else those of sign-in. */
+function openRoutes(): readonly string[] {
+  const root = navigationRef.getRootState();
+  const area = root?.routes[root.index].state as NavigationState | undefined;
+  return area?.routeNames ?? [];
+}
+
+/** Leaves the phone's address for the signed-in area, which tells it to the service. */
+async function registerPhone() {
+  const address = await requestPushAddress();
+  if (!address) return;
+  const registration: PushRegistration = {
+    device_id: address.device,
+    token_id: address.token,
+    platform: address.platform,
+  };
+  await saveSecret('notificationPayload', JSON.stringify(registration));
+}
+
+/** Push messages, from the start of the app or a sign-out until the returned function is called. */
+export function handleFCMNotification(): () => void {
+  // A phone without an address gets no messages; everything else works.
+  registerPhone().catch(() => {});
+  return watchPush({
+    onMessage: (message) => {
+      showNotification({ ...message, data: recordOf(message.data.data) }).catch(() => {});
+    },
+    onTap: (data) => {
+      const route = routeOf(data, openRoutes());
+      if (route) navigate(route.name, route.params);
+    },
+  });
+}

@@ -1,0 +1,116 @@
+import { dataOf, messageOf, type Answer } from '@/api/answers';
+import { getAPI, postAPI } from '@/api/client';
+import { URLS } from '@/api/urls';
+import type { PincodeDetails } from '@/common/places';
+import type { FamilyCodeMember } from '@/session/records';
+
+import type {
+  FamilyCodeCheck,
+  PasswordReset,
+  Registration,
+  RegistrationDetails,
+  RoleMerge,
+  SentCode,
+} from './records';
+
+const post = async <Data>(url: string, body: object) =>
+  dataOf(await postAPI<Answer<Data | undefined>>(url, body));
+
+// A forgotten password, or one that has to be changed
+
+export const sendResetCode = (email: string) =>
+  post<SentCode>(URLS.forgotPasswordSendCode, { email });
+
+/** The service tells the change that it asks for itself by these two. */
+const resetMode = ({ forcePwdReset, email }: Partial<PasswordReset>) =>
+  forcePwdReset ? { forcePwdReset, emailId: email } : {};
+
+export async function checkResetCode(reset: Partial<PasswordReset>, verificationCode: string) {
+  const body = { ...resetMode(reset), verificationCode, sessionId: reset.sessionId };
+  const answer = await postAPI<Answer<Partial<PasswordReset>>>(URLS.forgotPasswordVerifyCode, body);
+  return { message: messageOf(answer), data: dataOf(answer) };
+}
+
+export const changePassword = (
+  reset: Partial<PasswordReset>,
+  passwords: { newPassword: string; confirmPassword: string },
+) =>
+  postAPI(URLS.forgotPasswordVerifyCode, {
+    ...resetMode(reset),
+    ...passwords,
+    sessionId: reset.sessionId,
+  });
+
+// Further steps of sign-in. The service tells them apart by their fields.
+
+export const listFamily = (asked: { fcode: string; sessionId: unknown }) =>
+  post<FamilyCodeMember[]>(URLS.sessionFcMembers, asked);
+
+export const sendMemberCode = ({ sessionId, fcode, member }: Partial<FamilyCodeCheck>) =>
+  post<Pick<FamilyCodeCheck, 'session2Id' | 'attempts' | 'target'>>(URLS.loginURL, {
+    sessionId,
+    familyCode: fcode,
+    phlMemCode: member?.mem_key,
+    memName: member?.mem_name,
+    memSurname: member?.mem_surname,
+  });
+
+export const checkMemberCode = (session2Id: unknown, otpValue: string) =>
+  postAPI(URLS.loginURL, { session2Id, otpValue });
+
+export async function sendRoleCode({ verifiedEmail, sessionId }: Partial<RoleMerge>) {
+  const sent = await post<{ sessionId?: unknown; attempts?: number }>(URLS.loginURL, {
+    verifiedEmail,
+    sessionId,
+  });
+  return { session2Id: sent?.sessionId, attempts: sent?.attempts };
+}
+
+export const checkRoleCode = (merge: Partial<RoleMerge>, otpValue: string) =>
+  postAPI(URLS.loginURL, {
+    verifiedEmailSession: merge.session2Id,
+    otpValue,
+    primaryEmail: merge.primaryAccount,
+  });
+
+// Registration
+
+export const fetchPlace = async (pincode: string, signal: AbortSignal) =>
+  dataOf(
+    await getAPI<Answer<PincodeDetails | undefined>>(
+      URLS.getPincodeExtraDetails,
+      { pincode },
+      null,
+      { signal },
+    ),
+  );
+
+export const sendPhoneCode = ({ mobile, userSession }: Partial<Registration>) =>
+  post<SentCode>(URLS.newUserSendOtpPhone, { mobileNo: mobile, sessionId: userSession });
+
+export const sendEmailCode = ({ email, userSession }: Partial<Registration>) =>
+  post<SentCode>(URLS.newUserSendOtpEmail, { email, sessionId: userSession });
+
+/** Leaves the user's details with the service and has both codes sent. */
+export async function startRegistration(details: RegistrationDetails): Promise<Registration> {
+  const user = await post<SentCode>(URLS.newUserDetails, details);
+  const begun = {
+    userSession: user?.sessionId,
+    mobile: details.contactNumber,
+    email: details.email,
+  };
+  const byEmail = await sendEmailCode(begun);
+  const byPhone = await sendPhoneCode(begun);
+  return { ...begun, emailSession: byEmail?.sessionId, phoneSession: byPhone?.sessionId };
+}
+
+export const finishRegistration = (
+  { userSession, emailSession, phoneSession }: Partial<Registration>,
+  codes: { emailOtp: string; mobileOtp: string },
+) =>
+  postAPI(URLS.registerNewUser, {
+    sessionIdUser: userSession,
+    sessionIdEmail: emailSession,
+    sessionIdMobile: phoneSession,
+    ...codes,
+  });

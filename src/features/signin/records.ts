@@ -1,0 +1,68 @@
+import { useRoute } from '@react-navigation/native';
+
+import type { FamilyCodeMember, SignInResult } from '@/session/records';
+
+/** Names a pending step to the service; sent back as received. */
+type SessionId = unknown;
+
+/** The answer to a request for a code; `attemptsLeft` counts the further ones. */
+export interface SentCode {
+  sessionId?: SessionId;
+  attemptsLeft?: number;
+}
+
+/** A password reset: the user's own, or with `forcePwdReset` the one that a sign-in asks for. */
+export interface PasswordReset extends SentCode {
+  email: string;
+  forcePwdReset?: boolean;
+  firstName?: string;
+  lastName?: string;
+}
+
+/** The proof that the user belongs to a family of the registry. */
+export interface FamilyCodeCheck {
+  sessionId?: SessionId;
+  fcode: string;
+  member: FamilyCodeMember;
+  session2Id?: SessionId;
+  attempts?: number;
+  /** The phone that the code went to, as far as the service shows it. */
+  target?: string;
+}
+
+/** The choice of one account among those of a person with several roles. */
+export interface RoleMerge extends SignInResult {
+  /** The address that the code goes to; the user may type another than the primary account's. */
+  verifiedEmail: string;
+  primaryAccount: string;
+  session2Id?: SessionId;
+  attempts?: number;
+}
+
+export interface RegistrationDetails {
+  firstName: string;
+  lastName: string;
+  email: string;
+  contactNumber: string;
+  address: string;
+  pinCode: number;
+  stateName?: string;
+  /** Null: not chosen among several. */
+  districtName?: string | null;
+  role: string;
+  password: string;
+  confirmPassword: string;
+}
+
+/** A registration whose two codes are on their way. */
+export interface Registration {
+  userSession?: SessionId;
+  phoneSession?: SessionId;
+  emailSession?: SessionId;
+  mobile: string;
+  email: string;
+}
+
+/** What the screen before has handed over; nothing when a push message opened this one. */
+export const useHandedOver = <Data extends object>(): Partial<Data> =>
+  (useRoute().params as { data?: Data } | undefined)?.data ?? {};

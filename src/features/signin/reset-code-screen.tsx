@@ -1,0 +1,67 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+
+import { useAction } from '@/api/use-action';
+import { resetAndNavigate } from '@/common/navigation';
+import { toastRef } from '@/common/toast';
+import { useSession } from '@/session/context';
+import { requestSignIn } from '@/session/sign-in-request';
+import { PrimaryButton } from '@/ui/buttons';
+import { CodeField } from '@/ui/code-field';
+import { ResendLink } from '@/ui/resend-link';
+
+import { SignInFrame } from './frame';
+import { checkResetCode, sendResetCode } from './queries';
+import { useHandedOver, type PasswordReset } from './records';
+import { useResend } from './resend';
+
+const CODE_LENGTH = 6;
+
+const tell = (text: string) => toastRef.current?.show({ text, duration: 2000 });
+
+/** Takes the code that allows a new password: sent by e-mail, or by phone where sign-in asks for it. */
+export function VerifyPassword() {
+  const { pendingResetPassword, clearPendingResetPassword } = useSession();
+  const [reset, setReset] = useState(useHandedOver<PasswordReset>());
+  const [code, setCode] = useState('');
+  const { email = '', forcePwdReset, attemptsLeft = 0 } = reset;
+  const channel = forcePwdReset ? 'phone' : 'email';
+
+  const leave = useEffectEvent(clearPendingResetPassword);
+  useEffect(() => () => leave(), []);
+
+  const check = useAction(checkResetCode, {
+    onSuccess: ({ message, data }) => {
+      tell(message);
+      resetAndNavigate('Resetsuccess', { data: { ...reset, ...data } });
+    },
+  });
+  const resend = useResend(
+    // Only a sign-in makes the service send a code to the phone.
+    () => (forcePwdReset ? requestSignIn(email, pendingResetPassword ?? '') : sendResetCode(email)),
+    {
+      onSuccess: (sent) => {
+        setReset({ ...reset, sessionId: sent?.sessionId, attemptsLeft: sent?.attemptsLeft });
+        tell(`Attempts Left: ${sent?.attemptsLeft}`);
+      },
+    },
+  );
+
+  return (
+    <SignInFrame title="Reset password" closable>
+      <CodeField
+        label={forcePwdReset ? 'Phone OTP' : 'Email OTP'}
+        placeholder={`Enter OTP sent on your ${channel}`}
+        length={CODE_LENGTH}
+        value={code}
+        onChange={setCode}
+      />
+      <PrimaryButton
+        title="Verify Identity"
+        busy={check.busy}
+        disabled={code.length < CODE_LENGTH}
+        onPress={() => check.run(reset, code)}
+      />
+      <ResendLink {...resend.link} faint={attemptsLeft <= 0} />
+    </SignInFrame>
+  );
+}

@@ -1,0 +1,36 @@
+import { useState } from 'react';
+
+import { useAction } from '@/api/use-action';
+import { isEmail } from '@/common/input';
+import { navigate } from '@/common/navigation';
+import { PrimaryButton } from '@/ui/buttons';
+import { TextInput } from '@/ui/text-input';
+
+import { SignInFrame } from './frame';
+import { sendResetCode } from './queries';
+
+/** Has the code for a new password sent to the user's address. */
+export function ResetPassword() {
+  const [email, setEmail] = useState('');
+  const send = useAction(sendResetCode, {
+    onSuccess: (sent, to) => navigate('VerifyOTP', { data: { email: to, ...sent } }),
+  });
+
+  return (
+    <SignInFrame title="Reset password" closable>
+      <TextInput
+        label="Registered email address*"
+        placeholder="Enter your email address"
+        autoComplete="email"
+        value={email}
+        onChangeText={setEmail}
+      />
+      <PrimaryButton
+        title="Reset password"
+        busy={send.busy}
+        disabled={!isEmail(email)}
+        onPress={() => send.run(email)}
+      />
+    </SignInFrame>
+  );
+}

@@ -1,0 +1,59 @@
+import { useState } from 'react';
+
+import { useAction } from '@/api/use-action';
+import { showToast } from '@/common/toast';
+import { PrimaryButton } from '@/ui/buttons';
+import { CodeField } from '@/ui/code-field';
+import { ResendLink } from '@/ui/resend-link';
+
+import { DoneSheet } from './done-sheet';
+import { SignInFrame } from './frame';
+import { checkRoleCode, sendRoleCode } from './queries';
+import { useHandedOver, type RoleMerge } from './records';
+import { useResend } from './resend';
+
+const meta = { simple: true };
+
+/** Takes the code that was sent to the address of the primary account. */
+export function RoleMergeVerifyScreen() {
+  const [merge, setMerge] = useState(useHandedOver<RoleMerge>());
+  const [code, setCode] = useState('');
+  const [done, setDone] = useState(false);
+
+  const check = useAction(checkRoleCode, { onSuccess: () => setDone(true), meta });
+  const resend = useResend(() => sendRoleCode(merge), {
+    onSuccess: (sent) => {
+      setMerge({ ...merge, ...sent });
+      showToast(`Attempts: ${sent.attempts}`, 'info');
+    },
+    meta,
+    strict: true,
+  });
+
+  return (
+    <SignInFrame
+      title="Login to kx"
+      subtitle={`We’ve sent an authentication code on your email ‘${merge.verifiedEmail ?? ''}’`}
+      link="register"
+    >
+      <CodeField
+        label="Authentication code*"
+        placeholder="Enter authentication code"
+        value={code}
+        onChange={setCode}
+      />
+      <PrimaryButton
+        title="Verify Code"
+        busy={check.busy || resend.busy}
+        onPress={() => check.run(merge, code)}
+      />
+      <ResendLink {...resend.link} />
+      <DoneSheet
+        open={done}
+        onClose={() => setDone(false)}
+        title="Successfuly set Primary Account!"
+        subtitle="Please Login Now"
+      />
+    </SignInFrame>
+  );
+}

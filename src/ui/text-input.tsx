@@ -51,7 +51,11 @@ export function TextInput(props: Props) {
       {label ? <FieldLabel>{label}</FieldLabel> : null}
       <View style={[styles.ring, lit && { borderColor: colors.inputfocus }]}>
         <View
-          style={[styles.box, { borderColor: error ? colors.modalButton : borderColor, height }]}
+          style={[
+            styles.box,
+            { borderColor: error ? colors.modalButton : borderColor, height },
+            input.readOnly && { backgroundColor: colors.secondaryView },
+          ]}
         >
           <PlatformInput
             aria-label={label ?? input.placeholder}

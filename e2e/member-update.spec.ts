@@ -1,0 +1,175 @@
+import type { Page, Route } from '@playwright/test';
+
+import { samples } from '../local-service/registry';
+import { expect, expectAccessible, openFromMenu, signIn, test, toast } from './kx';
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+
+const field = (page: Page, name: string) => page.getByRole('textbox', { name }).first();
+
+const step = (page: Page, title: string) => page.getByRole('heading', { name: title });
+
+async function findMember(page: Page, serial: number) {
+  await page.getByPlaceholder('Enter serial number').fill(String(serial));
+  await press(page, 'Search');
+}
+
+async function openForm(page: Page, serial: number) {
+  await signIn(page);
+  await openFromMenu(page, 'Update');
+  await findMember(page, serial);
+  await press(page, 'Update');
+  await expect(step(page, 'Personal information')).toBeVisible();
+}
+
+async function chooseStatus(page: Page, status: 'Active' | 'Inactive') {
+  await page.getByRole('button', { name: 'Dikshyarthi Status' }).click();
+  await press(page, status);
+}
+
+/** The shortest way to the end of the form: of a deceased member nothing else is wanted. */
+async function fillForDeceased(page: Page) {
+  await press(page, 'Next');
+  await chooseStatus(page, 'Inactive');
+  await press(page, 'Next');
+  await press(page, 'Next');
+  await field(page, 'Comments*').fill('DIED IN MAY');
+}
+
+async function pickFromFamily(page: Page, name: string) {
+  await page.getByRole('radio', { name }).click();
+  await press(page, 'Proceed');
+}
+
+test('a worker corrects a record in every step and finds the correction in it', async ({
+  page,
+}) => {
+  await openForm(page, samples.updatable);
+  await expectAccessible(page);
+
+  await field(page, "Suggested member's name").fill('Phanindra N. Das');
+  await expect(field(page, "Suggested member's name")).toHaveValue('Phanindra N Das');
+  await field(page, "Suggested ritwik's name").fill('sar');
+  await page
+    .getByRole('button', { name: /Sarkar\(/ })
+    .first()
+    .click();
+  await press(page, 'Next');
+
+  await chooseStatus(page, 'Active');
+  await field(page, 'Family code*').fill(samples.family);
+  await pickFromFamily(page, 'Phanindra Das');
+  await press(page, 'Next');
+
+  await field(page, 'Complete address*').fill('14, COLLEGE PARA, KRISHNAGAR');
+  await field(page, 'Landmark*').fill('NEAR WATER TANK');
+  await page.getByRole('button', { name: 'Post Office*' }).first().click();
+  await press(page, 'GHURNI');
+  await page.getByRole('checkbox', { name: 'Same as permanent address' }).click();
+  await press(page, 'Next');
+
+  await page.getByPlaceholder('Type any SPR/ADJ/JK name').fill('das');
+  await page.getByRole('button', { name: /Das\(/ }).first().click();
+  await field(page, 'Comments*').fill('VISITED AT HOME');
+  await press(page, 'Submit');
+  await expect(page.getByRole('status')).toHaveText('Member details updated successfully');
+  await press(page, 'Track now');
+  await expect(page.getByRole('heading', { name: 'Work History' })).toBeVisible();
+
+  await openFromMenu(page, 'Update');
+  await findMember(page, samples.updatable);
+  await expect(page.getByRole('article')).toContainText('14, COLLEGE PARA, KRISHNAGAR');
+  await expect(page.getByRole('button', { name: 'Updated' })).toBeDisabled();
+});
+
+const faults: [name: string, fail: (route: Route) => Promise<void>, message: string][] = [
+  ['the connection is lost', (route) => route.abort(), 'Unable to reach the server'],
+  [
+    'the service refuses it',
+    (route) => route.fulfill({ status: 409, json: { message: 'This record is in approval' } }),
+    'This record is in approval',
+  ],
+];
+faults.forEach(([name, fail, message], index) => {
+  test(`a correction can be sent again after ${name}`, async ({ page, service }) => {
+    const serial = service.store.members.filter(({ recordStatus }) => recordStatus === 4)[index + 5]
+      .memberKey;
+    await openForm(page, serial);
+    await fillForDeceased(page);
+
+    const filing = `**/api/v1/members/${serial}`;
+    await page.route(filing, fail);
+    await press(page, 'Submit');
+    await expect(toast(page, message)).toBeVisible();
+    await expect(field(page, 'Comments*')).toHaveValue('DIED IN MAY');
+
+    await page.unroute(filing);
+    const sent: string[] = [];
+    page.on('request', (request) => {
+      if (request.method() === 'PATCH') sent.push(request.url());
+    });
+    await page.getByRole('button', { name: 'Submit' }).dblclick();
+    await expect(page.getByRole('status')).toHaveText('Member details updated successfully');
+    expect(sent).toHaveLength(1);
+  });
+});
+
+test('only a person of the family whose name is right, or confirmed, is linked', async ({
+  page,
+}) => {
+  await openForm(page, samples.rejected);
+  await page.getByRole('button', { name: 'Step 4 of 4' }).click();
+  await expect(step(page, 'Initiation information')).toBeVisible();
+  await expect(page.getByText('Familycode is required')).toBeVisible();
+
+  const code = field(page, 'Family code*');
+  await code.fill(samples.family);
+  await pickFromFamily(page, 'Bimal Das');
+  await expect(toast(page, 'This person has never deposited')).toBeVisible();
+  await press(page, 'Verify family code');
+  await pickFromFamily(page, 'Kamala Das');
+  await press(page, 'No, cancel');
+  await press(page, 'Next');
+  await expect(page.getByText('Please verify FC')).toBeVisible();
+
+  await press(page, 'Verify family code');
+  await pickFromFamily(page, 'Kamala Das');
+  await press(page, 'Yes, Continue');
+  await expect(page.getByText('Please verify FC')).toBeHidden();
+  await code.fill(samples.family.slice(1));
+  await press(page, 'Next');
+  await expect(page.getByText('Please verify FC')).toBeVisible();
+});
+
+test('a PIN code that no place has leaves no place behind', async ({ page }) => {
+  await openForm(page, samples.linked);
+  await press(page, 'Next');
+  await chooseStatus(page, 'Active');
+  await press(page, 'Next');
+  const state = page.getByRole('button', { name: 'STATE*' }).first();
+  await expect(state).toHaveText('WEST BENGAL');
+
+  await field(page, 'PINCODE*').fill('999999');
+  await expect(page.getByText('No place has this PINCODE')).toBeVisible();
+  await press(page, 'Next');
+  await expect(page.getByText('State is required').first()).toBeVisible();
+
+  await field(page, 'PINCODE*').fill('785001');
+  await expect(state).toHaveText('ASSAM');
+  await expect(page.getByRole('button', { name: 'Post Office*' }).first()).toHaveText('JORHAT');
+});
+
+test('a half-filled form is still there after a look at the work history', async ({ page }) => {
+  await openForm(page, samples.linked);
+  await field(page, "Suggested member's name").fill('Phanindra');
+  await press(page, 'Next');
+  await press(page, 'Work history');
+  await expect(page.getByRole('heading', { name: 'Work History' })).toBeVisible();
+  await openFromMenu(page, 'Update');
+  await expect(step(page, 'Initiation information')).toBeVisible();
+  await press(page, 'Previous');
+  await expect(field(page, "Suggested member's name")).toHaveValue('Phanindra');
+
+  await press(page, 'Quit');
+  await expect(page.getByText('Search member to update')).toBeVisible();
+});

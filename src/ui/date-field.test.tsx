@@ -17,8 +17,9 @@ function Form() {
   return <DateTimePicker label="From" value={day} onChange={setDay} maximumDate="2025-03-31" />;
 }
 
-test('a day is cleared, then picked, and stays the same day late in the evening', () => {
+test('a day is cleared, then picked, and stays the same day late in the evening', async () => {
   render(<Form />);
+  await act(() => jest.advanceTimersByTimeAsync(0));
   expect(screen.getByText('1 Mar 2025')).toBeVisible();
   press('Clear From');
   press('From Select');

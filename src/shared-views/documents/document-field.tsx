@@ -8,7 +8,7 @@ import { pickImage } from '@/platform/pick-image';
 import { scanPage } from '@/platform/scanner';
 import type { UploadFile } from '@/platform/upload-file';
 import { usePermissionGate } from '@/ui/alert-modal';
-import { ButtonOpacity } from '@/ui/buttons';
+import { ButtonOpacity, PrimaryButton } from '@/ui/buttons';
 import { ChoiceSheet } from '@/ui/choice';
 import { FieldError } from '@/ui/field';
 import { Loader } from '@/ui/loader';
@@ -38,7 +38,6 @@ export function DocumentField(props: Props) {
   const { take, busy, alert } = useCapture(props);
   const [choosing, setChoosing] = useState(false);
   const start = () => (gallery ? setChoosing(true) : take(scanPage));
-  const outlined = [styles.button, { borderColor: buttonBackground }];
 
   return (
     <View>
@@ -46,8 +45,13 @@ export function DocumentField(props: Props) {
         <View style={styles.taken}>
           <ImagePickerWithPortalViewer uri={value.uri} title={title} zoomable={zoomable} />
           <View style={styles.buttons}>
-            <ButtonOpacity label="Clear" onPress={() => props.onChange(null)} style={outlined} />
-            <ButtonOpacity label="Retake" onPress={start} style={outlined} />
+            <PrimaryButton
+              outlined
+              title="Clear"
+              onPress={() => props.onChange(null)}
+              style={styles.button}
+            />
+            <PrimaryButton outlined title="Retake" onPress={start} style={styles.button} />
           </View>
         </View>
       ) : (
@@ -120,12 +124,5 @@ const styles = StyleSheet.create({
   upload: { alignSelf: 'stretch', flex: 1, alignItems: 'center', justifyContent: 'center' },
   taken: { gap: 12 },
   buttons: { flexDirection: 'row', gap: 12 },
-  button: {
-    flex: 1,
-    height: 44,
-    borderWidth: 1,
-    borderRadius: 4,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
+  button: { flex: 1 },
 });

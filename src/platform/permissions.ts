@@ -34,7 +34,7 @@ async function requestNotifications(): Promise<boolean> {
   if (Platform.OS === 'android') {
     return Platform.Version < ANDROID_13 || (await ask(POST_NOTIFICATIONS)) === 'granted';
   }
-  const answer = await Notifications.requestPermissionsAsync({
+  const { granted, ios } = await Notifications.requestPermissionsAsync({
     ios: {
       allowAlert: true,
       allowSound: true,
@@ -43,7 +43,8 @@ async function requestNotifications(): Promise<boolean> {
       allowProvisional: true,
     },
   });
-  return answer.granted;
+  // Quiet delivery, which the user has not been asked about yet, is no grant to Expo.
+  return granted || ios?.status === Notifications.IosAuthorizationStatus.PROVISIONAL;
 }
 
 /** Granted, with alerts, badges and sounds all on. */

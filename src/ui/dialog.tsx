@@ -12,6 +12,7 @@ import Animated, { css } from 'react-native-reanimated';
 import { useThemeColors } from '@/common/theme';
 
 import { CircleButton } from './buttons';
+import { dismissOnDrag } from './keyboard';
 import { Layer, usePresence } from './overlay';
 import { PrimaryText } from './text';
 
@@ -82,7 +83,7 @@ export function Dialog(props: Props) {
           ) : null}
           <ScrollView
             keyboardShouldPersistTaps="handled"
-            keyboardDismissMode="on-drag"
+            keyboardDismissMode={dismissOnDrag}
             showsVerticalScrollIndicator={false}
             style={styles.body}
             contentContainerStyle={styles.content}

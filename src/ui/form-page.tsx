@@ -1,7 +1,8 @@
-import { useEffect, useRef, useState, type ReactNode } from 'react';
-import { KeyboardAvoidingView, Platform, ScrollView, StyleSheet, View } from 'react-native';
+import { useEffect, useRef, type ReactNode } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { MessagePlaces } from './field';
+import { AboveKeyboard } from './keyboard';
 
 /** Room for the field above its message. */
 const ABOVE_MESSAGE = 140;
@@ -23,11 +24,9 @@ type Props = {
 
 /** The scrolling page of a form. The focused field stays above the keyboard. */
 export function FormPage({ refusals = 0, children }: Props) {
-  const frame = useRef<View>(null);
   const scroll = useRef<ScrollView>(null);
   const page = useRef<View>(null);
   const messages = useRef(new Set<View>());
-  const [top, setTop] = useState(0);
 
   function noticeMessage(message: View) {
     messages.current.add(message);
@@ -43,33 +42,22 @@ export function FormPage({ refusals = 0, children }: Props) {
   }, [refusals]);
 
   return (
-    <View
-      ref={frame}
-      style={styles.fill}
-      onLayout={() => frame.current?.measureInWindow((_left, inWindow) => setTop(inWindow))}
-    >
-      <KeyboardAvoidingView
-        behavior={Platform.OS === 'ios' ? 'padding' : 'height'}
-        keyboardVerticalOffset={top}
-        style={styles.fill}
+    <AboveKeyboard>
+      <ScrollView
+        ref={scroll}
+        keyboardShouldPersistTaps="handled"
+        showsVerticalScrollIndicator={false}
+        contentContainerStyle={styles.grow}
       >
-        <ScrollView
-          ref={scroll}
-          keyboardShouldPersistTaps="handled"
-          showsVerticalScrollIndicator={false}
-          contentContainerStyle={styles.grow}
-        >
-          <View ref={page} style={styles.page}>
-            <MessagePlaces value={noticeMessage}>{children}</MessagePlaces>
-          </View>
-        </ScrollView>
-      </KeyboardAvoidingView>
-    </View>
+        <View ref={page} style={styles.page}>
+          <MessagePlaces value={noticeMessage}>{children}</MessagePlaces>
+        </View>
+      </ScrollView>
+    </AboveKeyboard>
   );
 }
 
 const styles = StyleSheet.create({
-  fill: { flex: 1 },
   grow: { flexGrow: 1 },
   page: { flexGrow: 1, padding: 20, paddingBottom: 60, gap: 20 },
 });

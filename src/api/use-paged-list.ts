@@ -22,8 +22,14 @@ export function useApplied<Query>(initial: Query | null = null) {
 
 type Id = string | number;
 
+const noRows: never[] = [];
+
 /** One page; that it is the last one is settled before rows are taken out of it. */
 type Page<Row> = { rows: Row[]; last: boolean };
+
+/** Stands outside the hook, so that the list is a new one only when rows have changed. */
+const rowsOf = <Row>({ pages }: InfiniteData<Page<Row>, number>) =>
+  pages.flatMap(({ rows }) => rows);
 
 type Options<Row, Query> = {
   /** Tells this list from others that are searched by the same query. */
@@ -55,6 +61,7 @@ export function usePagedList<Row, Query>(options: Options<Row, Query>) {
     queryFn: ({ pageParam, signal }) => loadPage(applied!.query, pageParam, signal),
     initialPageParam: 1,
     getNextPageParam: ({ last }, _all, page) => (last ? undefined : page + 1),
+    select: rowsOf<Row>,
     enabled: applied !== null,
     meta,
   });
@@ -72,6 +79,7 @@ export function usePagedList<Row, Query>(options: Options<Row, Query>) {
   /** Replaces the rows by a fresh first page; a failed refresh leaves them. */
   async function refresh() {
     if (!applied || refreshing) return;
+    if (!pages.data) return void pages.refetch();
     setRefreshing(true);
     try {
       await queryClient.cancelQueries({ queryKey: key });
@@ -85,7 +93,7 @@ export function usePagedList<Row, Query>(options: Options<Row, Query>) {
   }
 
   return {
-    rows: pages.data?.pages.flatMap((page) => page.rows) ?? [],
+    rows: pages.data ?? noRows,
     /** The first page is on its way. */
     loading: pages.isLoading,
     loadingMore: pages.isFetchingNextPage,

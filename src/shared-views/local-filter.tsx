@@ -7,24 +7,37 @@ import { TextInput } from '@/ui/text-input';
 const SHORTEST = 3;
 const REST_MS = 250;
 
-/** Narrows rows that are already on the phone: draw `box` above them and show `shown`. */
+/**
+ * Narrows rows that are already on the phone: draw `box` near them and show `shown`, or all of them
+ * while the box is empty. A text narrows the rows that it was typed for; new ones show whole until
+ * it is edited again.
+ */
 export function useLocalFilter<Row>(rows: Row[], keys: (keyof Row & string)[]) {
-  const [text, setText] = useState('');
-  const rested = useDebouncedValue(text, REST_MS);
-  const filtering = rested.trim() !== '' && text !== '';
-  const box = rows.length > 1 && (
+  const [filter, setFilter] = useState({ text: '', rows });
+  const rested = useDebouncedValue(filter, REST_MS);
+  const { text } = filter;
+  const narrows = rested.rows === rows && rested.text.trim() !== '';
+  const type = (typed: string) => setFilter({ text: typed, rows });
+
+  const box = (
     <TextInput
       placeholder="Search in displayed results"
       value={text}
-      onChangeText={setText}
+      onChangeText={type}
       autoCorrect={false}
       returnKeyType="search"
       icon={
         text
-          ? { name: 'close', type: 'Ionicons', label: 'Clear filter', onPress: () => setText('') }
+          ? {
+              name: 'close-circle',
+              type: 'Ionicons',
+              label: 'Clear filter',
+              onPress: () => type(''),
+            }
           : undefined
       }
     />
   );
-  return { box, shown: filtering ? fuseFilterData(rows, rested, keys, SHORTEST) : rows };
+  const found = narrows ? fuseFilterData(rows, rested.text, keys, SHORTEST) : rows;
+  return { box, shown: text ? found : undefined };
 }

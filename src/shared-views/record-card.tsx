@@ -131,7 +131,12 @@ function CardButton({ title, onPress, busy, disabled, filled }: CardAction) {
 
 const styles = StyleSheet.create({
   card: { borderWidth: 1, borderRadius: 8, padding: 12, gap: 16, marginBottom: 16 },
-  line: { flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
+  line: {
+    flexDirection: 'row',
+    alignItems: 'baseline',
+    justifyContent: 'space-between',
+    gap: 12,
+  },
   label: { flexShrink: 0, maxWidth: '45%', fontFamily: 'Manrope-Regular' },
   value: { flexShrink: 1, textAlign: 'right' },
   pressable: { flexShrink: 1 },

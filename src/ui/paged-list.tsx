@@ -1,7 +1,13 @@
 import { FlashList, type FlashListRef, type ListRenderItem } from '@shopify/flash-list';
-import { useRef, useState, type ReactElement, type ReactNode } from 'react';
 import {
-  ActivityIndicator,
+  useEffect,
+  useEffectEvent,
+  useRef,
+  useState,
+  type ReactElement,
+  type ReactNode,
+} from 'react';
+import {
   Pressable,
   RefreshControl,
   StyleSheet,
@@ -16,11 +22,17 @@ import { useThemeColors } from '@/common/theme';
 
 import { ButtonOpacity } from './buttons';
 import { Icon } from './icon';
-import { SkeletonLoader } from './skeleton';
+import { AboveKeyboard, dismissOnDrag } from './keyboard';
+import { SkeletonCards } from './skeleton';
 import { PrimaryText } from './text';
 
 /** From this offset on a button leads back to the top. */
 const FAR_DOWN = 200;
+/** Up to this offset the bar over the rows stays. */
+const NEAR_TOP = 50;
+const BAR_HEIGHT = 60;
+/** So long after an answer its rows have their places. */
+const LAID_OUT_MS = 120;
 
 type Props<Row> = {
   list: PagedRows<Row>;
@@ -28,72 +40,115 @@ type Props<Row> = {
   keyOf: (row: Row, index: number) => string;
   /** Scrolls with the rows, above them. */
   header?: ReactElement | null;
+  /** The header is a search form: what it finds comes into view below so much of the header. */
+  leadToRows?: number;
+  /** Lies over the top of the rows and makes way while the user scrolls down. */
+  bar?: ReactNode;
   /** In place of rows before anything was asked for, and when nothing was found. */
   empty?: ReactNode;
-  /** Rows to show in place of the list's own, such as those a local filter leaves. */
+  /** Rows to show in place of the list's own, such as those a filter leaves. No more are loaded. */
   shown?: Row[];
   /** False for lists that the user searches for rather than refreshes. */
   refreshable?: boolean;
+  /** About how high a row is, for the shapes in its place while it loads. */
+  rowHeight?: number;
 };
 
 /** The frame of every long list: first load, rows, nothing found, failure, further pages, top. */
 export function PagedList<Row>(props: Props<Row>) {
-  const { list, renderItem, keyOf, header, empty, refreshable = true } = props;
-  const { shown = list.rows } = props;
+  const { list, renderItem, keyOf, header, bar, empty, shown } = props;
+  const { refreshable = true, rowHeight = 280 } = props;
   const colors = useThemeColors();
-  const flashList = useRef<FlashListRef<Row>>(null);
-  const [farDown, setFarDown] = useState(false);
-
-  const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) =>
-    setFarDown(nativeEvent.contentOffset.y > FAR_DOWN);
+  const { flashList, farDown, barAway, onScroll } = usePlaceInList(props);
 
   return (
-    <View style={styles.frame}>
-      <FlashList
-        ref={flashList}
-        data={shown}
-        renderItem={renderItem}
-        keyExtractor={keyOf}
-        onScroll={onScroll}
-        scrollEventThrottle={100}
-        onEndReached={shown === list.rows ? list.loadMore : undefined}
-        onEndReachedThreshold={0.6}
-        keyboardShouldPersistTaps="handled"
-        keyboardDismissMode="on-drag"
-        contentContainerStyle={styles.rows}
-        ListHeaderComponent={header}
-        ListEmptyComponent={<InPlaceOfRows list={list} empty={empty} />}
-        ListFooterComponent={<Footer list={list} />}
-        refreshControl={
-          refreshable ? (
-            <RefreshControl
-              refreshing={list.refreshing}
-              onRefresh={list.refresh}
-              colors={[colors.buttonBackground]}
-              tintColor={colors.buttonBackground}
-            />
-          ) : undefined
-        }
-      />
-      <ScrollTopButton
-        shown={farDown}
-        onPress={() => flashList.current?.scrollToOffset({ offset: 0, animated: true })}
-      />
-    </View>
+    <AboveKeyboard>
+      <View style={styles.frame}>
+        <FlashList
+          ref={flashList}
+          data={shown ?? list.rows}
+          renderItem={renderItem}
+          keyExtractor={keyOf}
+          onScroll={onScroll}
+          scrollEventThrottle={16}
+          onEndReached={shown ? undefined : list.loadMore}
+          onEndReachedThreshold={0.5}
+          keyboardShouldPersistTaps="handled"
+          keyboardDismissMode={dismissOnDrag}
+          contentContainerStyle={bar ? styles.rowsBelowBar : styles.rows}
+          ListHeaderComponent={header}
+          ListEmptyComponent={<InPlaceOfRows list={list} empty={empty} rowHeight={rowHeight} />}
+          ListFooterComponent={<Footer list={list} rowHeight={rowHeight} />}
+          refreshControl={
+            refreshable ? (
+              <RefreshControl
+                refreshing={list.refreshing}
+                onRefresh={list.refresh}
+                colors={[colors.buttonBackground]}
+                tintColor={colors.buttonBackground}
+              />
+            ) : undefined
+          }
+        />
+        {bar && <Bar away={barAway}>{bar}</Bar>}
+        <ScrollTopButton
+          shown={farDown}
+          onPress={() => flashList.current?.scrollToTop({ animated: true })}
+        />
+      </View>
+    </AboveKeyboard>
   );
 }
 
-type Part<Row> = Pick<Props<Row>, 'list' | 'empty'>;
+/** Knows where the user is in the list, and shows the start of what a search or a filter finds. */
+function usePlaceInList<Row>({ list, bar, shown, leadToRows }: Props<Row>) {
+  const flashList = useRef<FlashListRef<Row>>(null);
+  const lastOffset = useRef(0);
+  const [farDown, setFarDown] = useState(false);
+  const [barAway, setBarAway] = useState(false);
 
-function InPlaceOfRows<Row>({ list, empty }: Part<Row>) {
-  if (list.loading) return <SkeletonLoader type="card" />;
+  const startOfRows = () => flashList.current?.getFirstItemOffset() ?? 0;
+
+  function onScroll({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) {
+    const offset = nativeEvent.contentOffset.y;
+    // The end of scrolling is told once more with the same offset.
+    if (offset === lastOffset.current) return;
+    setBarAway(offset > NEAR_TOP && offset > lastOffset.current);
+    setFarDown(offset > Math.max(FAR_DOWN, startOfRows()));
+    lastOffset.current = offset;
+  }
+
+  const showTop = useEffectEvent(() => {
+    if (leadToRows === undefined) flashList.current?.scrollToTop();
+  });
+  const showRows = useEffectEvent(() => {
+    if (leadToRows === undefined || !list.rows.length) return;
+    flashList.current?.scrollToOffset({ offset: startOfRows() - leadToRows, animated: true });
+  });
+  useEffect(() => {
+    if (list.loading) return showTop();
+    const timer = setTimeout(showRows, LAID_OUT_MS);
+    return () => clearTimeout(timer);
+  }, [list.loading]);
+
+  const bestMatch = shown !== list.rows ? shown?.[0] : undefined;
+  useEffect(() => {
+    if (bestMatch) showTop();
+  }, [bestMatch]);
+
+  return { flashList, farDown, barAway, onScroll };
+}
+
+type Part<Row> = Pick<Props<Row>, 'list' | 'empty' | 'rowHeight'>;
+
+function InPlaceOfRows<Row>({ list, empty, rowHeight }: Part<Row>) {
+  if (list.loading) return <SkeletonCards height={rowHeight} />;
   if (list.failure) return <Retry failure={list.failure} onPress={list.retry} />;
   return empty ?? <PrimaryText style={styles.message}>No data found</PrimaryText>;
 }
 
-function Footer<Row>({ list }: Part<Row>) {
-  const { buttonBackground } = useThemeColors();
-  if (list.loadingMore) return <ActivityIndicator color={buttonBackground} style={styles.more} />;
+function Footer<Row>({ list, rowHeight }: Part<Row>) {
+  if (list.loadingMore) return <SkeletonCards height={rowHeight} />;
   if (list.failure && list.rows.length) {
     return <Retry failure={list.failure} onPress={list.retry} />;
   }
@@ -107,6 +162,23 @@ const Retry = ({ failure, onPress }: { failure: string; onPress: () => void }) =
   </View>
 );
 
+function Bar({ away, children }: { away: boolean; children: ReactNode }) {
+  const { primaryBackground } = useThemeColors();
+  const moved = { opacity: away ? 0 : 1, transform: [{ translateY: away ? -BAR_HEIGHT : 0 }] };
+  return (
+    <Animated.View
+      style={[
+        styles.bar,
+        animated.sliding,
+        moved,
+        { backgroundColor: primaryBackground, pointerEvents: away ? 'none' : 'auto' },
+      ]}
+    >
+      {children}
+    </Animated.View>
+  );
+}
+
 function ScrollTopButton({ shown, onPress }: { shown: boolean; onPress: () => void }) {
   const { buttonBackground, buttonText } = useThemeColors();
   const moved = { opacity: shown ? 1 : 0, transform: [{ translateY: shown ? 0 : 50 }] };
@@ -116,7 +188,7 @@ function ScrollTopButton({ shown, onPress }: { shown: boolean; onPress: () => vo
     >
       <Pressable
         role="button"
-        aria-label="Back to top"
+        aria-label="Scroll to top"
         aria-hidden={!shown}
         disabled={!shown}
         onPress={onPress}
@@ -132,12 +204,23 @@ const animated = css.create({
   sliding: { transitionProperty: ['opacity', 'transform'], transitionDuration: 300 },
 });
 
+const rows = { paddingHorizontal: 20, paddingTop: 16, paddingBottom: 100 };
+
 const styles = StyleSheet.create({
-  frame: { flex: 1 },
-  rows: { paddingHorizontal: 20, paddingTop: 16, paddingBottom: 100 },
+  frame: { flex: 1, overflow: 'hidden' },
+  rows,
+  rowsBelowBar: { ...rows, paddingTop: BAR_HEIGHT + 12 },
   message: { textAlign: 'center', padding: 24 },
-  more: { padding: 24 },
   retry: { alignItems: 'center' },
+  bar: {
+    position: 'absolute',
+    top: 0,
+    left: 0,
+    right: 0,
+    height: BAR_HEIGHT,
+    justifyContent: 'flex-end',
+    paddingHorizontal: 20,
+  },
   top: { position: 'absolute', right: 20, bottom: 30 },
   topButton: {
     width: 56,

@@ -54,6 +54,28 @@ const PeopleSkeleton = () => (
   </View>
 );
 
+type CardsProps = { count?: number; height?: number; columns?: number; gap?: number };
+
+/** Pulsing blocks in the place of cards; each row of them starts a little after the one above. */
+export function SkeletonCards({ count = 6, height = 280, columns = 1, gap = 12 }: CardsProps) {
+  const { secondaryBackground: backgroundColor } = useThemeColors();
+  return (
+    <View aria-hidden style={[styles.grid, { margin: -gap / 2 }]}>
+      {Array.from({ length: count }, (_, card) => (
+        <View key={card} style={{ width: `${100 / columns}%`, padding: gap / 2 }}>
+          <Animated.View
+            style={[
+              styles.block,
+              animated.pulsing,
+              { height, backgroundColor, animationDelay: Math.floor(card / columns) * 180 },
+            ]}
+          />
+        </View>
+      ))}
+    </View>
+  );
+}
+
 type BarProps = { width: DimensionValue; height?: number; round?: boolean };
 
 function Bar({ width, height = 20, round }: BarProps) {
@@ -70,6 +92,8 @@ const sweep = {
   from: { transform: [{ translateX: '-100%' as const }] },
   to: { transform: [{ translateX: '100%' as const }] },
 };
+
+const pulse = { from: { opacity: 0.35 }, '50%': { opacity: 1 }, to: { opacity: 0.35 } };
 
 /** The soft light that keeps crossing a shape. */
 function ShineOverlay() {
@@ -93,6 +117,12 @@ const animated = css.create({
     animationIterationCount: 'infinite',
     animationTimingFunction: 'ease-in-out',
   },
+  pulsing: {
+    animationName: pulse,
+    animationDuration: 900,
+    animationIterationCount: 'infinite',
+    animationTimingFunction: 'ease-in-out',
+  },
 });
 
 const styles = StyleSheet.create({
@@ -104,4 +134,6 @@ const styles = StyleSheet.create({
   person: { flexDirection: 'row', alignItems: 'center', gap: 15, marginBottom: 15 },
   texts: { flex: 1, gap: 10 },
   bar: { overflow: 'hidden' },
+  grid: { flexDirection: 'row', flexWrap: 'wrap' },
+  block: { borderRadius: 12, opacity: 0.35 },
 });

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
 
+import { failureText } from '@/api/failures';
 import { fuseFilter } from '@/common/search';
 import { useThemeColors } from '@/common/theme';
 
@@ -22,6 +23,7 @@ type Rows<Row> = {
   text?: (row: Row) => string;
   subtitle?: (row: Row) => string | undefined;
   onChoose: (row: Row) => void;
+  emptyText?: string;
 };
 
 type SheetProps<Row> = Rows<Row> & {
@@ -29,7 +31,6 @@ type SheetProps<Row> = Rows<Row> & {
   onClose: () => void;
   /** For rows that come from the service as the user types; without it the given rows narrow. */
   search?: { text: string; onChange: (text: string) => void; placeholder: string };
-  emptyText?: string;
 };
 
 /** A list to choose one row from. Choosing closes it. */
@@ -91,17 +92,33 @@ type FieldProps<Row> = Rows<Row> & {
   onClear?: () => void;
   error?: string | null;
   disabled?: boolean;
+  /** May stay empty: even the only possible value can be cleared. */
+  optional?: boolean;
+  onOpen?: () => void;
 };
+
+type Query<Row> = {
+  data: readonly Row[] | undefined;
+  isError: boolean;
+  error: unknown;
+  refetch: () => unknown;
+};
+
+/** The rows of a field as a query brings them. If they didn't come, each opening asks again. */
+export const rowsFrom = <Row,>({ data, isError, error, refetch }: Query<Row>) =>
+  isError
+    ? { rows: [], emptyText: failureText(error), onOpen: () => void refetch() }
+    : { rows: data };
 
 /**
  * A field with a sheet of rows to choose from. Filled, it offers to clear the value; a value that
  * is the only possible one stands fixed.
  */
 export function ChoiceField<Row>(props: FieldProps<Row>) {
-  const { label, prompt, value, onClear, error, disabled, ...choice } = props;
+  const { label, prompt, value, onClear, error, disabled, optional, onOpen, ...choice } = props;
   const { rows, text = String } = choice;
   const [open, setOpen] = useState(false);
-  const onlyOne = rows?.length === 1 && Boolean(value) && text(rows[0]) === value;
+  const onlyOne = !optional && rows?.length === 1 && Boolean(value) && text(rows[0]) === value;
   return (
     <>
       <SecondaryInput
@@ -110,7 +127,10 @@ export function ChoiceField<Row>(props: FieldProps<Row>) {
         prompt={prompt}
         error={error}
         fixed={disabled || onlyOne}
-        onPress={() => setOpen(true)}
+        onPress={() => {
+          onOpen?.();
+          setOpen(true);
+        }}
         onClear={onClear}
       />
       <ChoiceSheet {...choice} open={open} onClose={() => setOpen(false)} />

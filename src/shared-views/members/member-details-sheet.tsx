@@ -1,8 +1,9 @@
 import { useQuery } from '@tanstack/react-query';
-import { useState, type ReactNode } from 'react';
+import { useState } from 'react';
 
 import { dataOf, type Answer } from '@/api/answers';
 import { getAPI } from '@/api/client';
+import type { FailureMeta } from '@/api/failures';
 import { URLS } from '@/api/urls';
 import { useApplied } from '@/api/use-paged-list';
 import { Sheet, SheetScroll } from '@/ui/sheet';
@@ -16,15 +17,14 @@ type Wanted = { serial: string; state?: string };
 type Options = {
   showUpdatedBy?: boolean;
   onContact?: (member: MemberDetails) => void;
-  /** Lies over the sheet, such as a question about the contact number. */
-  children?: ReactNode;
+  failure?: FailureMeta;
 };
 
 /**
  * Loads a member's full record and shows it in a sheet: draw `sheet` in the screen. Of two records
  * asked for, the later one shows, whichever answer comes last.
  */
-export function useMemberDetails({ showUpdatedBy, onContact, children }: Options = {}) {
+export function useMemberDetails({ showUpdatedBy, onContact, failure }: Options = {}) {
   const { applied: wanted, apply: show } = useApplied<Wanted>();
   const [closed, setClosed] = useState<typeof wanted>(null);
   const { data, isFetching } = useQuery({
@@ -40,6 +40,7 @@ export function useMemberDetails({ showUpdatedBy, onContact, children }: Options
       return dataOf(answer) ?? [];
     },
     enabled: wanted !== null,
+    meta: failure,
   });
 
   const sheet = (
@@ -59,7 +60,6 @@ export function useMemberDetails({ showUpdatedBy, onContact, children }: Options
           />
         ))}
       </SheetScroll>
-      {children}
     </Sheet>
   );
 

@@ -1,38 +1,27 @@
-import { StyleSheet, View } from 'react-native';
-
 import type { PagedRows } from '@/api/use-paged-list';
 import { useLocalFilter } from '@/shared-views/local-filter';
-import { useMemberDetails } from '@/shared-views/members/member-details-sheet';
-import { PagedList } from '@/ui/paged-list';
 
-import { DataRender } from './member-card';
+import { FoundMembers } from './found-members';
 import { NothingYet } from './nothing-yet';
 import { filterKeys, type MemberSearchHit } from './records';
 
-/** Found members page by page, to be narrowed on the phone and opened one by one. */
-export function Globalsearch({ list }: { list: PagedRows<MemberSearchHit> }) {
-  const filter = useLocalFilter(list.rows, filterKeys);
-  const details = useMemberDetails({ showUpdatedBy: true });
+type Props = {
+  list: PagedRows<MemberSearchHit>;
+  /** Lets the user choose one of the members, by serial number. */
+  onChoose?: (serial: string) => void;
+};
+
+/** The members that one text has found, to be narrowed on the phone. */
+export function Globalsearch({ list, onChoose }: Props) {
+  const { box, shown } = useLocalFilter(list.rows, filterKeys);
   return (
-    <>
-      {filter.box && <View style={styles.filter}>{filter.box}</View>}
-      <PagedList
-        list={list}
-        shown={filter.shown}
-        refreshable={false}
-        keyOf={(hit, index) => `${index} ${hit.mk}`}
-        empty={<NothingYet picture />}
-        renderItem={({ item }) => (
-          <DataRender
-            hit={item}
-            loading={item.mk !== undefined && item.mk === details.loadingSerial}
-            onMore={({ mk = '', st }) => details.show({ serial: mk, state: st })}
-          />
-        )}
-      />
-      {details.sheet}
-    </>
+    <FoundMembers
+      showUpdatedBy
+      list={list}
+      bar={list.rows.length > 1 && box}
+      shown={shown}
+      empty={<NothingYet picture />}
+      onChoose={onChoose}
+    />
   );
 }
-
-const styles = StyleSheet.create({ filter: { paddingHorizontal: 20, paddingTop: 12 } });

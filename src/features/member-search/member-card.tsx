@@ -5,14 +5,17 @@ import type { MemberSearchHit } from './records';
 
 type Props = {
   hit: MemberSearchHit;
-  /** Opens the full record; without it the card has no button. */
-  onMore?: (hit: MemberSearchHit) => void;
+  onMore: (hit: MemberSearchHit) => void;
+  /** The full record is on its way. */
   loading?: boolean;
+  onChoose?: (serial: string) => void;
 };
 
 /** One found member. */
-export function DataRender({ hit, onMore, loading }: Props) {
+export function DataRender({ hit, onMore, loading, onChoose }: Props) {
   const statusText = useStatusText();
+  const more = { title: 'More details', onPress: () => onMore(hit), busy: loading };
+  const choose = { title: 'Select', onPress: () => onChoose?.(hit.mk ?? ''), filled: true };
   return (
     <RecordCard
       rows={[
@@ -25,7 +28,7 @@ export function DataRender({ hit, onMore, loading }: Props) {
         { label: 'Ritwik', value: hit.rn },
         { label: 'Address', value: hit.add },
       ]}
-      actions={onMore && [{ title: 'More details', onPress: () => onMore(hit), busy: loading }]}
+      actions={onChoose && hit.mk ? [more, choose] : [more]}
     />
   );
 }

@@ -16,16 +16,17 @@ export function NothingYet({ picture = false }: { picture?: boolean }) {
   );
   const { BlankMasterSearch } = Use_Icons;
   return (
-    <View style={styles.note}>
+    <View style={[styles.note, picture && styles.withPicture]}>
       {picture && <BlankMasterSearch />}
       <PrimaryText style={styles.text}>
-        {`Data available up to --\n ${formatDate(date) ?? '--'}`}
+        {`Data available up to ${picture ? '--' : '- -'}\n ${formatDate(date) ?? '--'}`}
       </PrimaryText>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  note: { alignItems: 'center', gap: 24, paddingTop: 60 },
+  note: { alignItems: 'center', gap: 24, paddingTop: 24 },
+  withPicture: { paddingTop: 60 },
   text: { textAlign: 'center', fontStyle: 'italic', lineHeight: 24 },
 });

@@ -33,3 +33,34 @@ export const filterKeys: (keyof MemberSearchHit)[] = [
   'st',
   'md',
 ];
+
+/** What the keyword search looks for, under the service's names; what is empty isn't asked for. */
+export type Criteria = {
+  firstName?: string;
+  middleName?: string;
+  lastName?: string;
+  guardian_first_name?: string;
+  guardian_middle_name?: string;
+  guardian_last_name?: string;
+  pinCode?: string;
+  /** The day of initiation, such as "2024-03-05". */
+  mship_date?: string;
+  address?: string;
+  state_name?: string;
+  district_name?: string;
+  /** The ritwik's code. */
+  rc?: string;
+};
+
+/** What the name search looks for. A name that was never typed is absent. */
+export type Names = {
+  fName?: string;
+  lName?: string;
+  guardianFirstName?: string;
+  guardianLastName?: string;
+};
+
+export type NameQuery = Names & {
+  /** Names compared exactly, by their start, or by any part of them. */
+  sType: 'EX' | 'SW' | 'CN';
+};

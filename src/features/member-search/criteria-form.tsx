@@ -1,0 +1,167 @@
+import { useState } from 'react';
+import { Keyboard, StyleSheet, View } from 'react-native';
+
+import { digits } from '@/common/input';
+import { ritwiks, type PeopleList, type RitwikSuggestion } from '@/shared-views/people';
+import { PeoplePicker } from '@/shared-views/people-picker';
+import { PrimaryButton } from '@/ui/buttons';
+import { ChoiceField, rowsFrom } from '@/ui/choice';
+import { DateTimePicker } from '@/ui/date-field';
+import { TextInput } from '@/ui/text-input';
+
+import { useDistricts, useStates } from './queries';
+import type { Criteria } from './records';
+
+const empty = {
+  firstName: '',
+  middleName: '',
+  lastName: '',
+  guardian_first_name: '',
+  guardian_middle_name: '',
+  guardian_last_name: '',
+  pinCode: '',
+  address: '',
+};
+
+const ritwiksWithoutType: PeopleList<RitwikSuggestion> = {
+  ...ritwiks,
+  describe: (ritwik) => ritwiks.describe({ ...ritwik, pt: undefined }),
+};
+
+const noRitwik = { name: '', code: '' };
+
+type Props = { onSearch: (criteria: Criteria) => void; busy: boolean };
+
+/** What a member is searched by. "Clear" empties what is typed; what was picked stays. */
+export function CriteriaForm({ onSearch, busy }: Props) {
+  const [texts, setTexts] = useState(empty);
+  const [initiated, setInitiated] = useState<string | null>(null);
+  const [ritwik, setRitwik] = useState(noRitwik);
+  const [state, setState] = useState<string>();
+  const [district, setDistrict] = useState<string>();
+  const states = useStates();
+  const districts = useDistricts(state);
+
+  function chooseState(chosen?: string) {
+    setState(chosen);
+    setDistrict(undefined);
+  }
+
+  function search() {
+    Keyboard.dismiss();
+    onSearch({
+      ...texts,
+      mship_date: initiated ?? '',
+      state_name: state,
+      district_name: district,
+      rc: ritwik.code,
+    });
+  }
+
+  function clear() {
+    setTexts(empty);
+    setInitiated(null);
+  }
+
+  const input = (field: keyof typeof empty) => ({
+    value: texts[field],
+    onChangeText: (text: string) => setTexts({ ...texts, [field]: text }),
+    onSubmitEditing: search,
+    returnKeyType: 'search' as const,
+    autoCorrect: false,
+  });
+
+  return (
+    <View style={styles.form}>
+      <TextInput
+        label="Member's First name"
+        placeholder="Enter first name"
+        {...input('firstName')}
+      />
+      <TextInput
+        label="Member's Middle name"
+        placeholder="Enter middle name"
+        {...input('middleName')}
+      />
+      <TextInput label="Member's Last name" placeholder="Enter last name" {...input('lastName')} />
+      <PeoplePicker
+        people={ritwiksWithoutType}
+        label="Ritwik’s name"
+        placeholder="Enter ritwik name"
+        searchPlaceholder="Search ritwik name"
+        text={ritwik.name}
+        onChangeText={(name) => setRitwik({ name, code: '' })}
+        onPick={({ wfn, rc }) => setRitwik({ name: wfn, code: rc })}
+        pauseMs={0}
+        narrow={false}
+        failure={{ silent: true }}
+      />
+      <TextInput
+        label="Guardian’s first name"
+        placeholder="Enter first name"
+        {...input('guardian_first_name')}
+      />
+      <TextInput
+        label="Guardian’s middle name"
+        placeholder="Enter middle name"
+        {...input('guardian_middle_name')}
+      />
+      <TextInput
+        label="Guardian’s last name"
+        placeholder="Enter last name"
+        {...input('guardian_last_name')}
+      />
+      <ChoiceField
+        optional
+        label="State"
+        title="Select a state"
+        prompt="(Select a state)"
+        value={state}
+        {...rowsFrom(states)}
+        onChoose={chooseState}
+        onClear={() => chooseState()}
+      />
+      <ChoiceField
+        optional
+        label="District"
+        title="Select a district"
+        prompt={state ? '(Select a district)' : '(Select state first)'}
+        value={district}
+        {...rowsFrom(districts)}
+        onChoose={setDistrict}
+        onClear={() => setDistrict(undefined)}
+        disabled={!state}
+      />
+      <TextInput
+        label="Pincode"
+        placeholder="Enter pincode"
+        keyboardType="number-pad"
+        {...input('pinCode')}
+        onChangeText={(text) => setTexts({ ...texts, pinCode: digits(text, 6) })}
+      />
+      <TextInput label="Address" placeholder="Enter address" {...input('address')} />
+      <DateTimePicker
+        label="Initiation date"
+        placeholder="Choose start date"
+        value={initiated}
+        onChange={setInitiated}
+      />
+      <View style={styles.buttons}>
+        <PrimaryButton outlined title="Clear" onPress={clear} style={styles.button} />
+        <PrimaryButton
+          title="Search"
+          busy={busy}
+          disabled={busy}
+          onPress={search}
+          style={styles.button}
+        />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  form: { gap: 12, paddingBottom: 16 },
+  buttons: { flexDirection: 'row', gap: 12, paddingTop: 8 },
+  button: { flex: 1 },
+});

@@ -1,0 +1,43 @@
+import type { ComponentProps } from 'react';
+
+import type { FailureMeta } from '@/api/failures';
+import { useMemberDetails } from '@/shared-views/members/member-details-sheet';
+import { PagedList } from '@/ui/paged-list';
+
+import { DataRender } from './member-card';
+import type { MemberSearchHit } from './records';
+
+type Frame = ComponentProps<typeof PagedList<MemberSearchHit>>;
+
+type Props = Pick<Frame, 'list' | 'shown' | 'bar' | 'header' | 'leadToRows' | 'empty'> & {
+  /** Names the field worker who last updated an opened record. */
+  showUpdatedBy?: boolean;
+  /** How a record that can't be opened is told. */
+  failure?: FailureMeta;
+  /** Lets the user choose one of the members, by serial number. */
+  onChoose?: (serial: string) => void;
+};
+
+/** What a search has found, as cards that open the full record. */
+export function FoundMembers({ showUpdatedBy, failure, onChoose, ...frame }: Props) {
+  const details = useMemberDetails({ showUpdatedBy, failure });
+  return (
+    <>
+      <PagedList
+        {...frame}
+        refreshable={false}
+        rowHeight={380}
+        keyOf={(hit, index) => `${index} ${hit.mk}`}
+        renderItem={({ item }) => (
+          <DataRender
+            hit={item}
+            loading={item.mk !== undefined && item.mk === details.loadingSerial}
+            onMore={({ mk = '', st }) => details.show({ serial: mk, state: st })}
+            onChoose={onChoose}
+          />
+        )}
+      />
+      {details.sheet}
+    </>
+  );
+}

@@ -47,7 +47,7 @@ type MenuScreenProps = {
 /** Draws a feature only while it is the menu's current one, so that it starts afresh each time. */
 function MenuScreen({ children, route }: MenuScreenProps) {
   const current = useNavigationState(({ routes, index }) => routes[index].key === route.key);
-  const [kept, setKept] = useState(false);
-  if (!current && !kept) return null;
-  return <KeepScreen value={setKept}>{children}</KeepScreen>;
+  const [changedForms, setChangedForms] = useState(0);
+  if (!current && !changedForms) return null;
+  return <KeepScreen value={setChangedForms}>{children}</KeepScreen>;
 }

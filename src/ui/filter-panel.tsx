@@ -9,10 +9,18 @@ import { PrimaryView } from './screen';
 
 const SLIDE_MS = 200;
 
-type PanelProps = { open: boolean; onClose: () => void; children: ReactNode };
+type PanelProps = {
+  open: boolean;
+  onClose: () => void;
+  title: string;
+  /** Stays in view under the fields: the panel's buttons. */
+  footer?: ReactNode;
+  /** Fields, one under the other. */
+  children: ReactNode;
+};
 
 /** Slides in from the right over the whole screen. Its content is made anew at each opening. */
-export function SidePanel({ open, onClose, children }: PanelProps) {
+export function SidePanel({ open, onClose, title, footer, children }: PanelProps) {
   const { present, shown } = usePresence(open, SLIDE_MS);
   if (!present) return null;
   return (
@@ -20,19 +28,26 @@ export function SidePanel({ open, onClose, children }: PanelProps) {
       <Animated.View
         role="dialog"
         aria-modal
+        aria-label={title}
         style={[
           styles.fill,
           animated.sliding,
           { transform: [{ translateX: shown ? '0%' : '100%' }] },
         ]}
       >
-        <PrimaryView>{children}</PrimaryView>
+        <PrimaryView>
+          <CustomHeader title={title} onBack={onClose} />
+          <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.fields}>
+            {children}
+          </ScrollView>
+          {footer}
+        </PrimaryView>
       </Animated.View>
     </Layer>
   );
 }
 
-type FilterProps = PanelProps & {
+type FilterProps = Omit<PanelProps, 'title' | 'footer'> & {
   title?: string;
   onClear: () => void;
   /** Makes the edited filter the one in force; the panel closes. */
@@ -42,26 +57,25 @@ type FilterProps = PanelProps & {
 
 /** The fields of a list's filter. They edit a draft; "Submit" applies it. */
 export function FilterPanel(props: FilterProps) {
-  const { open, onClose, title = 'Filters', onClear, onSubmit, children } = props;
-  const { submitTitle = 'Submit' } = props;
+  const { title = 'Filters', onClear, onSubmit, submitTitle = 'Submit', ...panel } = props;
   return (
-    <SidePanel open={open} onClose={onClose}>
-      <CustomHeader title={title} onBack={onClose} />
-      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.fields}>
-        {children}
-      </ScrollView>
-      <View style={styles.buttons}>
-        <ButtonOpacity label="Clear all" onPress={onClear} style={styles.clear} />
-        <PrimaryButton
-          title={submitTitle}
-          style={styles.fill}
-          onPress={() => {
-            onSubmit();
-            onClose();
-          }}
-        />
-      </View>
-    </SidePanel>
+    <SidePanel
+      {...panel}
+      title={title}
+      footer={
+        <View style={styles.buttons}>
+          <ButtonOpacity label="Clear all" onPress={onClear} style={styles.clear} />
+          <PrimaryButton
+            title={submitTitle}
+            style={styles.fill}
+            onPress={() => {
+              onSubmit();
+              panel.onClose();
+            }}
+          />
+        </View>
+      }
+    />
   );
 }
 

@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { ScrollView, StyleSheet } from 'react-native';
 
 import { messageOf } from '@/api/answers';
 import { useAction } from '@/api/use-action';
@@ -9,7 +8,6 @@ import type { FamilyUpdateStatus } from '@/shared-views/members/records';
 import { ButtonOpacity, PrimaryButton } from '@/ui/buttons';
 import { ChoiceField } from '@/ui/choice';
 import { SidePanel } from '@/ui/filter-panel';
-import { CustomHeader } from '@/ui/headers';
 import { TextInput } from '@/ui/text-input';
 
 import { DocumentField } from './document-field';
@@ -24,6 +22,7 @@ import {
 } from './identity';
 
 const kinds = Object.keys(identityKinds) as IdentityKind[];
+const NO_TYPE = 'Please select type first';
 
 type Props = {
   member: FamilyUpdateStatus;
@@ -39,6 +38,7 @@ export function IdentityComponent({ member, onClose, onSaved }: Props) {
   const [error, setError] = useState<string | null>(null);
   const onFile = Boolean(member.docSubmitted);
   const { docType } = record;
+  const isPan = docType === 'PAN CARD';
   const kind = docType ? identityKinds[docType] : null;
   const number = kind ? record[kind.number] : '';
 
@@ -74,16 +74,14 @@ export function IdentityComponent({ member, onClose, onSaved }: Props) {
         onChoose={chooseKind}
       />
       <TextInput
-        label={docType ? `Enter ${docType}` : 'Please select type first'}
+        label={docType ? `Enter ${docType}` : NO_TYPE}
         placeholder={
-          docType
-            ? `Type your ${docType} number ${docType === 'PAN CARD' ? 'in Uppercase' : ''}`
-            : 'Please select type first'
+          docType ? `Type your ${docType} number ${isPan ? 'in Uppercase' : ''}` : NO_TYPE
         }
         value={number}
         error={error}
         readOnly={!kind}
-        keyboardType={docType === 'PAN CARD' ? 'name-phone-pad' : 'numeric'}
+        keyboardType={isPan ? 'name-phone-pad' : 'numeric'}
         autoCapitalize="characters"
         autoCorrect={false}
         onChangeText={(typed) =>
@@ -112,12 +110,7 @@ export function IdentityComponent({ member, onClose, onSaved }: Props) {
 
 /** The form in a panel over the screen that shows the member. */
 export const IdentityPanel = ({ open, ...form }: Props & { open: boolean }) => (
-  <SidePanel open={open} onClose={form.onClose}>
-    <CustomHeader title="Update Govt. ID Proof" onBack={form.onClose} />
-    <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.form}>
-      <IdentityComponent {...form} />
-    </ScrollView>
+  <SidePanel open={open} onClose={form.onClose} title="Update Govt. ID Proof">
+    <IdentityComponent {...form} />
   </SidePanel>
 );
-
-const styles = StyleSheet.create({ form: { padding: 20, gap: 20 } });

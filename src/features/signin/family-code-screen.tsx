@@ -9,9 +9,9 @@ import { PrimaryButton } from '@/ui/buttons';
 import { FamilyCodeModal } from '@/ui/family-code-modal';
 import { TextInput } from '@/ui/text-input';
 
-import { SignInFrame } from './frame';
+import { SignInFrame, useHandedOver } from './frame';
 import { listFamily, sendMemberCode } from './queries';
-import { useHandedOver, type FamilyCodeCheck } from './records';
+import type { FamilyCodeCheck } from './records';
 
 const FAMILY_CODE_LENGTH = 12;
 

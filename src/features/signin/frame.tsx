@@ -1,4 +1,4 @@
-import { StackActions } from '@react-navigation/native';
+import { StackActions, useRoute } from '@react-navigation/native';
 import { useEffect, useState, type ReactNode } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 
@@ -11,6 +11,10 @@ import { PrimaryText } from '@/ui/text';
 
 /** Returns to the sign-in screen below, or puts a fresh one in the place of this screen. */
 export const toLogin = () => navigationRef.dispatch(StackActions.popTo('Loginscreen'));
+
+/** What the screen before has handed over; nothing when a push message opened this one. */
+export const useHandedOver = <Data extends object>(): Partial<Data> =>
+  (useRoute().params as { data?: Data } | undefined)?.data ?? {};
 
 const links = {
   register: {
@@ -36,17 +40,19 @@ export function SignInFrame({ title, subtitle, closable, link, children }: Props
   const { secondaryText } = useThemeColors();
   return (
     <PrimaryView>
-      <FormPage>
-        <View style={styles.head}>
-          <PrimaryText role="heading" aria-level={1} style={styles.title}>
-            {title}
-          </PrimaryText>
-          {closable && <CircleButton icon="close" label="Close" onPress={toLogin} />}
-        </View>
-        {subtitle ? <PrimaryText style={{ color: secondaryText }}>{subtitle}</PrimaryText> : null}
-        {children}
-        {link && <OtherWay {...links[link]} />}
-      </FormPage>
+      <View style={styles.column}>
+        <FormPage>
+          <View style={styles.head}>
+            <PrimaryText role="heading" aria-level={1} style={styles.title}>
+              {title}
+            </PrimaryText>
+            {closable && <CircleButton icon="close" label="Close" onPress={toLogin} />}
+          </View>
+          {subtitle ? <PrimaryText style={{ color: secondaryText }}>{subtitle}</PrimaryText> : null}
+          {children}
+          {link && <OtherWay {...links[link]} />}
+        </FormPage>
+      </View>
     </PrimaryView>
   );
 }
@@ -72,6 +78,7 @@ function OtherWay({ question, label, open }: (typeof links)[keyof typeof links])
 }
 
 const styles = StyleSheet.create({
+  column: { flex: 1, width: '100%', maxWidth: 520, alignSelf: 'center' },
   head: {
     marginTop: 40,
     flexDirection: 'row',

@@ -7,9 +7,9 @@ import { CodeField } from '@/ui/code-field';
 import { ResendLink } from '@/ui/resend-link';
 
 import { DoneSheet } from './done-sheet';
-import { SignInFrame } from './frame';
+import { SignInFrame, useHandedOver } from './frame';
 import { checkMemberCode, sendMemberCode } from './queries';
-import { useHandedOver, type FamilyCodeCheck } from './records';
+import type { FamilyCodeCheck } from './records';
 import { useResend } from './resend';
 
 const CODE_LENGTH = 6;

@@ -6,10 +6,10 @@ import { showNotice } from '@/common/notice';
 import { PrimaryButton } from '@/ui/buttons';
 
 import { DoneSheet } from './done-sheet';
-import { SignInFrame } from './frame';
+import { SignInFrame, useHandedOver } from './frame';
 import { NewPasswordFields, useNewPassword } from './new-password';
 import { changePassword } from './queries';
-import { useHandedOver, type PasswordReset } from './records';
+import type { PasswordReset } from './records';
 
 /** Takes the new password once the user's code was right. */
 export function ResetSuccess() {
@@ -17,6 +17,12 @@ export function ResetSuccess() {
   const { password, repetition, accepted, fields } = useNewPassword(reset);
   const [done, setDone] = useState(false);
   const change = useAction(changePassword, { onSuccess: () => setDone(true) });
+
+  function remind() {
+    if (password) return;
+    Keyboard.dismiss();
+    showNotice('Please enter new password first', '');
+  }
 
   function confirm() {
     Keyboard.dismiss();
@@ -29,7 +35,7 @@ export function ResetSuccess() {
         {...fields}
         first={{ label: 'New password*', placeholder: 'New Password' }}
         second={{ label: 'Re-enter password*', placeholder: 'Re-enter Password' }}
-        onFocusSecond={() => password || showNotice('Please enter new password first', '')}
+        onFocusSecond={remind}
       />
       <PrimaryButton
         title="Confirm password"

@@ -8,9 +8,9 @@ import { CodeField } from '@/ui/code-field';
 import { ResendLink } from '@/ui/resend-link';
 
 import { DoneSheet } from './done-sheet';
-import { SignInFrame } from './frame';
+import { SignInFrame, useHandedOver } from './frame';
 import { finishRegistration, sendEmailCode, sendPhoneCode } from './queries';
-import { useHandedOver, type Registration, type SentCode } from './records';
+import type { Registration, SentCode } from './records';
 import { useResend } from './resend';
 
 const meta = { simple: true };

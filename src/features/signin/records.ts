@@ -1,5 +1,4 @@
-import { useRoute } from '@react-navigation/native';
-
+import { isEmail } from '@/common/input';
 import type { FamilyCodeMember, SignInResult } from '@/session/records';
 
 /** Names a pending step to the service; sent back as received. */
@@ -63,6 +62,15 @@ export interface Registration {
   email: string;
 }
 
-/** What the screen before has handed over; nothing when a push message opened this one. */
-export const useHandedOver = <Data extends object>(): Partial<Data> =>
-  (useRoute().params as { data?: Data } | undefined)?.data ?? {};
+/** What is wrong with the two addresses that codes go to; the service judges the rest. */
+export function refusalOf({
+  contactNumber,
+  email,
+}: Pick<RegistrationDetails, 'contactNumber' | 'email'>) {
+  const phoneIsRight = /^[6-9]\d{9}$/.test(contactNumber);
+  const emailIsRight = isEmail(email);
+  if (phoneIsRight && emailIsRight) return null;
+  if (phoneIsRight) return 'Please check email';
+  if (emailIsRight) return 'Mobile number should be 10 digits';
+  return 'Email & Contact are required and should be in proper format';
+}

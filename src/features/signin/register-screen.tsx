@@ -4,7 +4,7 @@ import { Keyboard, StyleSheet, View } from 'react-native';
 import { useAction } from '@/api/use-action';
 import { useLookup } from '@/api/use-lookup';
 import { useForm } from '@/common/form';
-import { digits, isEmail, nameChars } from '@/common/input';
+import { digits, nameChars } from '@/common/input';
 import { navigate } from '@/common/navigation';
 import { useDebouncedPincode } from '@/common/places';
 import { showToast } from '@/common/toast';
@@ -16,6 +16,7 @@ import { TextInput } from '@/ui/text-input';
 import { SignInFrame } from './frame';
 import { NewPasswordFields, useNewPassword } from './new-password';
 import { fetchPlace, startRegistration } from './queries';
+import { refusalOf } from './records';
 
 const ROLES = ['FIELD WORKER', 'MANDIR WORKER'];
 const ADDRESS_LENGTH = 120;
@@ -44,16 +45,6 @@ const restrictions: Partial<Record<keyof Form, (text: string) => string>> = {
   contactNumber: (text) => digits(text, 10),
   pinCode: (text) => digits(text, PIN_LENGTH),
 };
-
-/** What is wrong with the two addresses that codes go to; the service judges the rest. */
-export function refusalOf({ contactNumber, email }: Pick<Form, 'contactNumber' | 'email'>) {
-  const phoneIsRight = /^[6-9]\d{9}$/.test(contactNumber);
-  const emailIsRight = isEmail(email);
-  if (phoneIsRight && emailIsRight) return null;
-  if (phoneIsRight) return 'Please check email';
-  if (emailIsRight) return 'Mobile number should be 10 digits';
-  return 'Email & Contact are required and should be in proper format';
-}
 
 /** Lets a new worker ask for an account. */
 export function RegisterScreen() {

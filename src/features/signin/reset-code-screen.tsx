@@ -9,9 +9,9 @@ import { PrimaryButton } from '@/ui/buttons';
 import { CodeField } from '@/ui/code-field';
 import { ResendLink } from '@/ui/resend-link';
 
-import { SignInFrame } from './frame';
+import { SignInFrame, useHandedOver } from './frame';
 import { checkResetCode, sendResetCode } from './queries';
-import { useHandedOver, type PasswordReset } from './records';
+import type { PasswordReset } from './records';
 import { useResend } from './resend';
 
 const CODE_LENGTH = 6;

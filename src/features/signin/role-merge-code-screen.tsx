@@ -7,9 +7,9 @@ import { CodeField } from '@/ui/code-field';
 import { ResendLink } from '@/ui/resend-link';
 
 import { DoneSheet } from './done-sheet';
-import { SignInFrame } from './frame';
+import { SignInFrame, useHandedOver } from './frame';
 import { checkRoleCode, sendRoleCode } from './queries';
-import { useHandedOver, type RoleMerge } from './records';
+import type { RoleMerge } from './records';
 import { useResend } from './resend';
 
 const meta = { simple: true };

@@ -9,9 +9,9 @@ import { PrimaryButton } from '@/ui/buttons';
 import { PrimaryText } from '@/ui/text';
 import { TextInput } from '@/ui/text-input';
 
-import { SignInFrame } from './frame';
+import { SignInFrame, useHandedOver } from './frame';
 import { sendRoleCode } from './queries';
-import { useHandedOver, type RoleMerge } from './records';
+import type { RoleMerge } from './records';
 
 /** Lets a person with several roles choose the account to keep. */
 export function RoleMergeScreen() {

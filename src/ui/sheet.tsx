@@ -169,9 +169,16 @@ function BodyScroll({ onScroll, ...rest }: ScrollViewProps & { ref?: Ref<ScrollV
   );
 }
 
-/** The body of a sheet whose content may be higher than the sheet. */
+/**
+ * The body of a sheet whose content may be higher than the sheet. It takes the focus, so that a
+ * keyboard can scroll plain text.
+ */
 export const SheetScroll = ({ contentContainerStyle, ...rest }: ScrollViewProps) => (
-  <BodyScroll {...rest} contentContainerStyle={[styles.scrollContent, contentContainerStyle]} />
+  <BodyScroll
+    tabIndex={0}
+    {...rest}
+    contentContainerStyle={[styles.scrollContent, contentContainerStyle]}
+  />
 );
 
 /** The body of a sheet that holds a long list. */

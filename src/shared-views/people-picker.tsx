@@ -72,7 +72,7 @@ export function PeoplePicker<Person>(props: Props<Person>) {
       ? ({
           name: 'close-circle',
           type: 'Ionicons',
-          label: 'Clear',
+          label: `Clear ${label ?? placeholder}`,
           onPress: () => type(''),
         } as const)
       : undefined,

@@ -1,0 +1,154 @@
+import type { Locator, Page } from '@playwright/test';
+
+import { samples } from '../local-service/registry';
+import { expect, expectAccessible, openFromMenu, signIn, test, toast } from './kx';
+
+const cardOf = (page: Page, text: string | number) =>
+  page.getByRole('article').filter({ hasText: String(text) });
+
+async function openSearch(page: Page, tab?: string, user?: string) {
+  await signIn(page, user);
+  await openFromMenu(page, 'Master Search');
+  if (tab) await page.getByRole('tab', { name: tab }).click();
+}
+
+async function searchEverywhere(page: Page, text: string) {
+  const box = page.getByRole('textbox', { name: 'Search by any name or sl no' });
+  await box.fill(text);
+  await box.press('Enter');
+  return box;
+}
+
+test('a record opened and closed leaves search, filter and place as they were', async ({
+  page,
+}) => {
+  await openSearch(page);
+  const search = await searchEverywhere(page, 'das');
+  await expect(cardOf(page, samples.updatable)).toBeVisible();
+  await expectAccessible(page);
+
+  const filter = page.getByRole('textbox', { name: 'Search in displayed results' });
+  await filter.fill('krishnagar');
+  const card = cardOf(page, samples.rejected);
+  await card.scrollIntoViewIfNeeded();
+  const place = await card.boundingBox();
+  await card.getByRole('button', { name: 'More details' }).click();
+
+  const record = page.getByRole('dialog', { name: String(samples.rejected) });
+  await expect(record).toContainText('Sudhir Das');
+  await expect(record).toContainText('DA Rejected');
+  await expectAccessible(page);
+  await record.getByRole('button', { name: 'Close' }).click();
+  await expect(record).toBeHidden();
+
+  await expect(search).toHaveValue('das');
+  await expect(filter).toHaveValue('krishnagar');
+  expect(await card.boundingBox()).toEqual(place);
+});
+
+test('a page lost on the way leaves the rows and can be asked for again', async ({
+  page,
+  service,
+}) => {
+  const found = service.store.members.filter(({ fullName }) => fullName.includes(' Das'));
+  const scrollTo = async (target: Locator) => {
+    await page.mouse.move(200, 500);
+    await expect(async () => {
+      await page.mouse.wheel(0, 3000);
+      await expect(target).toBeInViewport({ timeout: 300 });
+    }).toPass();
+  };
+  await openSearch(page);
+  await page.route('**/Das/2/50', (route) => route.abort());
+  await searchEverywhere(page, 'Das');
+  await expect(cardOf(page, samples.updatable)).toBeVisible();
+
+  const again = page.getByRole('button', { name: 'Try again' });
+  await scrollTo(again);
+  await expect(toast(page, 'Unable to reach the server')).toBeVisible();
+  await expect(cardOf(page, found[49].memberKey)).toBeVisible();
+
+  await page.unroute('**/Das/2/50');
+  await again.click();
+  await scrollTo(cardOf(page, found.at(-1)!.memberKey));
+  await expect(again).toBeHidden();
+});
+
+test('members are found by any combination of criteria', async ({ page }) => {
+  await openSearch(page, 'Keyword Search');
+  await page.getByRole('textbox', { name: "Member's Last name" }).fill('das');
+  await page.getByRole('textbox', { name: 'Ritwik’s name' }).fill('dil');
+  await page.getByRole('button', { name: 'Dilip Chandra Bhattacharya' }).click();
+  await page.getByRole('button', { name: 'State (Select a state)' }).click();
+  await page.getByRole('button', { name: 'WEST BENGAL' }).click();
+  await page.getByRole('button', { name: 'District (Select a district)' }).click();
+  await page.getByRole('button', { name: 'NADIA' }).click();
+  await page.getByRole('textbox', { name: 'Pincode' }).fill('PIN 741 101');
+  await page.getByLabel('Initiation date').fill('1998-03-05');
+  await expectAccessible(page);
+  await page.getByRole('button', { name: 'Search', exact: true }).click();
+
+  const first = cardOf(page, samples.updatable);
+  await expect(first).toBeInViewport({ ratio: 1 });
+  await first.getByRole('button', { name: 'More details' }).click();
+  await expect(page.getByRole('dialog', { name: String(samples.updatable) })).toBeVisible();
+});
+
+test('members are found by their own and their guardians’ names', async ({ page }) => {
+  await openSearch(page, 'Name Search');
+  const firstName = page.getByRole('textbox', { name: "Member's First name" });
+  const search = page.getByRole('button', { name: 'Search', exact: true });
+  await firstName.fill('kam');
+  await page.getByRole('textbox', { name: "Member's Last name" }).fill('das');
+  await page.getByRole('textbox', { name: 'Guardian’s first name' }).fill('hari');
+
+  await firstName.fill('');
+  await search.click();
+  await expect(page.getByText('Member First Name Cannot be empty')).toBeVisible();
+
+  await firstName.fill('kam');
+  await search.click();
+  await expect(page.getByText('Data available up to')).toBeVisible();
+  await page.getByRole('radio', { name: 'Starts With Search' }).click();
+  await search.click();
+  await expect(cardOf(page, samples.linked)).toContainText('Kamala Das');
+  await expectAccessible(page);
+});
+
+async function openFamilyMember(page: Page, user?: string) {
+  await openSearch(page, 'Are You Updated', user);
+  await page.getByRole('textbox', { name: 'Family code' }).fill(samples.family);
+  await page.getByRole('button', { name: 'Check' }).click();
+  await expect(cardOf(page, 'Bimal Das')).toContainText('KXNF Added (by Sumitra Das)');
+  await expectAccessible(page);
+  await cardOf(page, samples.linked).getByRole('button', { name: 'More details' }).click();
+  return page.getByRole('dialog', { name: String(samples.linked) });
+}
+
+test('a contact number shows once the user has agreed to the privacy notice', async ({ page }) => {
+  const record = await openFamilyMember(page);
+  const asked: string[] = [];
+  page.on('request', (request) => asked.push(request.url()));
+  await record.getByRole('button', { name: 'XXXXXX0000' }).click();
+  const question = page.getByRole('dialog', { name: 'Alert message!' });
+  await expect(question).toContainText('Privacy concerns');
+  expect(asked).toEqual([]);
+
+  const contact = '**/access-contact-number*';
+  await page.route(contact, (route) => route.fulfill({ status: 500, body: '' }));
+  await question.getByRole('button', { name: 'Yes, view contact' }).click();
+  await expect(toast(page, 'Request failed')).toBeVisible();
+  await expect(question).toBeHidden();
+
+  await page.unroute(contact);
+  await record.getByRole('button', { name: 'XXXXXX0000' }).click();
+  await question.getByRole('button', { name: 'Yes, view contact' }).click();
+  await expect(question).toContainText('5500110000');
+  await expect(question.getByRole('button', { name: 'call now' })).toBeEnabled();
+});
+
+test('without the right a contact number is plain text', async ({ page }) => {
+  const record = await openFamilyMember(page, 'fewest');
+  await expect(record).toContainText('XXXXXX0000');
+  await expect(record.getByRole('button', { name: 'XXXXXX0000' })).toBeHidden();
+});

@@ -68,10 +68,11 @@ test('a wide window keeps the menu beside the pages, and each of the 26 opens', 
   await page.setViewportSize({ width: 1000, height: 1400 });
   await signIn(page);
   const menu = restructuredPermissionsV3(service.store.users[0].permissions);
-  const entries = menu.flatMap(({ labelName, subMenu }) =>
-    subMenu.length
-      ? subMenu.map((sub) => ({ group: labelName, name: sub.labelName }))
-      : [{ group: null, name: labelName }],
+  const entries = menu.flatMap((entry) =>
+    (entry.isColapsible ? entry.subMenu : [entry]).map(({ labelName: name }) => ({
+      group: entry.isColapsible && entry.labelName,
+      name,
+    })),
   );
   expect(entries).toHaveLength(26);
   for (const { group, name } of entries) {
@@ -104,6 +105,9 @@ test('back closes what lies on top, then goes back through the pages', async ({ 
 
   await expect(question).toBeVisible();
   await page.goBack();
+  await expect(question).toBeHidden();
+  await page.getByRole('button', { name: 'Logout' }).click();
+  await page.keyboard.press('Escape');
   await expect(question).toBeHidden();
   await expect(menuEntry).toBeVisible();
   await page.goBack();

@@ -36,10 +36,19 @@ function watchBrowser() {
     setTimeout(() => window.history.forward(), 300);
   });
 
-  const escape = (event: KeyboardEvent) => {
+  let closing = false;
+  const escape = ({ key, repeat }: KeyboardEvent) => {
     const top = listeners[listeners.length - 1];
-    if (event.key === 'Escape' && top?.layer) top.handler();
+    if (key !== 'Escape' || repeat || !top?.layer) return;
+    closing = true;
+    top.handler();
   };
-  // On its way down: text fields keep their keys from going up.
+  // The side menu closes itself on the same key, which must not close both.
+  const release = (event: KeyboardEvent) => {
+    if (closing && event.key === 'Escape') event.stopPropagation();
+    closing = false;
+  };
+  // On their way down: text fields keep their keys from going up.
   window.addEventListener('keydown', escape, { capture: true });
+  window.addEventListener('keyup', release, { capture: true });
 }

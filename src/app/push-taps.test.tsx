@@ -1,0 +1,46 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+
+import { watchPush } from '@/platform/push';
+
+import { playService, sealed, tokenFor } from '../../tests/service';
+import { App } from './index';
+
+jest.mock('@/platform/network', () => ({
+  watchNetwork: (report: (state: object) => void) => {
+    report({ connected: true, online: true });
+    return () => {};
+  },
+}));
+jest.mock('@/platform/permissions', () => require('@/platform/permissions.web'));
+jest.mock('@/platform/push', () => ({
+  requestPushAddress: async () => null,
+  watchPush: jest.fn(() => () => {}),
+}));
+
+const wait = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
+const heading = () => screen.getByRole('heading').props.children;
+
+async function tap(message: object) {
+  act(() => jest.mocked(watchPush).mock.lastCall![0].onTap(message));
+  await wait(1000);
+}
+
+test('a tapped message opens only pages of the area that the user is in', async () => {
+  playService(() => sealed({ data: { accessToken: tokenFor(86_400), permissionsV3: {} } }));
+  render(<App />);
+  await wait(2500);
+  for (const type of ['App', 'KXNF', 'Statistics']) await tap({ type });
+  await tap({ type: 'Dashboard', parent: 'App', hasParent: true });
+  expect(heading()).toBe('Login to kx');
+
+  fireEvent.changeText(screen.getByLabelText('Email address*'), 'asha@kx.example');
+  fireEvent.changeText(screen.getByLabelText('Password*'), 'Sample@123');
+  await wait(0);
+  fireEvent.press(screen.getByRole('button', { name: 'Login' }));
+  await wait(1000);
+  expect(heading()).toBe('Statistics');
+  await tap({ type: 'Registerscreen' });
+  expect(heading()).toBe('Statistics');
+  await tap({ type: 'KXNF' });
+  expect(heading()).toBe('KXNF');
+});

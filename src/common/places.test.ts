@@ -1,6 +1,7 @@
 import { renderHook } from '@testing-library/react-native';
 
 import {
+  fillEmptyLevels,
   normalizeResponse,
   useCascadeAddress,
   useDebouncedPincode,
@@ -53,6 +54,21 @@ describe('the cascade', () => {
     expect(selectState('ASSAM')).toEqual({ state: 'ASSAM', district: null, po: null });
     expect(selectDistrict('ASSAM', 'KAMRUP')).toEqual({ po: 'DISPUR' });
     expect(selectDistrict('ASSAM', 'NAGAON')).toEqual({ po: null });
+  });
+
+  test('a choice prefers the names of another address where the lookup offers them', () => {
+    const { selectState, selectDistrict } = cascade(null);
+    const like = { state: 'ASSAM', district: 'NAGAON', po: 'LANKA' };
+    expect(selectState('ASSAM', like)).toEqual(like);
+    expect(selectState('ASSAM', { ...like, district: 'CACHAR' }).district).toBeNull();
+    expect(selectState('GOA', like).district).toBe('NORTH GOA');
+    expect(selectDistrict('ASSAM', 'NAGAON', { ...like, po: 'SILCHAR' })).toEqual({ po: null });
+  });
+
+  test('a stored address keeps its names and gets the only ones it lacks', () => {
+    const kept = { state: 'ASSAM', district: null, po: null };
+    expect(fillEmptyLevels({ GOA }, kept)).toEqual(kept);
+    expect(fillEmptyLevels({ GOA }, {})).toMatchObject({ state: 'GOA', po: 'PANAJI' });
   });
 
   test('the lists stay the same ones until another lookup comes', () => {

@@ -157,6 +157,7 @@ type Found = { pin: string; typed: boolean; places: PincodeLookup | undefined };
 /** Looks the PIN code up and fills in the names that follow from it. */
 function usePlaces({ address, onChange, country = INDIA, copied = false }: Props) {
   const { pin } = address;
+  const [storedPin] = useState(pin);
   const [found, setFound] = useState<Found | null>(null);
   /** The typed PIN whose names are on their way. */
   const [awaited, setAwaited] = useState<string | null>(null);
@@ -164,11 +165,12 @@ function usePlaces({ address, onChange, country = INDIA, copied = false }: Props
   useHoldStep(looking);
 
   async function lookUp(asked: string, isInitial: boolean, signal: AbortSignal) {
-    if (!isInitial) setAwaited(asked);
+    const typed = !isInitial || asked !== storedPin;
+    if (typed) setAwaited(asked);
     try {
       const places = await placesOf(country.country, asked, signal);
       if (signal.aborted) return;
-      setFound({ pin: asked, typed: !isInitial, places });
+      setFound({ pin: asked, typed, places });
     } catch (error) {
       reportFailure(error);
     }

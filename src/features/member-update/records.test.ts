@@ -1,0 +1,86 @@
+import { validate } from '@/common/rules';
+
+import {
+  addressesRules,
+  bodyOf,
+  formOf,
+  initiationRules,
+  linkTo,
+  mayCorrect,
+  personalRules,
+  type MemberSearchResult,
+} from './records';
+
+const ME = 7;
+const OTHER = 8;
+
+test.each<[ReturnType<typeof mayCorrect>, string, Partial<MemberSearchResult>]>([
+  ['yes', 'reset by the district', { recordStatus: 3, updatedBy: OTHER }],
+  ['yes', 'my rejected correction', { recordStatus: 6, updatedBy: '7' }],
+  ['no', "another's rejected correction", { recordStatus: 6, updatedBy: OTHER }],
+  ['no', 'my pending correction', { recordStatus: 1, updatedBy: ME, migrationReviewed: 0 }],
+  ['no', 'in approval', { recordStatus: 5, updatedBy: ME, migrationReviewed: 1, migrated: 2 }],
+  ['unclear', "another's pending correction", { recordStatus: 1, updatedBy: OTHER }],
+  ['unclear', 'without a status', { recordStatus: null }],
+])('%s: a record %s', (right, _, record) => {
+  expect(mayCorrect({ memberKey: 1, ...record }, ME)).toBe(right);
+});
+
+test('a record is sent back whole, with empty texts for what it lacks', () => {
+  const record = {
+    memberKey: 1,
+    fullName: 'Asha',
+    memStatus: 1,
+    addressPermanent: 'OLD ROAD 12',
+    recommendedPinCode: '741101',
+    permanentAddressLine2: 'NEAR TANK',
+    createdBy: 5,
+  };
+  const body = bodyOf(formOf(record));
+  const { permanentAddressLine1, permanentPin, permanentLandmark, ...others } = body;
+  expect({ permanentAddressLine1, permanentPin, permanentLandmark }).toEqual({
+    permanentAddressLine1: 'OLD ROAD 12',
+    permanentPin: '741101',
+    permanentLandmark: 'NEAR TANK',
+  });
+  expect(Object.values(others)).toEqual(Array(25).fill(''));
+});
+
+const form = formOf({ memberKey: 1 });
+
+test('an active member needs a linked family code and a phone number, another one neither', () => {
+  expect(validate({ ...form, memStatus: 3 }, initiationRules)).toEqual({});
+  const active = { ...form, memStatus: 2, memberFamilyCode: '500000000000', contactNumber: '12' };
+  expect(validate(active, initiationRules)).toEqual({
+    memberFamilyCode: 'Please verify FC',
+    contactNumber: 'Required a correct phone number of 10 digits',
+  });
+  const linked = {
+    ...active,
+    ...linkTo({ mem_key: '1', mem_name: '', mem_surname: '', enc_mem_key: 'x' }),
+  };
+  expect(validate(linked, initiationRules)).not.toHaveProperty('memberFamilyCode');
+});
+
+test('an address may be left out for a deceased member, but not be a wrong one', () => {
+  const wrong = {
+    ...form,
+    memStatus: 3,
+    permanentAddressLine1: 'SHORT',
+    presentAddressLine1: 'OLD ROAD 12\nNADIA',
+    presentLandmark: 'TANK #2',
+  };
+  const characters = 'Allowed characters: - _ , . | ` ; : / ( ) + & = \' "';
+  expect(validate(wrong, addressesRules)).toEqual({
+    permanentAddressLine1: 'Address is required with at least 10 characters',
+    presentAddressLine1: characters,
+    presentLandmark: characters,
+  });
+  expect(Object.keys(validate({ ...form, memStatus: 2 }, addressesRules))).toHaveLength(12);
+});
+
+test('a suggested ritwik must have been picked', () => {
+  const typed = { ...form, suggestedRitwikName: 'Biren' };
+  expect(validate(typed, personalRules)).toHaveProperty('suggestedRitwikName');
+  expect(validate({ ...typed, suggestedRitwikCode: 'RC1' }, personalRules)).toEqual({});
+});

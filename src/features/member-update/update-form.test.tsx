@@ -1,0 +1,146 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { createStackNavigator } from '@react-navigation/stack';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { DeviceEventEmitter, View } from 'react-native';
+
+import { navigate, navigationRef } from '@/common/navigation';
+import type { PincodeLookup } from '@/common/places';
+import { AuthProvider } from '@/session/context';
+import { OverlayHost } from '@/ui/overlay';
+
+import { playService, sealed } from '../../../tests/service';
+import { UpdateScreen, type MemberUpdateRecord } from './index';
+
+const Root = createStackNavigator();
+const wait = (ms = 1000) => act(() => jest.advanceTimersByTimeAsync(ms));
+const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
+const suggestedName = () => screen.getByLabelText("Suggested member's name");
+
+async function openForm(record: MemberUpdateRecord) {
+  render(
+    <AuthProvider>
+      <NavigationContainer ref={navigationRef} navigationInChildEnabled>
+        <Root.Navigator screenOptions={{ headerShown: false }}>
+          <Root.Screen name="Elsewhere" component={View} />
+          <Root.Screen name="Update" component={UpdateScreen} />
+        </Root.Navigator>
+        <OverlayHost />
+      </NavigationContainer>
+    </AuthProvider>,
+  );
+  act(() => navigate('Update', { screen: 'UpdateStepper', memberData: record }));
+  await wait();
+}
+
+test.each([
+  ['another record', { screen: 'UpdateStepper', memberData: { memberKey: 2, fullName: 'Bimal' } }],
+  ['a serial number', { upDateKey: 2 }],
+])('%s opened over a half-filled form leaves it as it was', async (_, params) => {
+  playService(() => sealed({ data: [{ memberKey: 2, fullName: 'Bimal' }] }));
+  await openForm({ memberKey: 1, fullName: 'Asha' });
+  fireEvent.changeText(suggestedName(), 'Usha');
+
+  act(() => navigate('Update', params));
+  await wait();
+  screen.getByText('Bimal');
+
+  act(() => void DeviceEventEmitter.emit('hardwareBackPress'));
+  await wait();
+  expect(screen.queryByText('Bimal')).toBeNull();
+  expect(suggestedName()).toHaveDisplayValue('Usha');
+});
+
+test('three letters find a ritwik; only a picked one can be sent', async () => {
+  const requests = playService(async ({ url }) => {
+    const letters = url.split('/').pop();
+    if (letters === 'das') await new Promise((resolve) => setTimeout(resolve, 3000));
+    return sealed({ data: [{ wfn: `Biren ${letters}kar`, rc: 'RC1', st: 'WEST BENGAL' }] });
+  });
+  await openForm({ memberKey: 1 });
+  const name = screen.getByLabelText("Suggested ritwik's name");
+  for (const [typed, ms] of [
+    ['das', 500],
+    ['sar', 100],
+    ['sark', 4000],
+  ] as const) {
+    fireEvent.changeText(name, typed);
+    await wait(ms);
+  }
+  expect(requests.map(({ url }) => url.split('/').pop())).toEqual(['das', 'sar']);
+  press('Biren sarkar (, WB)');
+  await wait();
+  expect(name).toHaveDisplayValue('Biren sarkar');
+
+  fireEvent.changeText(name, 'Biren sarka');
+  press('Next');
+  screen.getByText('Please search and select worker from sheet');
+});
+
+describe('addresses', () => {
+  const KRISHNAGAR = { NADIA: { po: ['KRISHNAGAR'] } };
+  const places: Record<string, PincodeLookup> = {
+    741101: { 'WEST BENGAL': KRISHNAGAR },
+    785001: { ASSAM: { JORHAT: { po: ['JORHAT'] } } },
+    744444: { 'WEST BENGAL': KRISHNAGAR, ASSAM: { CACHAR: { po: ['SILCHAR'] } } },
+  };
+  const home = {
+    permanentAddressLine1: '12, STATION ROAD',
+    permanentPin: '741101',
+    permanentState: 'WEST BENGAL',
+    permanentDistrict: 'NADIA',
+    permanentPO: 'KRISHNAGAR',
+  };
+
+  /** Opens the step of a deceased member, whose other steps want nothing but a remark. */
+  async function openAddresses(record: Partial<MemberUpdateRecord>, slowPin?: string) {
+    const requests = playService(async ({ method, url }) => {
+      const pin = url.split('/').pop()!;
+      if (pin === slowPin) await new Promise((resolve) => setTimeout(resolve, 5000));
+      return sealed(method === 'PATCH' ? { message: 'Filed' } : { data: places[pin] });
+    });
+    await openForm({ memberKey: 1, memStatus: 3, comments: 'DIED', ...record });
+    press('Step 3 of 4');
+    await wait();
+    return async () => {
+      press('Next');
+      await wait();
+      press('Submit');
+      await wait();
+      return JSON.parse(String(requests.find(({ method }) => method === 'PATCH')?.body));
+    };
+  }
+
+  const pinOf = (kind: 'Permanent' | 'Present') =>
+    screen.getByPlaceholderText(`Enter ${kind} PINCODE`);
+  const same = () => screen.getByRole('checkbox', { name: 'Same as permanent address' });
+
+  test('looking at them changes nothing that the registry knows', async () => {
+    const known = { permanentPin: '', permanentState: 'ODISHA', permanentDistrict: 'PURI' };
+    const present = { presentAddressLine1: home.permanentAddressLine1, presentPin: '785001' };
+    const file = await openAddresses({ ...home, ...known, ...present });
+    expect(same()).not.toBeChecked();
+    expect(await file()).toMatchObject({ ...known, ...present, presentState: 'ASSAM' });
+  });
+
+  test('while both are the same, the present one follows', async () => {
+    const file = await openAddresses({ ...home, presentAddressLine1: home.permanentAddressLine1 });
+    expect(same()).toBeChecked();
+    fireEvent.changeText(pinOf('Permanent'), '785001');
+    await wait();
+    const jorhat = { Pin: '785001', State: 'ASSAM', District: 'JORHAT', PO: 'JORHAT' };
+    const body = await file();
+    for (const [part, value] of Object.entries(jorhat)) {
+      expect([body[`permanent${part}`], body[`present${part}`]]).toEqual([value, value]);
+    }
+  });
+
+  test('the way on waits for the places of a typed PIN, and an older PIN brings none', async () => {
+    const file = await openAddresses(home, '744444');
+    fireEvent.changeText(pinOf('Present'), '744444');
+    await wait();
+    expect(screen.getByRole('button', { name: 'Next' })).toBeDisabled();
+    fireEvent.changeText(pinOf('Present'), '785001');
+    await wait(6000);
+    expect(await file()).toMatchObject({ presentPin: '785001', presentState: 'ASSAM' });
+  });
+});

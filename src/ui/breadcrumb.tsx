@@ -1,0 +1,44 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { useThemeColors } from '@/common/theme';
+
+import { Icon } from './icon';
+import { PrimaryText } from './text';
+
+type Props = {
+  label: string;
+  /** Its place in the trail, from 0. */
+  index: number;
+  onPress: (index: number) => void;
+  /** The step that the screen shows, or one that the user may not go back to. */
+  disabled?: boolean;
+  /** No mark follows. */
+  last?: boolean;
+};
+
+/** One step of the way from a whole country down to the area on screen. */
+export function BreadcrumbItem({ label, index, onPress, disabled, last }: Props) {
+  const { buttonBackground, secondaryText } = useThemeColors();
+  return (
+    <View style={styles.step}>
+      <Pressable
+        role="button"
+        aria-current={last ? 'page' : undefined}
+        disabled={disabled}
+        hitSlop={{ top: 10, bottom: 10 }}
+        onPress={() => onPress(index)}
+        style={({ pressed }) => pressed && styles.pressed}
+      >
+        <PrimaryText style={{ color: disabled ? secondaryText : buttonBackground }}>
+          {label}
+        </PrimaryText>
+      </Pressable>
+      {!last && <Icon name="angle-right" type="Fontisto" size={12} color={secondaryText} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  step: { flexDirection: 'row', alignItems: 'center', gap: 5 },
+  pressed: { opacity: 0.6 },
+});

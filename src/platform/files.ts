@@ -1,0 +1,41 @@
+import { Directory, File, Paths } from 'expo-file-system';
+import { printToFileAsync } from 'expo-print';
+import { shareAsync } from 'expo-sharing';
+import { Platform } from 'react-native';
+
+// A4 landscape in points. iPhones know no margins but these, Android none but the page's own.
+const SHEET = { width: 842, height: 595, margins: { top: 34, right: 34, bottom: 34, left: 34 } };
+
+/** Keeps a file among the app's documents and gives its address. */
+export async function saveFile(content: Uint8Array, name: string) {
+  const file = new File(Paths.document, name);
+  file.write(content);
+  return file.uri;
+}
+
+/** Turns a page into a PDF among the app's documents and gives its address. */
+export async function savePdf(html: string, name: string) {
+  const { uri } = await printToFileAsync({ html, ...SHEET });
+  if (!uri) throw new Error('the PDF has no file path');
+  const file = new File(uri);
+  await file.move(new File(Paths.document, name), { overwrite: true });
+  return file.uri;
+}
+
+/** Ends when the user has chosen or left the share sheet. */
+export const shareFile = (address: string, mimeType: string) => shareAsync(address, { mimeType });
+
+/** Puts a copy where the user finds downloaded files. */
+export async function copyToDownloads(address: string, mimeType: string) {
+  const source = new File(address);
+  const folder = await downloadsFolder();
+  // That folder takes no name that a memory card couldn't hold.
+  const name = source.name.replace(/["*:<>?|]/g, '_');
+  folder.createFile(name, mimeType).write(await source.bytes());
+}
+
+/** An app may add files there since Android 11; anywhere else the user shows the folder. */
+const downloadsFolder = async () =>
+  Platform.OS === 'android' && Platform.Version >= 30
+    ? new Directory('file:///sdcard/Download')
+    : Directory.pickDirectoryAsync();

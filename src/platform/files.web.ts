@@ -1,0 +1,33 @@
+/** Downloads the file. */
+export async function saveFile(content: Uint8Array, name: string) {
+  const address = URL.createObjectURL(new Blob([content as Uint8Array<ArrayBuffer>]));
+  const link = Object.assign(document.createElement('a'), { href: address, download: name });
+  link.click();
+  setTimeout(() => URL.revokeObjectURL(address), 60_000);
+  return address;
+}
+
+/** Opens the browser's own print page, which saves as PDF too. */
+export async function savePdf(html: string, name: string) {
+  const frame = document.createElement('iframe');
+  frame.style.cssText = 'position: fixed; width: 0; height: 0; border: 0; visibility: hidden';
+  frame.srcdoc = html;
+  await new Promise((resolve) => {
+    frame.onload = resolve;
+    document.body.append(frame);
+  });
+  const { title } = document;
+  // The file name that the print page suggests.
+  document.title = name.replace(/\.pdf$/, '');
+  const page = frame.contentWindow!;
+  page.onafterprint = () => {
+    document.title = title;
+    frame.remove();
+  };
+  page.print();
+  return '';
+}
+
+// The browser has handed the file over already.
+export const shareFile = async (_address: string, _mimeType: string) => {};
+export const copyToDownloads = async (_address: string, _mimeType: string) => {};

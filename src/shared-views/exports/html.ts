@@ -1,0 +1,99 @@
+import { columnList, type Columns, type GroupedReport } from './descriptor';
+
+const REFERENCES: Record<string, string> = {
+  '&': '&amp;',
+  '<': '&lt;',
+  '>': '&gt;',
+  '"': '&quot;',
+  "'": '&#039;',
+};
+
+/** Every text that goes into a page or a workbook passes through here. */
+export const escapeHtml = (value: unknown) =>
+  String(value ?? '').replace(/[&<>"']/g, (character) => REFERENCES[character]);
+
+/** An A4 page. Its typeface is the phone's own, so that no export waits for a connection. */
+export const htmlPage = (title: string, styles: string, body: string) => `<!DOCTYPE html>
+<html>
+<head>
+<meta charset="utf-8">
+<title>${escapeHtml(title)}</title>
+<style>
+@page { size: A4 landscape; margin: 12mm }
+* { box-sizing: border-box; print-color-adjust: exact; -webkit-print-color-adjust: exact }
+body { margin: 0; font: 12px Roboto, sans-serif; overflow-wrap: break-word }
+/* Joined borders reach past the table, and the page would cut them. */
+table { width: calc(100% - 1px); border-collapse: collapse }
+tr { break-inside: avoid }
+${styles}
+</style>
+</head>
+<body>
+${body}
+</body>
+</html>`;
+
+const tag = (name: string) => (value: unknown) => `<${name}>${escapeHtml(value)}</${name}>`;
+const th = tag('th');
+const td = tag('td');
+
+const TABLE_STYLES = `
+h1 { margin: 0 0 20px; font-size: 28px; text-align: center; text-transform: uppercase; text-decoration: underline }
+th, td { max-width: 300px; border: 1px solid #000; padding: 8px; text-align: left }
+th { background: #f2f2f2 }`;
+
+/** A table with one line for each row. */
+export function tableHtml<Row extends object>(
+  title: string,
+  columns: Columns<Row>,
+  rows: readonly Row[],
+) {
+  const list = columnList(columns);
+  const line = (row: Row) => `<tr>${list.map(([field]) => td(row[field] ?? '-')).join('')}</tr>`;
+  return htmlPage(
+    title,
+    TABLE_STYLES,
+    `<h1>${escapeHtml(title)}</h1>
+<table>
+<thead><tr>${list.map(([, heading]) => th(heading)).join('')}</tr></thead>
+<tbody>${rows.map(line).join('\n')}</tbody>
+</table>`,
+  );
+}
+
+const GROUPED_STYLES = `
+h1 { margin: 0 0 20px; text-align: center }
+th, td { border: 1px solid #ddd; padding: 8px; text-align: center; vertical-align: middle; word-break: break-word }
+th { background: #f4f4f4; font-weight: 500 }
+tbody { break-inside: avoid }
+.name { font-weight: 500 }
+.email { margin-top: 2px; font-size: 10px; color: #555 }
+.none { padding: 20px; color: #999 }`;
+
+/** A table with one block for each user, which stays together on a page. */
+export function groupedHtml<Entry extends object>(
+  title: string,
+  columns: Columns<Entry>,
+  groups: GroupedReport<Entry>,
+) {
+  const list = columnList(columns);
+  const cells = (entry: Entry) => list.map(([field]) => td(entry[field])).join('');
+  const dashes = list.map(() => td('-')).join('');
+
+  function block({ userName, emailId, entries }: GroupedReport<Entry>[number]) {
+    const [first = dashes, ...others] = (entries ?? []).map(cells);
+    const user = `<td rowspan="${others.length + 1}"><div class="name">${escapeHtml(userName)}</div><div class="email">${escapeHtml(emailId)}</div></td>`;
+    return `<tbody>${[user + first, ...others].map((line) => `<tr>${line}</tr>`).join('')}</tbody>`;
+  }
+
+  const nothing = `<tbody><tr><td class="none" colspan="${list.length + 1}">No data available</td></tr></tbody>`;
+  return htmlPage(
+    title,
+    GROUPED_STYLES,
+    `<h1>${escapeHtml(title)}</h1>
+<table>
+<thead><tr>${['User', ...list.map(([, heading]) => heading)].map(th).join('')}</tr></thead>
+${groups.map(block).join('\n') || nothing}
+</table>`,
+  );
+}

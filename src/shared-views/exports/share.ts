@@ -1,0 +1,39 @@
+import { showNotice } from '@/common/notice';
+import { copyToDownloads, saveFile, savePdf, shareFile } from '@/platform/files';
+
+import type { FileName } from './file-name';
+
+const PDF = 'application/pdf';
+const WORKBOOK = 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet';
+
+/** Makes a PDF and opens the share sheet on it. The user is told of a failure, the caller isn't. */
+export async function sharePdf(html: () => string, name: FileName) {
+  await tellFailure(async () => {
+    const address = await savePdf(html(), name);
+    shareFile(address, PDF).catch(() => {});
+  });
+}
+
+/** Makes a PDF in the phone's Downloads, and says whether it is there. */
+export const downloadPdf = (html: () => string, name: FileName) =>
+  tellFailure(async () => copyToDownloads(await savePdf(html(), name), PDF));
+
+async function tellFailure(steps: () => Promise<void>) {
+  try {
+    await steps();
+    return true;
+  } catch (error) {
+    showNotice('Error', `Failed to download PDF: ${messageOf(error)}`);
+    return false;
+  }
+}
+
+/** Saves a workbook and opens the share sheet on it. Rejects when it can't be saved. */
+export async function shareWorkbook(content: Uint8Array, name: FileName) {
+  const address = await saveFile(content, name);
+  shareFile(address, WORKBOOK).catch((error) =>
+    showNotice('Error', `Sharing the spreadsheet failed: ${messageOf(error)}`),
+  );
+}
+
+const messageOf = (error: unknown) => (error instanceof Error ? error.message : String(error));

@@ -9,12 +9,14 @@ const config: ExpoConfig = {
   userInterfaceStyle: 'automatic',
   icon: './assets/images/icon.png',
   ios: {
-    bundleIdentifier: 'org.kx.kxworks',
+    bundleIdentifier: 'com.tarnwick.kxworks',
     supportsTablet: true,
     infoPlist: { LSApplicationQueriesSchemes: ['tel', 'telprompt'] },
   },
   android: {
-    package: 'org.kx.kxworks',
+    package: 'com.tarnwick.kxworks',
+    // Push messages need the file of the Google project; without it the app builds and runs too.
+    googleServicesFile: process.env.KX_GOOGLE_SERVICES_FILE,
     adaptiveIcon: {
       foregroundImage: './assets/images/icon-foreground.png',
       backgroundColor: '#D1811F',
@@ -53,7 +55,7 @@ const config: ExpoConfig = {
           'Your position is sent with sign-in, visits, reaches and new entries.',
       },
     ],
-    'expo-notifications',
+    ['expo-notifications', { defaultChannel: 'com.tarnwick.kxworks' }],
     [
       'expo-image-picker',
       {

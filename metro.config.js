@@ -21,4 +21,10 @@ config.server.enhanceMiddleware = (metro) => (request, response, next) => {
   return request.pipe(forwarded);
 };
 
+// `npm run bench` measures the lists alone, in a build whose root component is theirs.
+if (process.env.KX_BENCH) {
+  config.resolver.resolveRequest = (context, name, platform) =>
+    context.resolveRequest(context, name === '@/app/start' ? './bench/lists' : name, platform);
+}
+
 module.exports = config;

@@ -46,8 +46,8 @@ export function installPackages() {
   copyFileSync(LOCK, INSTALLED);
 }
 
-export const buildWeb = (folder = 'dist') =>
-  runTool('expo', ['export', '--platform', 'web', '--output-dir', folder]);
+export const buildWeb = (folder = 'dist', env = {}) =>
+  runTool('expo', ['export', '--platform', 'web', '--output-dir', folder], env);
 
 function onPath(name) {
   for (const folder of (process.env.PATH ?? '').split(path.delimiter)) {

@@ -1,0 +1,182 @@
+import { chromium, type Browser, type Page } from '@playwright/test';
+import path from 'node:path';
+
+import { openFromMenu, signIn } from '../e2e/kx';
+import { seal } from '../local-service/protocol';
+import { samples } from '../local-service/registry';
+import { createService } from '../local-service/service';
+
+/** About what a cheap phone is to this machine. */
+const SLOWER = 4;
+
+async function openPage(browser: Browser, baseURL: string, path = '/') {
+  const context = await browser.newContext({
+    baseURL,
+    viewport: { width: 390, height: 844 },
+    permissions: ['geolocation'],
+    geolocation: { latitude: 22.57, longitude: 88.36 },
+  });
+  // The compiler of these scripts wraps named functions in a helper that the page lacks.
+  await context.addInitScript('globalThis.__name = (named) => named');
+  const page = await context.newPage();
+  const devtools = await context.newCDPSession(page);
+  await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWER });
+  await page.goto(path);
+  return { page, devtools };
+}
+
+/** Scrolls a list of 5,000 members about 60,000 points down, as a busy thumb does. */
+async function scrollMembers(browser: Browser, address: string, kind: 'ours' | 'platform') {
+  const { page, devtools } = await openPage(browser, address, `/#${kind}`);
+  await page.getByText('Member Number 0', { exact: true }).waitFor();
+  await page.waitForTimeout(2000);
+  const frames = page.evaluate(
+    (ms) =>
+      new Promise<number[]>((resolve) => {
+        const times: number[] = [];
+        const end = performance.now() + ms;
+        const frame = (now: number) => {
+          times.push(now);
+          if (now < end) requestAnimationFrame(frame);
+          else resolve(times);
+        };
+        requestAnimationFrame(frame);
+      }),
+    7000,
+  );
+  await page.mouse.move(195, 500);
+  for (let turn = 0; turn < 150; turn += 1) {
+    await page.mouse.wheel(0, 400);
+    await page.waitForTimeout(40);
+  }
+  const times = await frames;
+  const lengths = times.slice(1).map((time, index) => time - times[index]);
+  const { usedSize } = await devtools.send('Runtime.getHeapUsage');
+  await page.context().close();
+  return {
+    'frames a second': Math.round((lengths.length * 1000) / (times[times.length - 1] - times[0])),
+    'longest frame, ms': Math.round(Math.max(...lengths)),
+    'memory, MB': Math.round(usedSize / 1e6),
+  };
+}
+
+const median = (values: number[]) =>
+  Math.round([...values].sort((a, b) => a - b)[Math.floor(values.length / 2)]);
+
+/** The time from each key press to the picture that shows it. */
+async function typeInto(page: Page, name: string | RegExp, text: string) {
+  const field = page.getByRole('textbox', { name }).last();
+  await field.focus();
+  await page.evaluate(() => {
+    const times: number[] = [];
+    Object.assign(window, { times });
+    addEventListener(
+      'keydown',
+      () => {
+        const pressed = performance.now();
+        // After the next frame's callbacks comes its picture, after that the timer.
+        requestAnimationFrame(() => setTimeout(() => times.push(performance.now() - pressed)));
+      },
+      true,
+    );
+  });
+  await field.pressSequentially(text, { delay: 300 });
+  await page.waitForTimeout(500);
+  const times = await page.evaluate(() => (window as unknown as { times: number[] }).times);
+  return { 'median, ms': median(times), 'longest, ms': Math.round(Math.max(...times)) };
+}
+
+/** To the address step, the one with the most fields. */
+async function openAddressStep(page: Page) {
+  await signIn(page);
+  await openFromMenu(page, 'Update');
+  await page.getByPlaceholder('Enter serial number').fill(String(samples.updatable));
+  await page.getByRole('button', { name: 'Search' }).click();
+  await page.getByRole('button', { name: 'Update', exact: true }).click();
+  await page.getByRole('button', { name: 'Next' }).click();
+  await page.getByRole('button', { name: 'Dikshyarthi Status' }).click();
+  await page.getByRole('button', { name: 'Inactive' }).click();
+  await page.getByRole('button', { name: 'Next' }).click();
+  await page.getByRole('heading', { name: 'Address Information' }).waitFor();
+  await page.waitForTimeout(2000);
+}
+
+const thousandWorkers = Array.from({ length: 1000 }, (_, index) => ({
+  fullName: `${['Santosh', 'Sanjay', 'Sandhya', 'Sanat'][index % 4]} Worker ${index}`,
+  ritwikCode: `W${index}`,
+  workerType: 'SPR',
+  state: 'WEST BENGAL',
+  district: 'NADIA',
+}));
+
+async function typeInForm(browser: Browser, address: string) {
+  const { page } = await openPage(browser, address);
+  await openAddressStep(page);
+  const form = await typeInto(page, /Complete address/, 'NEAR THE STATION');
+
+  await page.route('**/workers/*', (route) =>
+    route.fulfill({ contentType: 'text/plain', body: seal({ data: thousandWorkers }) }),
+  );
+  await page.getByRole('button', { name: 'Next' }).click();
+  await page.getByPlaceholder('Type any SPR/ADJ/JK name').fill('san');
+  await page.getByPlaceholder('Search any worker name').waitFor();
+  await page.waitForTimeout(2000);
+  const picker = await typeInto(page, 'Search any worker name', 'tosh wor');
+  await page.context().close();
+  return { form, picker };
+}
+
+/** 200 found members: from the last byte of the answer to the first picture of the cards. */
+async function findMembers(browser: Browser, address: string) {
+  const { page } = await openPage(browser, address);
+  await signIn(page);
+  await openFromMenu(page, 'Master Search');
+  await page.getByRole('tab', { name: 'Keyword Search' }).click();
+  await page.evaluate(() => {
+    const shown = new MutationObserver(() => {
+      if (!document.body.innerText.includes('More details')) return;
+      shown.disconnect();
+      requestAnimationFrame(() =>
+        setTimeout(() => Object.assign(window, { shownAt: performance.now() })),
+      );
+    });
+    shown.observe(document.body, { childList: true, subtree: true });
+  });
+  await page.getByRole('button', { name: 'Search', exact: true }).click();
+  await page.waitForFunction(() => 'shownAt' in window);
+  const ms = await page.evaluate(() => {
+    const [answer] = performance
+      .getEntriesByType('resource')
+      .filter(({ name }) => name.endsWith('/withcriteria')) as PerformanceResourceTiming[];
+    return (window as unknown as { shownAt: number }).shownAt - answer.responseEnd;
+  });
+  await page.context().close();
+  return { ms: Math.round(ms) };
+}
+
+async function run() {
+  const [appFolder, listFolder] = process.argv.slice(2).map((folder) => path.resolve(folder));
+  const app = await createService({ port: 0, webFolder: appFolder, members: 5000 });
+  const lists = await createService({ port: 0, webFolder: listFolder });
+  const browser = await chromium.launch({ executablePath: process.env.CHROMIUM || undefined });
+
+  console.log(`\nIn Chromium ${browser.version()}, with the processor slowed ${SLOWER} times`);
+  console.log('\n5,000 member cards scrolled');
+  console.table({
+    'our list': await scrollMembers(browser, lists.address, 'ours'),
+    "the platform's own": await scrollMembers(browser, lists.address, 'platform'),
+  });
+  const { form, picker } = await typeInForm(browser, app.address);
+  console.log('\nFrom a key press to the picture');
+  console.table({ 'longest form step': form, 'picker of 1,000 rows': picker });
+  const { ms } = await findMembers(browser, app.address);
+  console.log(`\n200 found members, from the last byte to the picture: ${ms} ms`);
+
+  await browser.close();
+  await Promise.all([app.close(), lists.close()]);
+}
+
+run().catch((error) => {
+  console.error(error);
+  process.exit(1);
+});

@@ -2,9 +2,23 @@ import { lazy } from 'react';
 
 import type { IconSet, IconSets } from './icon-type';
 
+/**
+ * Fonts are added to one style sheet, and each addition loads all of it anew: the whole screen's
+ * text would flicker. Without its name the present sheet stays as it is, and a new one is begun.
+ */
+function closeFontSheet<Set>(set: Set) {
+  document.getElementById('expo-generated-fonts')?.removeAttribute('id');
+  return set;
+}
+
 /** A set that can't be fetched leaves its icons out; the screen stays. */
 const fetched = (load: () => Promise<{ default: unknown }>) =>
-  lazy(() => load().catch(() => ({ default: () => null })) as Promise<{ default: IconSet }>);
+  lazy(
+    () =>
+      load()
+        .then(closeFontSheet)
+        .catch(() => ({ default: () => null })) as Promise<{ default: IconSet }>,
+  );
 
 export const iconSets: IconSets = {
   AntDesign: fetched(() => import('@expo/vector-icons/AntDesign')),

@@ -1,4 +1,4 @@
-import AxeBuilder from '@axe-core/playwright';
+import { AxeBuilder } from '@axe-core/playwright';
 import { test as base, expect, type Page } from '@playwright/test';
 import path from 'node:path';
 
@@ -12,6 +12,8 @@ const webFolder = path.resolve(process.env.KX_WEB_FOLDER ?? 'dist');
 /** Each worker has a KX service of its own. */
 export const test = base.extend<object, { service: Service }>({
   service: [
+    // Playwright reads from the first parameter what the service needs: nothing.
+    // eslint-disable-next-line no-empty-pattern
     async ({}, provide) => {
       const service = await createService({ port: 0, webFolder });
       await provide(service);

@@ -26,20 +26,25 @@ export function useAction<Args extends unknown[], Result>(
     };
   }, []);
 
+  function release() {
+    locked.current = false;
+    setBusy(false);
+  }
+
   async function run(...args: Args): Promise<void> {
     if (locked.current) return;
     locked.current = true;
     setBusy(true);
     let result: Result;
+    // Without `finally`, which the React Compiler can't read: `run` has to stay the same function.
     try {
       result = await write(...args);
     } catch (error) {
+      release();
       reportFailure(error, meta);
       return;
-    } finally {
-      locked.current = false;
-      setBusy(false);
     }
+    release();
     if (onScreen.current) onSuccess?.(result, ...args);
   }
 

@@ -3,6 +3,7 @@ import {
   createContext,
   useContext,
   useEffect,
+  useRef,
   useState,
   type ComponentType,
   type SetStateAction,
@@ -36,7 +37,7 @@ type Props<Data extends object> = {
   /** The open step, counted from 0. */
   step: number;
   onStep: (step: number) => void;
-  onSubmit: () => void;
+  onSubmit: (data: Data) => void;
   /** "Quit", and back on the first step. */
   onLeave: () => void;
   /** While the form is being sent. */
@@ -50,25 +51,29 @@ type Props<Data extends object> = {
 export function StepForm<Data extends object>(props: Props<Data>) {
   const { form, steps, step, onStep, onSubmit, onLeave, busy } = props;
   const { title, Fields } = steps[step];
+  const latest = useRef(form);
+  useEffect(() => {
+    latest.current = form;
+  });
   const isLast = step === steps.length - 1;
   const [refusals, setRefusals] = useState(0);
   const [holds, setHolds] = useState(0);
   const waiting = busy || holds > 0;
   const slide = useSlide(step);
-  useBackHandler(useIsFocused(), goBack);
 
   function goBack() {
     if (step === 0) onLeave();
     else onStep(step - 1);
   }
+  useBackHandler(useIsFocused(), goBack);
 
   /** Whether all is right from one step up to another; if not, the first wrong step opens. */
   function passes(from: number, to: number) {
     const wrong = steps.findIndex(
-      ({ rules }, index) => index >= from && index < to && !form.check(rules),
+      ({ rules }, index) => index >= from && index < to && !latest.current.check(rules),
     );
     if (wrong < 0) return true;
-    setRefusals(refusals + 1);
+    setRefusals((count) => count + 1);
     onStep(wrong);
     return false;
   }
@@ -81,41 +86,50 @@ export function StepForm<Data extends object>(props: Props<Data>) {
     if (!passes(isLast ? 0 : step, step + 1)) {
       const text = 'Please fill the required fields';
       toastRef.current?.show({ type: 'error', text, duration: 2000 });
-    } else if (isLast) onSubmit();
+    } else if (isLast) onSubmit(latest.current.state.data);
     else onStep(step + 1);
   }
 
   return (
-    <View style={styles.form}>
-      <StepIndicator currentStep={step} totalSteps={steps.length} onPressStep={jump} />
-      <Animated.View key={step} style={[styles.page, slide]}>
-        <FormPage refusals={refusals}>
-          <PrimaryText role="heading" aria-level={2} style={styles.title}>
-            {title}
-          </PrimaryText>
-          <Holds value={setHolds}>
-            <Fields form={form} />
-          </Holds>
-        </FormPage>
-      </Animated.View>
-      <View style={styles.buttons}>
-        <FadeOverlay />
-        <PrimaryButton
-          outlined
-          title={step === 0 ? 'Quit' : 'Previous'}
-          onPress={goBack}
-          style={styles.button}
-        />
-        <PrimaryButton
-          title={isLast ? 'Submit' : 'Next'}
-          busy={waiting}
-          disabled={waiting}
-          onPress={goOn}
-          style={styles.button}
-        />
+    <FormContext value={form}>
+      <View style={styles.form}>
+        <StepIndicator currentStep={step} totalSteps={steps.length} onPressStep={jump} />
+        <Animated.View key={step} style={[styles.page, slide]}>
+          <FormPage refusals={refusals}>
+            <PrimaryText role="heading" aria-level={2} style={styles.title}>
+              {title}
+            </PrimaryText>
+            <Holds value={setHolds}>
+              <OpenStep Fields={Fields} />
+            </Holds>
+          </FormPage>
+        </Animated.View>
+        <View style={styles.buttons}>
+          <FadeOverlay />
+          <PrimaryButton
+            outlined
+            title={step === 0 ? 'Quit' : 'Previous'}
+            onPress={goBack}
+            style={styles.button}
+          />
+          <PrimaryButton
+            title={isLast ? 'Submit' : 'Next'}
+            busy={waiting}
+            disabled={waiting}
+            onPress={goOn}
+            style={styles.button}
+          />
+        </View>
       </View>
-    </View>
+    </FormContext>
   );
+}
+
+/** Around it nothing draws again when a field changes. */
+const FormContext = createContext<unknown>(null);
+
+function OpenStep<Data extends object>({ Fields }: Pick<Step<Data>, 'Fields'>) {
+  return <Fields form={useContext(FormContext) as Form<Data>} />;
 }
 
 const Holds = createContext<(change: SetStateAction<number>) => void>(() => {});

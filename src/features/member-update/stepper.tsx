@@ -40,12 +40,13 @@ type Props = { route?: { params?: { memberData?: MemberUpdateRecord } } };
 export function Updatestepper({ route }: Props) {
   const record = route!.params!.memberData!;
   const form = useForm(formOf(record));
+  const { changed, setInitialData } = form;
   const [step, setStep] = useState(0);
   const [success, setSuccess] = useState<Success>({ open: false, message: '' });
-  useKeepScreen(form.changed);
+  useKeepScreen(changed);
 
   const { run: file, busy } = useCorrection((message, filed) => {
-    form.setInitialData(filed);
+    setInitialData(filed);
     setStep(0);
     setSuccess({ open: true, message });
   });
@@ -66,7 +67,7 @@ export function Updatestepper({ route }: Props) {
         steps={steps}
         step={step}
         onStep={setStep}
-        onSubmit={() => file(record.memberKey, form.state.data)}
+        onSubmit={(data) => file(record.memberKey, data)}
         onLeave={() => goBack()}
         busy={busy}
       />

@@ -138,4 +138,5 @@ test('a token that the service refuses ends the session', async ({ page, service
   await page.clock.fastForward('59:30');
   await expect(login(page)).toBeVisible();
   await expect(title(page, 'Statistics')).toBeHidden();
+  await expect(page.getByRole('textbox', { name: 'Password*' })).toHaveValue('');
 });

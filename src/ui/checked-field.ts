@@ -26,6 +26,11 @@ export function useCheckedField(validate: (text: string) => string | null) {
     text,
     valid,
     check,
+    clear: () => {
+      setText('');
+      setTouched(false);
+      setLeft(null);
+    },
     input: {
       value: text,
       // A message that went only as the field is left would move the button under the finger.

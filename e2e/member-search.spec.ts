@@ -28,6 +28,8 @@ test('a record opened and closed leaves search, filter and place as they were', 
   await expectAccessible(page);
 
   const filter = page.getByRole('textbox', { name: 'Search in displayed results' });
+  await filter.fill('xyzxyz');
+  await expect(page.getByText('Data available up to')).toBeVisible();
   await filter.fill('krishnagar');
   const card = cardOf(page, samples.rejected);
   await card.scrollIntoViewIfNeeded();

@@ -75,32 +75,29 @@ export const fetchContactNumber = async ({ memberKey }: MemberDetails, signal: A
     ),
   );
 
-const untilSignOut = { gcTime: Infinity, meta: { silent: true } };
+/** A short list of places, kept until sign-out. Districts wait for their state. */
+const usePlaces = <Row>(
+  url: string,
+  stateName: string | null | undefined,
+  nameOf: (row: Row) => string,
+) =>
+  useQuery({
+    queryKey: ['searchedPlaces', url, stateName],
+    queryFn: async ({ signal }) => {
+      const answer = await getAPI<Answer<Row[]>>(url, { stateName }, null, { signal });
+      return dataOf(answer).map(nameOf);
+    },
+    enabled: stateName !== undefined,
+    gcTime: Infinity,
+    meta: { silent: true },
+  });
 
 export const useStates = () =>
-  useQuery({
-    queryKey: ['searchedStates'],
-    queryFn: async ({ signal }) => {
-      const answer = await getAPI<Answer<{ stateName: string }[]>>(URLS.getStatesURL, null, null, {
-        signal,
-      });
-      return dataOf(answer).map(({ stateName }) => stateName);
-    },
-    ...untilSignOut,
-  });
+  usePlaces(URLS.getStatesURL, null, ({ stateName }: { stateName: string }) => stateName);
 
 export const useDistricts = (stateName: string | undefined) =>
-  useQuery({
-    queryKey: ['searchedDistricts', stateName],
-    queryFn: async ({ signal }) => {
-      const answer = await getAPI<Answer<{ district_name: string }[]>>(
-        URLS.getDistrictsURL,
-        { stateName },
-        null,
-        { signal },
-      );
-      return dataOf(answer).map(({ district_name }) => district_name);
-    },
-    enabled: Boolean(stateName),
-    ...untilSignOut,
-  });
+  usePlaces(
+    URLS.getDistrictsURL,
+    stateName,
+    ({ district_name }: { district_name: string }) => district_name,
+  );

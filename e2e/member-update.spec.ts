@@ -66,6 +66,7 @@ test('a worker corrects a record in every step and finds the correction in it', 
   await page.getByRole('button', { name: 'Post Office*' }).first().click();
   await press(page, 'GHURNI');
   await page.getByRole('checkbox', { name: 'Same as permanent address' }).click();
+  await expectAccessible(page);
   await press(page, 'Next');
 
   await page.getByPlaceholder('Type any SPR/ADJ/JK name').fill('das');

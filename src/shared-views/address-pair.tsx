@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
+import { StyleSheet } from 'react-native';
 
 import type { Form } from '@/common/form';
 import { CheckBox } from '@/ui/check-box';
@@ -51,7 +52,7 @@ export function AddressPair<Data extends object>(props: Props<Data>) {
 
   return (
     <>
-      <PrimaryText role="heading">Permanent Address :</PrimaryText>
+      <Heading>Permanent Address :</Heading>
       <AddressBlock
         kind="Permanent"
         address={home}
@@ -60,7 +61,7 @@ export function AddressPair<Data extends object>(props: Props<Data>) {
         required={required}
         texts={{ stateFirst: 'Select present state first' }}
       />
-      <PrimaryText role="heading">Present Address :</PrimaryText>
+      <Heading>Present Address :</Heading>
       <CheckBox label="Same as permanent address" checked={same} onChange={declareSame} />
       <AddressBlock
         kind="Present"
@@ -75,3 +76,11 @@ export function AddressPair<Data extends object>(props: Props<Data>) {
     </>
   );
 }
+
+const Heading = ({ children }: { children: string }) => (
+  <PrimaryText role="heading" aria-level={3} style={styles.heading}>
+    {children}
+  </PrimaryText>
+);
+
+const styles = StyleSheet.create({ heading: { fontFamily: 'Manrope-SemiBold', marginTop: 8 } });

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useDeferredValue, useEffect, useRef, useState } from 'react';
 import { Keyboard, Pressable, StyleSheet } from 'react-native';
 
 import type { FailureMeta } from '@/api/failures';
@@ -40,6 +40,9 @@ export function PeoplePicker<Person>(props: Props<Person>) {
   const { clean = String, pauseMs = 300, narrow = true, failure } = props;
   const [found, setFound] = useState<Person[]>([]);
   const [open, setOpen] = useState(false);
+  // The typed letter shows first, then the list follows.
+  const query = useDeferredValue(text);
+  const shown = narrow && query.trim() ? fuseFilter(found, query, people.keys) : found;
   const pause = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(pause.current), []);
 
@@ -94,7 +97,7 @@ export function PeoplePicker<Person>(props: Props<Person>) {
         header={<TextInput {...input} autoFocus placeholder={searchPlaceholder} />}
       >
         <SheetList
-          data={narrow && text.trim() ? fuseFilter(found, text, people.keys) : found}
+          data={shown}
           keyExtractor={(_, index) => String(index)}
           renderItem={({ item }) => (
             <PersonRow {...people.describe(item)} onPress={() => pick(item)} />

@@ -1,8 +1,10 @@
+import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 
 import { useForm } from '@/common/form';
 import { useKeepScreen } from '@/common/kept-screen';
 import { goBack, navigate } from '@/common/navigation';
+import { toastRef } from '@/common/toast';
 import { CustomHeader } from '@/ui/headers';
 import { AppImages } from '@/ui/images';
 import { PrimaryView } from '@/ui/screen';
@@ -41,14 +43,17 @@ export function Updatestepper({ route }: Props) {
   const record = route!.params!.memberData!;
   const form = useForm(formOf(record));
   const { changed, setInitialData } = form;
+  const navigation = useNavigation();
   const [step, setStep] = useState(0);
   const [success, setSuccess] = useState<Success>({ open: false, message: '' });
   useKeepScreen(changed);
 
-  const { run: file, busy } = useCorrection((message, filed) => {
+  const { run: file, busy } = useCorrection((answer, filed) => {
+    const message = answer || 'The correction is filed';
     setInitialData(filed);
     setStep(0);
-    setSuccess({ open: true, message });
+    if (navigation.isFocused()) setSuccess({ open: true, message });
+    else toastRef.current?.show({ text: message });
   });
 
   const close = (then?: () => void) => setSuccess({ ...success, open: false, then });
@@ -73,7 +78,7 @@ export function Updatestepper({ route }: Props) {
       />
       <SuccessSheet
         open={success.open}
-        title={success.message || 'The correction is filed'}
+        title={success.message}
         subtitle="You can now track reach-list under ‘Work History’"
         button={{
           title: 'Track now',

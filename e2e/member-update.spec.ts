@@ -83,18 +83,27 @@ test('a worker corrects a record in every step and finds the correction in it', 
   await expect(page.getByRole('button', { name: 'Updated' })).toBeDisabled();
 });
 
-const faults: [name: string, fail: (route: Route) => Promise<void>, message: string][] = [
-  ['the connection is lost', (route) => route.abort(), 'Unable to reach the server'],
+const faults: [
+  name: string,
+  serial: number,
+  fail: (route: Route) => Promise<void>,
+  message: string,
+][] = [
+  [
+    'the connection is lost',
+    samples.abroad,
+    (route) => route.abort(),
+    'Unable to reach the server',
+  ],
   [
     'the service refuses it',
+    samples.sparse,
     (route) => route.fulfill({ status: 409, json: { message: 'This record is in approval' } }),
     'This record is in approval',
   ],
 ];
-faults.forEach(([name, fail, message], index) => {
-  test(`a correction can be sent again after ${name}`, async ({ page, service }) => {
-    const serial = service.store.members.filter(({ recordStatus }) => recordStatus === 4)[index + 5]
-      .memberKey;
+for (const [name, serial, fail, message] of faults) {
+  test(`a correction can be sent again after ${name}`, async ({ page }) => {
     await openForm(page, serial);
     await fillForDeceased(page);
 
@@ -113,7 +122,7 @@ faults.forEach(([name, fail, message], index) => {
     await expect(page.getByRole('status')).toHaveText('Member details updated successfully');
     expect(sent).toHaveLength(1);
   });
-});
+}
 
 test('only a person of the family whose name is right, or confirmed, is linked', async ({
   page,

@@ -1,4 +1,4 @@
-import { useEffectEvent, useLayoutEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import { Keyboard } from 'react-native';
 
 import { dataOf, type Answer } from '@/api/answers';
@@ -14,6 +14,7 @@ import {
   type AddressSelection,
   type PincodeLookup,
 } from '@/common/places';
+import type { AddressAttribute } from '@/session/records';
 import { ChoiceField } from '@/ui/choice';
 import { useHoldStep } from '@/ui/step-form';
 import { TextInput } from '@/ui/text-input';
@@ -27,7 +28,7 @@ type Props = {
   errors: Partial<Record<keyof Address, string>>;
   onChange: (changes: Partial<Address>) => void;
   /** The address rules of its country. */
-  country?: typeof INDIA;
+  country?: AddressAttribute;
   /** Marks the fields as required. */
   required?: boolean;
   /** Follows another address and can't be changed here. */
@@ -202,6 +203,12 @@ function usePlaces({ address, onChange, country = INDIA, copied = false }: Props
   useLayoutEffect(() => {
     if (found) fill(found);
   }, [found]);
+
+  // Left before its places came, a typed PIN must not keep those of the former one.
+  const leave = useEffectEvent(() => {
+    if (looking) onChange({ state: '', district: '', po: '' });
+  });
+  useEffect(() => () => leave(), []);
 
   return { places: found?.places, looking, nowhere: found?.pin === pin && !found?.places };
 }

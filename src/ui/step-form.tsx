@@ -51,6 +51,7 @@ type Props<Data extends object> = {
 export function StepForm<Data extends object>(props: Props<Data>) {
   const { form, steps, step, onStep, onSubmit, onLeave, busy } = props;
   const { title, Fields } = steps[step];
+  // The buttons read the form when they are pressed: typing doesn't draw them again.
   const latest = useRef(form);
   useEffect(() => {
     latest.current = form;

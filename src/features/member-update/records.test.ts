@@ -49,7 +49,11 @@ test('a record is sent back whole, with empty texts for what it lacks', () => {
 const form = formOf({ memberKey: 1 });
 
 test('an active member needs a linked family code and a phone number, another one neither', () => {
-  expect(validate({ ...form, memStatus: 3 }, initiationRules)).toEqual({});
+  const deceased = { ...form, memStatus: 3, memberFamilyCode: '500000000000' };
+  expect(validate(deceased, initiationRules)).toEqual({});
+  expect(validate({ ...deceased, ...linkTo() }, initiationRules)).toEqual({
+    memberFamilyCode: 'Please verify FC',
+  });
   const active = { ...form, memStatus: 2, memberFamilyCode: '500000000000', contactNumber: '12' };
   expect(validate(active, initiationRules)).toEqual({
     memberFamilyCode: 'Please verify FC',

@@ -168,8 +168,9 @@ export const initiationRules: Rule<UpdateForm>[] = [
   },
   {
     field: 'memberFamilyCode',
-    when: isActive,
-    test: (_code, { encryptedMemCode }) => isFilled(encryptedMemCode),
+    // Of others only a code that was changed here.
+    when: (form) => isActive(form) || form.lastIshtabhrityDate !== undefined,
+    test: (code, { encryptedMemCode }) => !isFilled(code) || isFilled(encryptedMemCode),
     message: 'Please verify FC',
   },
   {

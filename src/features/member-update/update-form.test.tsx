@@ -143,4 +143,15 @@ describe('addresses', () => {
     await wait(6000);
     expect(await file()).toMatchObject({ presentPin: '785001', presentState: 'ASSAM' });
   });
+
+  test('a typed PIN that is left too early comes back without the places of the former', async () => {
+    const file = await openAddresses(home, '785001');
+    fireEvent.changeText(pinOf('Permanent'), '785001');
+    await wait();
+    press('Previous');
+    await wait();
+    press('Next');
+    await wait(6000);
+    expect(await file()).toMatchObject({ permanentPin: '785001', permanentState: 'ASSAM' });
+  });
 });

@@ -59,8 +59,11 @@ function useSessionState() {
     navigate('App');
   }
 
-  /** Signs in, or opens the further step that the service asks for. Tells its failures itself. */
-  async function login(email: string, password: string) {
+  /**
+   * Signs in, or opens the further step that the service asks for; true when the session has
+   * started. Tells its failures itself.
+   */
+  async function login(email: string, password: string): Promise<boolean> {
     try {
       const result = await requestSignIn(email, password);
       if (result.forcePwdReset) {
@@ -73,10 +76,12 @@ function useSessionState() {
         navigate('RoleMergescreen', { data: result });
       } else {
         await startSession(result);
+        return true;
       }
     } catch (error) {
       reportFailure(error, { toastMs: SIGN_IN_FAILURE_MS });
     }
+    return false;
   }
 
   return {

@@ -1,5 +1,4 @@
-import { useNavigation } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useRef, useState, type ComponentRef } from 'react';
+import { useEffect, useRef, useState, type ComponentRef } from 'react';
 import { Keyboard, Platform } from 'react-native';
 
 import { useAction } from '@/api/use-action';
@@ -36,13 +35,11 @@ export function LoginScreen() {
   const update = useStoreUpdate();
   useEffect(handleFCMNotification, []);
 
-  // The screen stays beneath the app: a refused session must not lead back to a typed password.
-  const navigation = useNavigation();
-  const forgetPassword = useEffectEvent(() => password.clear());
-  useEffect(() => navigation.addListener('blur', () => forgetPassword()), [navigation]);
-
   const { run: signIn, busy } = useAction(async () => {
-    if (await permissions.pass()) await login(email.text.trim(), password.text.trim());
+    if (!(await permissions.pass())) return;
+    const signedIn = await login(email.text.trim(), password.text.trim());
+    // The screen stays beneath the app: a refused session must not lead back to the password.
+    if (signedIn) password.clear();
   });
 
   function handleLogin() {

@@ -60,6 +60,21 @@ async function scrollMembers(browser: Browser, address: string, kind: 'ours' | '
   };
 }
 
+/** From the first byte of script to the picture that shows the mark. */
+async function startApp(browser: Browser, address: string) {
+  const { page } = await openPage(browser, address, '/');
+  await page.getByRole('img', { name: 'KX' }).waitFor();
+  const ms = await page.evaluate(() => {
+    const scripts = performance
+      .getEntriesByType('resource')
+      .filter(({ name }) => name.endsWith('.js')) as PerformanceResourceTiming[];
+    const [picture] = performance.getEntriesByType('paint');
+    return picture.startTime - Math.min(...scripts.map(({ responseStart }) => responseStart));
+  });
+  await page.context().close();
+  return Math.round(ms);
+}
+
 const median = (values: number[]) =>
   Math.round([...values].sort((a, b) => a - b)[Math.floor(values.length / 2)]);
 
@@ -134,7 +149,7 @@ async function findMembers(browser: Browser, address: string) {
   await page.getByRole('tab', { name: 'Keyword Search' }).click();
   await page.evaluate(() => {
     const shown = new MutationObserver(() => {
-      if (!document.body.innerText.includes('More details')) return;
+      if (!document.querySelector('[aria-label="More details"]')) return;
       shown.disconnect();
       requestAnimationFrame(() =>
         setTimeout(() => Object.assign(window, { shownAt: performance.now() })),
@@ -161,6 +176,10 @@ async function run() {
   const browser = await chromium.launch({ executablePath: process.env.CHROMIUM || undefined });
 
   console.log(`\nIn Chromium ${browser.version()}, with the processor slowed ${SLOWER} times`);
+  const starts = [];
+  for (let start = 0; start < 5; start += 1) starts.push(await startApp(browser, app.address));
+  console.log(`\nFrom the first byte of script to the first picture: ${median(starts)} ms`);
+
   console.log('\n5,000 member cards scrolled');
   console.table({
     'our list': await scrollMembers(browser, lists.address, 'ours'),

@@ -2,7 +2,8 @@ import { useEffect } from 'react';
 
 import { resetAndNavigate } from '@/common/navigation';
 
-import { sinceStart, SplashPicture } from './splash-picture';
+import { sinceStart } from './since-start';
+import { SplashPicture } from './splash-picture';
 
 const HAND_OVER_MS = 2000;
 

@@ -14,10 +14,17 @@ jest.mock(
   'react-native-safe-area-context',
   () => require('react-native-safe-area-context/jest/mock').default,
 );
-jest.mock('react-native-quick-crypto', () => ({
-  ...require('node:crypto'),
-  Buffer: require('node:buffer').Buffer,
-}));
+jest.mock('react-native-quick-crypto', () => {
+  const { Buffer } = require('node:buffer');
+  return {
+    ...require('node:crypto'),
+    Buffer,
+    ab2str: (bytes: ArrayBuffer, encoding: string, start: number, end: number) =>
+      Buffer.from(bytes).toString(encoding, start, end),
+    stringToBuffer: (text: string, encoding: string) =>
+      Uint8Array.from(Buffer.from(text, encoding)).buffer,
+  };
+});
 jest.mock('react-native-document-scanner-plugin', () => ({
   __esModule: true,
   default: { scanDocument: jest.fn() },

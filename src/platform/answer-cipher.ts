@@ -1,11 +1,18 @@
-import { Buffer, createDecipheriv, createHash } from 'react-native-quick-crypto';
+import {
+  ab2str,
+  Buffer,
+  createDecipheriv,
+  createHash,
+  stringToBuffer,
+} from 'react-native-quick-crypto';
 
 /**
  * Opens a text in OpenSSL's salted format: Base64 of "Salted__", 8 bytes of salt, AES-256-CBC.
- * Throws when the text is none. Native, because script AES freezes a phone for seconds.
+ * Throws when the text is none. Every step over the whole text is native: `Buffer` would turn it
+ * into bytes and back by script, which freezes a phone for seconds.
  */
 export function openSalted(base64: string, passphrase: string): string {
-  const sealed = Buffer.from(base64, 'base64');
+  const sealed = Buffer.from(stringToBuffer(base64, 'base64'));
   if (sealed.subarray(0, 8).toString('latin1') !== 'Salted__') throw new Error('No salted text');
   const secret = Buffer.concat([Buffer.from(passphrase, 'utf8'), sealed.subarray(8, 16)]);
 
@@ -20,6 +27,10 @@ export function openSalted(base64: string, passphrase: string): string {
   }
 
   const cipher = createDecipheriv('aes-256-cbc', derived.subarray(0, 32), derived.subarray(32, 48));
-  const opened = [cipher.update(sealed.subarray(16)), cipher.final()];
-  return Buffer.concat(opened.map((part) => Buffer.from(part))).toString('utf8');
+  const opened = new Uint8Array(sealed.length);
+  const body = cipher.update(sealed.subarray(16));
+  const end = cipher.final();
+  opened.set(body);
+  opened.set(end, body.length);
+  return ab2str(opened.buffer, 'utf8', 0, body.length + end.length);
 }

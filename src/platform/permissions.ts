@@ -3,8 +3,7 @@ import * as Location from 'expo-location';
 import * as Notifications from 'expo-notifications';
 import { PermissionsAndroid, Platform } from 'react-native';
 
-const { ACCESS_BACKGROUND_LOCATION, ACCESS_FINE_LOCATION, CAMERA, POST_NOTIFICATIONS } =
-  PermissionsAndroid.PERMISSIONS;
+const { CAMERA, POST_NOTIFICATIONS } = PermissionsAndroid.PERMISSIONS;
 
 const ANDROID_13 = 33;
 
@@ -13,15 +12,14 @@ const ask = async (permission: Parameters<typeof PermissionsAndroid.request>[0])
 
 const refused = () => false;
 
-/** A refusal that may be asked again leads to the second, wider question. */
+/**
+ * A refusal that may be asked again leads to the second, wider question. So does an Android user's
+ * choice of an approximate position, which is no place of a visit.
+ */
 async function requestLocation(): Promise<boolean> {
-  if (Platform.OS === 'android') {
-    const answer = await ask(ACCESS_FINE_LOCATION);
-    if (answer !== 'denied') return answer === 'granted';
-    return (await ask(ACCESS_BACKGROUND_LOCATION)) === 'granted';
-  }
-  const whenInUse = await Location.requestForegroundPermissionsAsync();
-  if (whenInUse.granted || !whenInUse.canAskAgain) return whenInUse.granted;
+  const { granted, canAskAgain, android } = await Location.requestForegroundPermissionsAsync();
+  const precise = granted && android?.accuracy !== 'coarse';
+  if (precise || !canAskAgain) return precise;
   return (await Location.requestBackgroundPermissionsAsync()).granted;
 }
 

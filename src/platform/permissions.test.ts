@@ -1,0 +1,32 @@
+import * as Location from 'expo-location';
+
+import { requestLocationPermissions } from './permissions';
+
+jest.mock('expo-location', () => ({
+  requestForegroundPermissionsAsync: jest.fn(),
+  requestBackgroundPermissionsAsync: jest.fn(),
+}));
+
+const first = jest.mocked(Location.requestForegroundPermissionsAsync);
+const wider = jest.mocked(Location.requestBackgroundPermissionsAsync);
+const answer = (granted: boolean, canAskAgain = true, accuracy = granted ? 'fine' : 'none') =>
+  ({ granted, canAskAgain, android: { accuracy } }) as Location.LocationPermissionResponse;
+
+test.each([
+  ['granted', answer(true), null, true],
+  ['refused for good', answer(false, false), null, false],
+  ['refused, the wider question too', answer(false), answer(false), false],
+  ['refused, the wider question granted', answer(false), answer(true), true],
+  ['granted as an approximate position only', answer(true, true, 'coarse'), answer(false), false],
+])('the position, %s', async (_, toFirst, toWider, allowed) => {
+  first.mockResolvedValueOnce(toFirst);
+  if (toWider) wider.mockResolvedValueOnce(toWider);
+  wider.mockClear();
+  expect(await requestLocationPermissions()).toBe(allowed);
+  expect(wider).toHaveBeenCalledTimes(toWider ? 1 : 0);
+});
+
+test('a permission service that fails counts as a refusal', async () => {
+  first.mockRejectedValueOnce(new Error('No activity'));
+  expect(await requestLocationPermissions()).toBe(false);
+});

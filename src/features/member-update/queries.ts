@@ -15,7 +15,7 @@ import {
 type Found = MemberSearchResult[] | undefined;
 
 /** Finds members by a serial number. */
-export const useSerialSearch = (onAnswer: (found: Found) => void) =>
+export const useSerialSearch = (onAnswer: (found: Found, serial: string | number) => void) =>
   useLookup(
     async (memberKey: string | number, signal) =>
       dataOf(

@@ -20,17 +20,28 @@ export function SearchResultScreen({ route }: Props) {
   const given = route?.params?.upDateKey;
   const [serial, setSerial] = useState('');
   const [found, setFound] = useState<MemberSearchResult[]>();
-  const { run, drop, busy } = useSerialSearch(setFound);
+  /** The mark in the field clears what was searched for; once that is emptied, it searches again. */
+  const [clears, setClears] = useState(false);
+  const { run, drop, busy } = useSerialSearch((answer, searched) => {
+    setFound(answer);
+    setClears(searched !== '');
+  });
 
   // What was found may have been corrected since.
   const startAfresh = useEffectEvent(() => {
     setFound(undefined);
+    setClears(false);
     if (given === undefined) return;
     setSerial(String(given));
     run(given, { simple: true });
   });
   const navigation = useNavigation();
   useEffect(() => navigation.addListener('focus', () => startAfresh()), [navigation]);
+
+  function type(text: string) {
+    setSerial(text);
+    if (!text) setClears(false);
+  }
 
   function search() {
     Keyboard.dismiss();
@@ -39,7 +50,7 @@ export function SearchResultScreen({ route }: Props) {
 
   function clear() {
     drop();
-    setSerial('');
+    type('');
     setFound(undefined);
   }
 
@@ -51,11 +62,11 @@ export function SearchResultScreen({ route }: Props) {
           keyboardType="number-pad"
           returnKeyType="search"
           value={serial}
-          onChangeText={setSerial}
+          onChangeText={type}
           onSubmitEditing={search}
           busy={busy}
           icon={
-            serial && found
+            clears
               ? { name: 'close-circle', type: 'Ionicons', label: 'Clear search', onPress: clear }
               : { name: 'search', type: 'Ionicons', label: 'Search', onPress: search }
           }

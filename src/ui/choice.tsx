@@ -22,6 +22,8 @@ type Rows<Row> = {
   /** What a row shows; a text shows itself. */
   text?: (row: Row) => string;
   subtitle?: (row: Row) => string | undefined;
+  /** Without it rows show in capitals, as the names of places do. */
+  asWritten?: boolean;
   onChoose: (row: Row) => void;
   emptyText?: string;
 };
@@ -36,7 +38,7 @@ type SheetProps<Row> = Rows<Row> & {
 /** A list to choose one row from. Choosing closes it. */
 export function ChoiceSheet<Row>(props: SheetProps<Row>) {
   const { open, onClose, title, rows, text = String, subtitle, onChoose, search } = props;
-  const { emptyText = 'No data found' } = props;
+  const { asWritten, emptyText = 'No data found' } = props;
   const [query, setQuery] = useState('');
   const entries = rows?.map((row) => ({ row, title: text(row), subtitle: subtitle?.(row) }));
   const found = query.trim() ? fuseFilter(entries, query, ['title', 'subtitle']) : entries;
@@ -68,6 +70,7 @@ export function ChoiceSheet<Row>(props: SheetProps<Row>) {
           renderItem={({ item }) => (
             <Row
               title={item.title}
+              asWritten={asWritten}
               subtitle={item.subtitle}
               onPress={() => {
                 onChoose(item.row);
@@ -138,10 +141,10 @@ export function ChoiceField<Row>(props: FieldProps<Row>) {
   );
 }
 
-type RowProps = { title: string; subtitle?: string; onPress: () => void };
+type RowProps = { title: string; subtitle?: string; asWritten?: boolean; onPress: () => void };
 
 /** One entry of a picker. */
-export function Row({ title, subtitle, onPress }: RowProps) {
+export function Row({ title, subtitle, asWritten, onPress }: RowProps) {
   const { secondaryText } = useThemeColors();
   return (
     <Pressable
@@ -150,7 +153,7 @@ export function Row({ title, subtitle, onPress }: RowProps) {
       onPress={onPress}
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}
     >
-      <PrimaryText style={styles.title}>{title.toUpperCase()}</PrimaryText>
+      <PrimaryText style={styles.title}>{asWritten ? title : title.toUpperCase()}</PrimaryText>
       {subtitle ? (
         <PrimaryText style={[styles.centred, { color: secondaryText }]}>{subtitle}</PrimaryText>
       ) : null}

@@ -39,10 +39,11 @@ export function InitiationInformationScreen({ form }: StepProps<UpdateForm>) {
   return (
     <>
       <ChoiceField
-        label={`Dikshyarthi Status${star}`}
+        label="Dikshyarthi Status"
         title="Select a status"
         prompt="(Select a status)"
         rows={statuses}
+        asWritten
         text={({ text }) => text}
         value={statuses.find(({ memStatus }) => memStatus === data.memStatus)?.text}
         onChoose={({ memStatus, inactiveReason }) => setFields({ memStatus, inactiveReason })}

@@ -16,7 +16,7 @@ const OTHER = 8;
 
 test.each<[ReturnType<typeof mayCorrect>, string, Partial<MemberSearchResult>]>([
   ['yes', 'reset by the district', { recordStatus: 3, updatedBy: OTHER }],
-  ['yes', 'my rejected correction', { recordStatus: 6, updatedBy: '7' }],
+  ['yes', 'my rejected correction', { recordStatus: '6', updatedBy: '7' }],
   ['no', "another's rejected correction", { recordStatus: 6, updatedBy: OTHER }],
   ['no', 'my pending correction', { recordStatus: 1, updatedBy: ME, migrationReviewed: 0 }],
   ['no', 'in approval', { recordStatus: 5, updatedBy: ME, migrationReviewed: 1, migrated: 2 }],
@@ -31,6 +31,7 @@ test('a record is sent back whole, with empty texts for what it lacks', () => {
     memberKey: 1,
     fullName: 'Asha',
     memStatus: 1,
+    inactiveReason: 7,
     addressPermanent: 'OLD ROAD 12',
     recommendedPinCode: '741101',
     permanentAddressLine2: 'NEAR TANK',

@@ -16,7 +16,7 @@ export type MemberSearchResult = {
   /** The initiation date, written by the service. */
   memberShipDate?: string;
   /** A code of the status catalogue. */
-  recordStatus?: number | null;
+  recordStatus?: number | string | null;
   statusDesc?: string;
   /** The user who filed the last correction. */
   updatedBy?: number | string | null;
@@ -35,7 +35,8 @@ export type MemberSearchResult = {
  */
 export function mayCorrect(record: MemberSearchResult, userId: number | string | undefined) {
   const { recordStatus, updatedBy, migrationReviewed, migrated } = record;
-  const status = recordStatus ?? NaN;
+  // An absent one is no status, not even 0.
+  const status = parseInt(String(recordStatus), 10);
   const isMine = updatedBy != null && String(updatedBy) === String(userId);
   if ([0, 3, 4].includes(status) || ([6, 8].includes(status) && isMine)) return 'yes';
   if (isMine && migrationReviewed !== 1) return 'no';
@@ -116,7 +117,7 @@ export function formOf(record: MemberUpdateRecord): UpdateForm {
     presentLandmark: record.presentAddressLine2 ?? null,
     // Any other status means "not updated yet": the worker has to choose.
     memStatus: memStatus === ACTIVE || memStatus === INACTIVE ? memStatus : null,
-    inactiveReason,
+    inactiveReason: memStatus === INACTIVE ? inactiveReason : null,
     involvedWorkers: record.involvedWorkers || null,
   };
 }

@@ -1,5 +1,5 @@
 import { createContext, useContext, type ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { Keyboard, Pressable, StyleSheet, View } from 'react-native';
 
 import { useThemeColors } from '@/common/theme';
 
@@ -73,13 +73,19 @@ export function SecondaryInput(props: Props) {
   const filled = Boolean(value);
   const text = value || prompt;
   const clearable = filled && onClear && !fixed;
+
+  function openPicker() {
+    Keyboard.dismiss();
+    onPress?.();
+  }
+
   return (
     <FieldBox label={label} error={error}>
       <Pressable
         role="button"
         aria-label={[label, text].filter(Boolean).join(' ')}
         disabled={fixed || (filled && Boolean(onClear))}
-        onPress={onPress}
+        onPress={openPicker}
         style={({ pressed }) => [styles.choice, pressed && styles.pressed]}
       >
         <PrimaryText

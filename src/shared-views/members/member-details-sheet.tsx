@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
+import { Keyboard } from 'react-native';
 
 import { dataOf, type Answer } from '@/api/answers';
 import { getAPI } from '@/api/client';
@@ -25,7 +26,7 @@ type Options = {
  * asked for, the later one shows, whichever answer comes last.
  */
 export function useMemberDetails({ showUpdatedBy, onContact, failure }: Options = {}) {
-  const { applied: wanted, apply: show } = useApplied<Wanted>();
+  const { applied: wanted, apply } = useApplied<Wanted>();
   const [closed, setClosed] = useState<typeof wanted>(null);
   const { data, isFetching } = useQuery({
     queryKey: ['memberDetails', wanted],
@@ -42,6 +43,11 @@ export function useMemberDetails({ showUpdatedBy, onContact, failure }: Options 
     enabled: wanted !== null,
     meta: failure,
   });
+
+  function show(member: Wanted) {
+    Keyboard.dismiss();
+    apply(member);
+  }
 
   const sheet = (
     <Sheet

@@ -1,4 +1,4 @@
-import { useDeferredValue, useEffect, useRef, useState } from 'react';
+import { useDeferredValue, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Keyboard, Pressable, StyleSheet } from 'react-native';
 
 import type { FailureMeta } from '@/api/failures';
@@ -26,6 +26,8 @@ type Props<Person> = {
   clean?: (typed: string) => string;
   /** Returns false to leave the sheet open. */
   onPick: (person: Person) => boolean | void;
+  /** The keyboard's search key in the field. */
+  onSubmit?: () => void;
   error?: string | null;
   /** How long typing rests before the service is asked. */
   pauseMs?: number;
@@ -36,7 +38,7 @@ type Props<Person> = {
 
 /** A name to type, and a sheet of the people it may mean. Only a pick tells who is meant. */
 export function PeoplePicker<Person>(props: Props<Person>) {
-  const { people, label, placeholder, searchPlaceholder, text, onPick, error } = props;
+  const { people, label, placeholder, searchPlaceholder, text, onPick, onSubmit, error } = props;
   const { clean = String, pauseMs = 300, narrow = true, failure } = props;
   const [found, setFound] = useState<Person[]>([]);
   const [open, setOpen] = useState(false);
@@ -44,20 +46,32 @@ export function PeoplePicker<Person>(props: Props<Person>) {
   const query = useDeferredValue(text);
   const shown = narrow && query.trim() ? fuseFilter(found, query, people.keys) : found;
   const pause = useRef<ReturnType<typeof setTimeout>>(undefined);
-  useEffect(() => () => clearTimeout(pause.current), []);
 
   const { run, drop, busy } = useLookup(people.find, (answer) => {
     setFound(answer);
     setOpen(true);
   });
 
+  function ask(letters: string) {
+    if (letters.length > ASKS_AT) return;
+    clearTimeout(pause.current);
+    drop();
+    if (letters.length === ASKS_AT) {
+      pause.current = setTimeout(() => run(letters, failure), pauseMs);
+    }
+  }
+
+  // Three letters that were left here look for their person when the user comes back.
+  const askAgain = useEffectEvent(() => ask(text));
+  useEffect(() => {
+    askAgain();
+    return () => clearTimeout(pause.current);
+  }, []);
+
   function type(typed: string) {
     const next = clean(typed);
     props.onChangeText(next);
-    if (next.length > ASKS_AT) return;
-    clearTimeout(pause.current);
-    drop();
-    if (next.length === ASKS_AT) pause.current = setTimeout(() => run(next, failure), pauseMs);
+    ask(next);
   }
 
   function pick(person: Person) {
@@ -85,6 +99,8 @@ export function PeoplePicker<Person>(props: Props<Person>) {
       <TextInput
         {...input}
         selectTextOnFocus
+        returnKeyType={onSubmit && 'search'}
+        onSubmitEditing={onSubmit}
         label={label}
         placeholder={placeholder}
         error={error}

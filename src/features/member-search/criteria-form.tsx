@@ -92,6 +92,7 @@ export function CriteriaForm({ onSearch, busy }: Props) {
         text={ritwik.name}
         onChangeText={(name) => setRitwik({ name, code: '' })}
         onPick={({ wfn, rc }) => setRitwik({ name: wfn, code: rc })}
+        onSubmit={search}
         pauseMs={0}
         narrow={false}
         failure={{ silent: true }}

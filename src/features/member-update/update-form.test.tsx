@@ -4,6 +4,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { DeviceEventEmitter, View } from 'react-native';
 
 import { navigate, navigationRef } from '@/common/navigation';
+import { useNotice } from '@/common/notice';
 import type { PincodeLookup } from '@/common/places';
 import { AuthProvider } from '@/session/context';
 import { OverlayHost } from '@/ui/overlay';
@@ -16,7 +17,7 @@ const wait = (ms = 1000) => act(() => jest.advanceTimersByTimeAsync(ms));
 const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
 const suggestedName = () => screen.getByLabelText("Suggested member's name");
 
-async function openForm(record: MemberUpdateRecord) {
+async function open(params: Record<string, unknown>) {
   render(
     <AuthProvider>
       <NavigationContainer ref={navigationRef} navigationInChildEnabled>
@@ -28,9 +29,12 @@ async function openForm(record: MemberUpdateRecord) {
       </NavigationContainer>
     </AuthProvider>,
   );
-  act(() => navigate('Update', { screen: 'UpdateStepper', memberData: record }));
+  act(() => navigate('Update', params));
   await wait();
 }
+
+const openForm = (record: MemberUpdateRecord) =>
+  open({ screen: 'UpdateStepper', memberData: record });
 
 test.each([
   ['another record', { screen: 'UpdateStepper', memberData: { memberKey: 2, fullName: 'Bimal' } }],
@@ -50,13 +54,32 @@ test.each([
   expect(suggestedName()).toHaveDisplayValue('Usha');
 });
 
+test('the mark in the field clears what was found; once it was emptied it searches again', async () => {
+  const requests = playService(({ body }) =>
+    sealed({ data: [{ memberKey: JSON.parse(String(body)).memberKey, fullName: 'Bimal' }] }),
+  );
+  await open({});
+  const field = screen.getByPlaceholderText('Enter serial number');
+  for (const serial of ['110001', '', '110002']) {
+    fireEvent.changeText(field, serial);
+    if (serial) press('Search');
+    await wait();
+  }
+  expect(requests.map(({ body }) => body)).toEqual([
+    '{"memberKey":"110001"}',
+    '{"memberKey":"110002"}',
+  ]);
+  press('Clear search');
+  screen.getByText('Search member to update');
+});
+
 test('three letters find a ritwik; only a picked one can be sent', async () => {
   const requests = playService(async ({ url }) => {
     const letters = url.split('/').pop();
     if (letters === 'das') await new Promise((resolve) => setTimeout(resolve, 3000));
     return sealed({ data: [{ wfn: `Biren ${letters}kar`, rc: 'RC1', st: 'WEST BENGAL' }] });
   });
-  await openForm({ memberKey: 1 });
+  await openForm({ memberKey: 1, suggestedRitwikName: 'roy' });
   const name = screen.getByLabelText("Suggested ritwik's name");
   for (const [typed, ms] of [
     ['das', 500],
@@ -66,7 +89,7 @@ test('three letters find a ritwik; only a picked one can be sent', async () => {
     fireEvent.changeText(name, typed);
     await wait(ms);
   }
-  expect(requests.map(({ url }) => url.split('/').pop())).toEqual(['das', 'sar']);
+  expect(requests.map(({ url }) => url.split('/').pop())).toEqual(['roy', 'das', 'sar']);
   press('Biren sarkar (, WB)');
   await wait();
   expect(name).toHaveDisplayValue('Biren sarkar');
@@ -74,6 +97,53 @@ test('three letters find a ritwik; only a picked one can be sent', async () => {
   fireEvent.changeText(name, 'Biren sarka');
   press('Next');
   screen.getByText('Please search and select worker from sheet');
+});
+
+test('a phone number and an address that look wrong are noted when they are left', async () => {
+  await openForm({ memberKey: 1, memStatus: 3 });
+  press('Next');
+  await wait();
+  const leave = (label: string, text: string) => {
+    const field = screen.getByLabelText(label);
+    fireEvent.changeText(field, text);
+    fireEvent(field, 'blur');
+    return field;
+  };
+  leave('Phone number', '55001 0000');
+  leave('Email address', 'asha@kx');
+  screen.getByText('Enter a correct phone number of 10 digits');
+  screen.getByText('Please provide a valid email');
+  leave('Phone number', '');
+  expect(leave('Email address', ' asha@kx.example ')).toHaveDisplayValue('asha@kx.example');
+  expect(screen.queryByRole('alert')).toBeNull();
+});
+
+test('a worker takes part once; removing the last one sends an empty list', async () => {
+  const asha = { fullName: 'Asha Roy', ritwikCode: 'RC1', workerType: 'SPR' };
+  const requests = playService(({ method }) =>
+    sealed(method === 'PATCH' ? { message: 'Filed' } : { data: [asha] }),
+  );
+  await openForm({ memberKey: 1, memStatus: 3, involvedWorkers: [asha] });
+  press('Step 4 of 4');
+  await wait();
+  fireEvent.changeText(screen.getByPlaceholderText('Type to Add more worker'), 'ash');
+  await wait();
+  press('Asha Roy(SPR)');
+  expect(useNotice.getState().text).toBe('Asha Roy is already selected');
+  press('Close');
+  await wait();
+  press('Remove Asha Roy');
+
+  const comments = screen.getByLabelText('Comments*');
+  fireEvent.changeText(comments, 'DIED *');
+  fireEvent.changeText(comments, 'DIED * #');
+  press('Submit');
+  await wait();
+  const filed = requests.find(({ method }) => method === 'PATCH');
+  expect(JSON.parse(String(filed?.body))).toMatchObject({
+    involvedWorkers: [],
+    comments: 'DIED *',
+  });
 });
 
 describe('addresses', () => {

@@ -26,7 +26,7 @@ export function FCdetailsRender({ person, onMore, loading }: Props) {
         { label: 'Member Name', value: person.memberName, empty: '--' },
         { label: 'Phil. Name', value: person.philName, empty: '--' },
         { label: 'SL.NO ', value: person.mk, empty: ' -- ', copy: true },
-        { label: 'Status', value: <UpdateStatus person={person} /> },
+        { label: 'Status', value: <UpdateStatus status={person.rs ?? '---'} by={person.ub} /> },
         { label: 'District', value: person.dn, empty: '--' },
         { label: 'State ', value: person.st, empty: '--' },
         { label: 'Istavrity date', value: person.lastIvDate, empty: '---' },
@@ -42,14 +42,14 @@ const done = ['DA Approved', 'FW Completed', 'SU Approved', 'Merged'];
 const open = ['FW Pending', 'DA Rejected', 'SU Rejected'];
 
 /** The status as the service words it, and what it means at a glance. */
-function UpdateStatus({ person: { rs = '---', ub } }: { person: FamilyUpdateStatus }) {
+function UpdateStatus({ status, by }: { status: string; by?: string }) {
   const { titleText, modalButton } = useThemeColors();
-  const text = rs === 'KXNF Added' && ub ? `${rs}\n(by ${ub})` : rs;
+  const text = status === 'KXNF Added' && by ? `${status}\n(by ${by})` : status;
   return (
     <View style={styles.status}>
       <PrimaryText style={styles.text}>{text}</PrimaryText>
-      {done.includes(rs) && <Mark icon="check" type="MaterialIcons" color={titleText} />}
-      {open.includes(rs) && (
+      {done.includes(status) && <Mark icon="check" type="MaterialIcons" color={titleText} />}
+      {open.includes(status) && (
         <Mark icon="exclamation-thick" type="MaterialCommunityIcons" color={modalButton} />
       )}
     </View>

@@ -23,7 +23,8 @@ const UPDATED_AS: Record<number, string> = { 2: 'Active', 3: 'In-Active' };
 /** The full record of one member, section by section. */
 export function DevoteeDtails({ member, showUpdatedBy, onContact }: Props) {
   const statusText = useStatusText();
-  const { memKeysMergeRecords: merged = [], memStatus, recordStatus } = member;
+  const { memStatus, recordStatus } = member;
+  const merged = member.memKeysMergeRecords ?? [];
   return (
     <View style={styles.record}>
       {showUpdatedBy && <CardRows rows={known([['Updated By', member.updatedByFWName]])} />}

@@ -4,7 +4,7 @@ export type MemberDetails = {
   memberKey?: string | number;
   updatedByFWName?: string;
   /** Serial numbers linked to this one by merges. */
-  memKeysMergeRecords?: (string | number)[];
+  memKeysMergeRecords?: (string | number)[] | null;
   /** This serial number is the primary one of its merge. */
   isPrimary?: boolean;
   fullName?: string;
@@ -54,7 +54,7 @@ export type FamilyUpdateStatus = {
   memberName?: string;
   philName?: string;
   /** The record's status as text, such as "DA Approved". */
-  rs?: string;
+  rs?: string | null;
   /** The user who looked in vain for the member's record. */
   ub?: string;
   /** State and district. */

@@ -49,6 +49,7 @@ export function AddressBlock(props: Props) {
   const texts = { ...usualTexts, ...props.texts };
   const star = props.required ? '*' : '';
   const pinName = country.pinAttributeName;
+  const pinLength = Number(country.pinLength) || undefined;
 
   return (
     <>
@@ -73,9 +74,8 @@ export function AddressBlock(props: Props) {
         placeholder={`Enter ${kind} ${pinName}`}
         keyboardType="number-pad"
         textContentType="postalCode"
-        maxLength={Number(country.pinLength) || undefined}
         value={pin ?? ''}
-        onChangeText={(text) => onChange({ pin: digits(text) })}
+        onChangeText={(text) => onChange({ pin: digits(text, pinLength) })}
         error={errors.pin || (nowhere ? `No place has this ${pinName}` : null)}
         busy={looking}
         readOnly={copied}

@@ -5,16 +5,15 @@ import { fuseFilterData } from '@/common/search';
 import { TextInput } from '@/ui/text-input';
 
 const SHORTEST = 3;
-const REST_MS = 250;
 
 /**
  * Narrows rows that are already on the phone: draw `box` near them and show `shown`, or all of them
  * while the box is empty. A text narrows the rows that it was typed for; new ones show whole until
- * it is edited again.
+ * it is edited again. Long lists wait until the typing rests for `restMs`.
  */
-export function useLocalFilter<Row>(rows: Row[], keys: (keyof Row & string)[]) {
+export function useLocalFilter<Row>(rows: Row[], keys: (keyof Row & string)[], restMs = 0) {
   const [filter, setFilter] = useState({ text: '', rows });
-  const rested = useDebouncedValue(filter, REST_MS);
+  const rested = useDebouncedValue(filter, restMs);
   const { text } = filter;
   const narrows = rested.rows === rows && rested.text.trim() !== '';
   const type = (typed: string) => setFilter({ text: typed, rows });

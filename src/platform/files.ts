@@ -6,9 +6,16 @@ import { Platform } from 'react-native';
 // A4 landscape in points. iPhones know no margins but these, Android none but the page's own.
 const SHEET = { width: 842, height: 595, margins: { top: 34, right: 34, bottom: 34, left: 34 } };
 
+/**
+ * A file among the app's documents. The library leaves "|" and brackets in an address as they are,
+ * and then Android refuses it.
+ */
+const documentNamed = (name: string) =>
+  new File(`${Paths.document.uri}/${encodeURIComponent(name)}`);
+
 /** Keeps a file among the app's documents and gives its address. */
 export async function saveFile(content: Uint8Array, name: string) {
-  const file = new File(Paths.document, name);
+  const file = documentNamed(name);
   file.write(content);
   return file.uri;
 }
@@ -18,7 +25,7 @@ export async function savePdf(html: string, name: string) {
   const { uri } = await printToFileAsync({ html, ...SHEET });
   if (!uri) throw new Error('the PDF has no file path');
   const file = new File(uri);
-  await file.move(new File(Paths.document, name), { overwrite: true });
+  await file.move(documentNamed(name), { overwrite: true });
   return file.uri;
 }
 

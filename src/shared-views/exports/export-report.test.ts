@@ -42,6 +42,15 @@ test('a PDF is kept under its name and offered for sharing', async () => {
   expect(useNotice.getState().open).toBe(false);
 });
 
+test('a file is saved whatever its title holds', async () => {
+  const title = 'Stagnant (WB, Nadia) | 700001 [new] 100%';
+  await finished(exportReport({ ...report, title, undated: true }, 'pdf'));
+  const address = share.mock.lastCall![0];
+  expect(decodeURIComponent(address)).toMatch(`/${title}.pdf`);
+  // What Android's own parser allows in the path of an address.
+  expect(address).toMatch(/^file:(%[0-9A-F]{2}|[\w\-.!~'()*,;:$&+=@/])+$/);
+});
+
 test('a PDF that fails is told to the user, not to the caller', async () => {
   print.mockRejectedValue(new Error('no memory'));
   await finished(exportReport(report, 'pdf'));
@@ -68,7 +77,7 @@ test('a report card without its percentage is not made', async () => {
 
 test('a workbook is kept and shared; the caller hears only of one that could not be saved', async () => {
   share.mockRejectedValue(new Error('no app takes it'));
-  await finished(exportReport(report, 'xlsx'));
+  await finished(exportReport({ ...report, fileName: 'Only the PDF' }, 'xlsx'));
   expect(saved('Phase 1 05-03-2025.xlsx').exists).toBe(true);
   expect(useNotice.getState().text).toContain('no app takes it');
 

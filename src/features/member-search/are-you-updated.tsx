@@ -50,7 +50,7 @@ export function AreYouUpdatescreen() {
   return (
     <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.page}>
       <PrimaryText role="heading" aria-level={2} style={styles.title}>
-        {'Family member’s \n updation status'}
+        {'Family member’s\nupdation status'}
       </PrimaryText>
       <PrimaryText>Check your family’s kx updation status</PrimaryText>
       <TextInput

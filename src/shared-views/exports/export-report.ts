@@ -31,11 +31,11 @@ const loaderDrawn = () => new Promise((resolve) => setTimeout(resolve, 50));
 const nameOf = (
   {
     title,
-    fileName: name = title,
+    fileName: pdfName = title,
     undated,
   }: Pick<ExportDescriptor, 'title' | 'fileName' | 'undated'>,
-  extension: string,
-) => fileName(name, `${undated ? '' : today()}.${extension}`);
+  format: 'pdf' | 'xlsx',
+) => fileName(format === 'pdf' ? pdfName : title, `${undated ? '' : today()}.${format}`);
 
 const htmlOf = <Row extends object>({ title, columns, rows, groups }: ExportDescriptor<Row>) =>
   groups ? groupedHtml(title, columns, groups) : tableHtml(title, columns, rows);

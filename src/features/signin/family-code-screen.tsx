@@ -19,10 +19,14 @@ const FAMILY_CODE_LENGTH = 12;
 export function VerifyFCScreen() {
   const { sessionId } = useHandedOver<FamilyCodeCheck>();
   const [fcode, setFcode] = useState('');
-  const [family, setFamily] = useState<FamilyCodeMember[] | null>(null);
+  const [family, setFamily] = useState<FamilyCodeMember[]>([]);
+  const [picking, setPicking] = useState(false);
   const complete = fcode.length === FAMILY_CODE_LENGTH;
 
-  const list = useLookup(listFamily, (members) => setFamily(members ?? []));
+  const list = useLookup(listFamily, (members) => {
+    setFamily(members ?? []);
+    setPicking(true);
+  });
   const choose = useAction(sendMemberCode, {
     onSuccess: (sent, check) => navigate('VerifyMemberscreen', { data: { ...check, ...sent } }),
   });
@@ -54,9 +58,9 @@ export function VerifyFCScreen() {
         onPress={submit}
       />
       <FamilyCodeModal
-        open={family !== null}
-        onClose={() => setFamily(null)}
-        members={family ?? []}
+        open={picking}
+        onClose={() => setPicking(false)}
+        members={family}
         onSelect={(member) => choose.run({ sessionId, fcode, member })}
       />
     </SignInFrame>

@@ -21,8 +21,14 @@ const links = {
     question: 'Not registered with RI Rarez?',
     label: 'Register now',
     open: () => navigate('Registerscreen'),
+    makesRoom: true,
   },
-  login: { question: 'Already registered with RI Rarez?', label: 'Login now', open: toLogin },
+  login: {
+    question: 'Already registered with RI Rarez?',
+    label: 'Login now',
+    open: toLogin,
+    makesRoom: false,
+  },
 };
 
 type Props = {
@@ -57,8 +63,8 @@ export function SignInFrame({ title, subtitle, closable, link, children }: Props
   );
 }
 
-/** Makes room while the keyboard is up. */
-function OtherWay({ question, label, open }: (typeof links)[keyof typeof links]) {
+/** On short screens it makes room while the keyboard is up. */
+function OtherWay({ question, label, open, makesRoom }: (typeof links)[keyof typeof links]) {
   const { secondaryText } = useThemeColors();
   const [typing, setTyping] = useState(false);
   useEffect(() => {
@@ -68,7 +74,7 @@ function OtherWay({ question, label, open }: (typeof links)[keyof typeof links])
     ];
     return () => listeners.forEach((listener) => listener.remove());
   }, []);
-  if (typing) return null;
+  if (typing && makesRoom) return null;
   return (
     <View style={styles.foot}>
       <PrimaryText style={{ color: secondaryText }}>{question}</PrimaryText>

@@ -20,14 +20,14 @@ export function VerifyMemberScreen() {
   const [member, setMember] = useState(useHandedOver<FamilyCodeCheck>());
   const [code, setCode] = useState('');
   const [done, setDone] = useState(false);
-  const { target = '', attempts = 0 } = member;
+  const { target, attempts = 0 } = member;
   const complete = code.length === CODE_LENGTH;
 
   const check = useAction(checkMemberCode, { onSuccess: () => setDone(true), meta });
   const resend = useResend(() => sendMemberCode(member), {
     onSuccess: (sent) => {
       setMember({ ...member, ...sent });
-      showToast(`Attempts: ${sent?.attempts}`, 'info');
+      showToast(`Attempts: ${sent.attempts}`, 'info');
     },
     meta,
   });
@@ -35,7 +35,7 @@ export function VerifyMemberScreen() {
   return (
     <SignInFrame
       title="Login to kx"
-      subtitle={`We’ve sent an authentication code to your phone ending with ${target.slice(-5)}`}
+      subtitle={`We’ve sent an authentication code to your phone ending with ${(target ?? '').slice(-5)}`}
       link="register"
     >
       <CodeField

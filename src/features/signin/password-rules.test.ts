@@ -6,6 +6,7 @@ test.each([
   ['x234y', true],
   ['xCBAy', true],
   ['7zyx', true],
+  ['😀😀😀abc', true],
   ['12a45', false],
   ['aBc', false],
   ['901', false],

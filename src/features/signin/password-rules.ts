@@ -1,11 +1,11 @@
 const ascending = ['0123456789', 'abcdefghijklmnopqrstuvwxyz', 'ABCDEFGHIJKLMNOPQRSTUVWXYZ'];
-const runs = ascending.flatMap((run) => [run, [...run].reverse().join('')]);
+const threes = ascending
+  .flatMap((run) => [...run].slice(2).map((_, start) => run.slice(start, start + 3)))
+  .flatMap((three) => [three, [...three].reverse().join('')]);
 
 /** Whether three characters follow each other as in the alphabet or in counting, either way. */
-export function hasSequentialPattern(text?: string | null): boolean {
-  const threes = Array.from(text ?? '', (_, start) => (text ?? '').slice(start, start + 3));
-  return threes.some((three) => three.length === 3 && runs.some((run) => run.includes(three)));
-}
+export const hasSequentialPattern = (text?: string | null): boolean =>
+  threes.some((three) => text?.includes(three));
 
 const SPECIAL = '@#$%^&*()_+-=[]{}:.,?~|<>';
 

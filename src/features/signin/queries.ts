@@ -28,7 +28,8 @@ const resetMode = ({ forcePwdReset, email }: Partial<PasswordReset>) =>
 export async function checkResetCode(reset: Partial<PasswordReset>, verificationCode: string) {
   const body = { ...resetMode(reset), verificationCode, sessionId: reset.sessionId };
   const answer = await postAPI<Answer<Partial<PasswordReset>>>(URLS.forgotPasswordVerifyCode, body);
-  return { message: messageOf(answer), data: dataOf(answer) };
+  const { sessionId, firstName, lastName } = dataOf(answer);
+  return { message: messageOf(answer), data: { sessionId, firstName, lastName } };
 }
 
 export const changePassword = (
@@ -46,14 +47,16 @@ export const changePassword = (
 export const listFamily = (asked: { fcode: string; sessionId: unknown }) =>
   post<FamilyCodeMember[]>(URLS.sessionFcMembers, asked);
 
-export const sendMemberCode = ({ sessionId, fcode, member }: Partial<FamilyCodeCheck>) =>
-  post<Pick<FamilyCodeCheck, 'session2Id' | 'attempts' | 'target'>>(URLS.loginURL, {
+export async function sendMemberCode({ sessionId, fcode, member }: Partial<FamilyCodeCheck>) {
+  const sent = await post<Partial<FamilyCodeCheck>>(URLS.loginURL, {
     sessionId,
     familyCode: fcode,
     phlMemCode: member?.mem_key,
     memName: member?.mem_name,
     memSurname: member?.mem_surname,
   });
+  return { session2Id: sent?.session2Id, attempts: sent?.attempts, target: sent?.target };
+}
 
 export const checkMemberCode = (session2Id: unknown, otpValue: string) =>
   postAPI(URLS.loginURL, { session2Id, otpValue });

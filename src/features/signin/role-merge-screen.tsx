@@ -49,6 +49,8 @@ export function RoleMergeScreen() {
         placeholder="(Enter primary account)"
         keyboardType="email-address"
         autoCapitalize="none"
+        returnKeyType="next"
+        submitBehavior="submit"
         value={email}
         onChangeText={setEmail}
       />

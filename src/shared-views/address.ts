@@ -47,15 +47,18 @@ const isLongEnough = (text: string | null) => !isFilled(text) || text!.length >=
 /** On the way to the service a line break or a tab is no blank. */
 const isOneLine = (text: string | null) => isAddressText(text ?? '') && !/[^\S ]/.test(text ?? '');
 
+/** Half of a PIN code would stand beside the places of the one before. */
+const isWholePin = (pin: unknown) => String(pin ?? '').length >= Number(INDIA.pinLength);
+
 /** What the service wants of an address; the fields need only be filled where `isRequired` says so. */
 export function addressRules<Data extends object>(
   fields: AddressFields<Data>,
   isRequired: (data: Data) => boolean,
 ) {
-  const required = (part: keyof Address, message: string) => ({
+  const required = (part: keyof Address, message: string, test = isFilled) => ({
     field: fields[part],
     when: isRequired,
-    test: isFilled,
+    test,
     message,
   });
   return [
@@ -64,7 +67,7 @@ export function addressRules<Data extends object>(
     { field: fields.line, test: isOneLine, message: CHARACTERS },
     required('landmark', 'Landmark is required'),
     { field: fields.landmark, test: isOneLine, message: CHARACTERS },
-    required('pin', 'PIN Code is required'),
+    required('pin', 'PIN Code is required', isWholePin),
     required('state', 'State is required'),
     required('district', 'District is required'),
     required('po', 'Postoffice is required'),

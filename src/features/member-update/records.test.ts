@@ -82,6 +82,8 @@ test('an address may be left out for a deceased member, but not be a wrong one',
     presentLandmark: characters,
   });
   expect(Object.keys(validate({ ...form, memStatus: 2 }, addressesRules))).toHaveLength(12);
+  const halfPin = { ...form, memStatus: 2, permanentPin: '7411' };
+  expect(validate(halfPin, addressesRules)).toHaveProperty('permanentPin');
 });
 
 test('a suggested ritwik must have been picked', () => {

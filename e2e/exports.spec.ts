@@ -1,25 +1,17 @@
 import { expect, test, type Page } from '@playwright/test';
-import { build } from 'esbuild';
 import { strFromU8, unzipSync } from 'fflate';
 import { readFileSync } from 'node:fs';
 
 import type { ExportDescriptor } from '../src/shared-views/exports/descriptor';
+import { bundle } from './bundle';
 import { pdfPages } from './pdf-text';
 
 declare const papers: typeof import('../src/shared-views/exports/export-report');
 
-// A page that holds the exports alone, built as for any browser.
+// A page that holds the exports alone.
 let exportsBuild = '';
 test.beforeAll(async () => {
-  const { outputFiles } = await build({
-    entryPoints: ['src/shared-views/exports/export-report.ts'],
-    alias: { '@': './src' },
-    resolveExtensions: ['.web.ts', '.ts', '.js'],
-    bundle: true,
-    globalName: 'papers',
-    write: false,
-  });
-  exportsBuild = outputFiles[0].text;
+  exportsBuild = await bundle('papers', ['@/shared-views/exports/export-report']);
 });
 test.beforeEach(async ({ page }) => {
   await page.addScriptTag({ content: exportsBuild });

@@ -18,6 +18,7 @@ import { logout } from '@/session/sign-out';
 import { Icon } from '@/ui/icon';
 import { AppImages } from '@/ui/images';
 import { Use_Icons } from '@/ui/menu-icons';
+import { reach } from '@/ui/reach';
 import { SVG } from '@/ui/svg-icon';
 import { PrimaryText } from '@/ui/text';
 import { ThemeModal } from '@/ui/theme-modal';
@@ -255,5 +256,5 @@ const styles = StyleSheet.create({
   subMenu: { marginLeft: 15, paddingTop: 4, gap: 4 },
   label: { fontSize: 18 },
   footer: { borderTopWidth: 1, padding: 24, gap: 20 },
-  footerRow: { flexDirection: 'row', alignItems: 'center', gap: 15 },
+  footerRow: { flexDirection: 'row', alignItems: 'center', gap: 15, ...reach(24) },
 });

@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { useThemeColors } from '@/common/theme';
 
 import { Icon } from './icon';
+import { reach } from './reach';
 import { PrimaryText } from './text';
 
 type Props = {
@@ -25,9 +26,8 @@ export function BreadcrumbItem({ label, index, onPress, disabled, last }: Props)
         role="button"
         aria-current={last ? 'page' : undefined}
         disabled={disabled}
-        hitSlop={{ top: 10, bottom: 10 }}
         onPress={() => onPress(index)}
-        style={({ pressed }) => pressed && styles.pressed}
+        style={({ pressed }) => [styles.name, pressed && styles.pressed]}
       >
         <PrimaryText style={{ color: disabled ? secondaryText : buttonBackground }}>
           {label}
@@ -40,5 +40,6 @@ export function BreadcrumbItem({ label, index, onPress, disabled, last }: Props)
 
 const styles = StyleSheet.create({
   step: { flexDirection: 'row', alignItems: 'center', gap: 5 },
+  name: reach(22),
   pressed: { opacity: 0.6 },
 });

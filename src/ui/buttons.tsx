@@ -1,6 +1,7 @@
 import {
   Pressable,
   StyleSheet,
+  View,
   type PressableProps,
   type StyleProp,
   type ViewStyle,
@@ -10,6 +11,7 @@ import { useThemeColors } from '@/common/theme';
 
 import { Icon, type IconType } from './icon';
 import { Loader } from './loader';
+import { reach } from './reach';
 import { PrimaryText } from './text';
 
 type PrimaryButtonProps = {
@@ -22,15 +24,18 @@ type PrimaryButtonProps = {
   critical?: boolean;
   /** The lesser of two actions side by side. */
   outlined?: boolean;
+  /** A check mark before the title. */
+  marked?: boolean;
   style?: StyleProp<ViewStyle>;
 };
 
 /** The filled main action of a form, a sheet or a dialog. */
 export function PrimaryButton(props: PrimaryButtonProps) {
-  const { title, onPress, disabled, busy, critical, outlined, style } = props;
+  const { title, onPress, disabled, busy, critical, outlined, marked, style } = props;
   const colors = useThemeColors();
   const fill = critical ? colors.modalButton : colors.buttonBackground;
-  const ink = outlined ? fill : colors.buttonText;
+  const enabledInk = outlined ? fill : colors.buttonText;
+  const ink = disabled ? colors.secondaryText : enabledInk;
   return (
     <Pressable
       role="button"
@@ -49,9 +54,10 @@ export function PrimaryButton(props: PrimaryButtonProps) {
       {busy ? (
         <Loader color={disabled ? colors.primaryText : ink} />
       ) : (
-        <PrimaryText style={[styles.title, { color: disabled ? colors.secondaryText : ink }]}>
-          {title}
-        </PrimaryText>
+        <>
+          {marked && <Icon name="check" type="MaterialIcons" size={20} color={ink} />}
+          <PrimaryText style={[styles.title, { color: ink }]}>{title}</PrimaryText>
+        </>
       )}
     </Pressable>
   );
@@ -94,24 +100,28 @@ export function CircleButton(props: CircleButtonProps) {
     <Pressable
       role="button"
       aria-label={label}
-      hitSlop={4}
       onPress={onPress}
-      style={({ pressed }) => [
-        styles.circle,
-        { width: size, height: size, backgroundColor: secondaryView },
-        pressed && styles.pressed,
-      ]}
+      style={({ pressed }) => [reach(size, size), pressed && styles.pressed]}
     >
-      <Icon name={icon} type={type} size={Math.round(size * 0.55)} color={titleText} />
+      <View style={[styles.circle, { width: size, height: size, backgroundColor: secondaryView }]}>
+        <Icon name={icon} type={type} size={Math.round(size * 0.55)} color={titleText} />
+      </View>
     </Pressable>
   );
 }
 
 const styles = StyleSheet.create({
-  primary: { height: 48, borderRadius: 4, alignItems: 'center', justifyContent: 'center' },
+  primary: {
+    height: 48,
+    borderRadius: 4,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+  },
   outlined: { borderWidth: 1, backgroundColor: 'transparent' },
-  title: { fontFamily: 'Manrope-SemiBold', fontSize: 18 },
-  link: { minWidth: '40%', minHeight: 40, alignItems: 'center', justifyContent: 'center' },
+  title: { flexShrink: 1, fontFamily: 'Manrope-SemiBold', fontSize: 18 },
+  link: { minWidth: '40%', minHeight: 44, alignItems: 'center', justifyContent: 'center' },
   circle: { borderRadius: 100, alignItems: 'center', justifyContent: 'center' },
   pressed: { opacity: 0.6 },
   disabled: { opacity: 0.4 },

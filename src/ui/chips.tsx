@@ -34,6 +34,7 @@ export function HorizontalChipGroup({ tabs, selected, onSelect, children }: Prop
         horizontal
         role="tablist"
         showsHorizontalScrollIndicator={false}
+        style={styles.scroller}
         contentContainerStyle={styles.row}
       >
         {tabs.map((tab) => {
@@ -45,19 +46,23 @@ export function HorizontalChipGroup({ tabs, selected, onSelect, children }: Prop
               aria-selected={chosen}
               onPress={() => press(tab)}
               onLayout={({ nativeEvent }) => places.current.set(tab, nativeEvent.layout)}
-              style={[
-                styles.chip,
-                { backgroundColor: chosen ? colors.titleText : colors.primaryBackground },
-              ]}
+              style={styles.tab}
             >
-              <PrimaryText
+              <View
                 style={[
-                  styles.name,
-                  { color: chosen ? colors.primaryBackground : colors.primaryText },
+                  styles.chip,
+                  { backgroundColor: chosen ? colors.titleText : colors.primaryBackground },
                 ]}
               >
-                {tab}
-              </PrimaryText>
+                <PrimaryText
+                  style={[
+                    styles.name,
+                    { color: chosen ? colors.primaryBackground : colors.primaryText },
+                  ]}
+                >
+                  {tab}
+                </PrimaryText>
+              </View>
             </Pressable>
           );
         })}
@@ -70,6 +75,9 @@ export function HorizontalChipGroup({ tabs, selected, onSelect, children }: Prop
 const styles = StyleSheet.create({
   group: { gap: 16, marginHorizontal: -20 },
   row: { paddingHorizontal: 20, gap: 8 },
+  // The names can be pressed a little above and below their chips.
+  scroller: { marginVertical: -4 },
+  tab: { paddingVertical: 4 },
   chip: {
     height: 36,
     justifyContent: 'center',

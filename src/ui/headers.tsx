@@ -8,6 +8,7 @@ import { useMenuBeside } from '@/common/window';
 
 import { Icon } from './icon';
 import { AppImages } from './images';
+import { reach } from './reach';
 import { CustomIcon, SVG } from './svg-icon';
 import { PrimaryText } from './text';
 
@@ -115,7 +116,6 @@ function MenuButton() {
     <Pressable
       role="button"
       aria-label="Menu"
-      hitSlop={6}
       style={styles.menu}
       onPress={() => {
         navigationRef.dispatch(DrawerActions.toggleDrawer());
@@ -130,7 +130,7 @@ function MenuButton() {
 function BackArrow({ onPress }: { onPress: () => void }) {
   const { primaryText } = useThemeColors();
   return (
-    <Pressable role="button" aria-label="Back" hitSlop={6} style={styles.menu} onPress={onPress}>
+    <Pressable role="button" aria-label="Back" style={styles.menu} onPress={onPress}>
       <Icon name="arrow-back" type="Ionicons" size={22} color={primaryText} />
     </Pressable>
   );
@@ -142,7 +142,13 @@ function HeaderActions({ icons = [], buttons = [] }: Actions) {
   return (
     <View style={styles.actions}>
       {icons.map(({ label, onPress, badge, color = colors.primaryText, ...icon }) => (
-        <Pressable key={label} role="button" aria-label={label} hitSlop={10} onPress={onPress}>
+        <Pressable
+          key={label}
+          role="button"
+          aria-label={label}
+          onPress={onPress}
+          style={styles.icon}
+        >
           <CustomIcon {...icon} color={color} badgeCount={badge} />
         </Pressable>
       ))}
@@ -173,7 +179,8 @@ const styles = StyleSheet.create({
     gap: 12,
   },
   start: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 8 },
-  menu: { width: 35, height: 35, justifyContent: 'center' },
+  menu: { width: 44, height: 44, justifyContent: 'center', ...reach(35, 35) },
+  icon: reach(22, 22),
   title: { flexShrink: 1, fontFamily: 'Recoleta-Medium', fontSize: 22 },
   inner: { flex: 1, fontSize: 20 },
   actions: { flexDirection: 'row', alignItems: 'center', gap: 16 },

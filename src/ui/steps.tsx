@@ -3,6 +3,8 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import { useThemeColors } from '@/common/theme';
 
+import { reach } from './reach';
+
 type StepProps = {
   /** Counted from 0. */
   currentStep: number;
@@ -26,7 +28,6 @@ export function StepIndicator({ currentStep, totalSteps, onPressStep }: StepProp
           role="button"
           aria-label={`Step ${step + 1} of ${totalSteps}`}
           aria-current={step === currentStep ? 'step' : undefined}
-          hitSlop={{ top: 12, bottom: 12 }}
           onPress={() => onPressStep(step)}
           style={styles.touch}
         >
@@ -49,8 +50,9 @@ export function FadeOverlay() {
 }
 
 const styles = StyleSheet.create({
-  steps: { flexDirection: 'row', justifyContent: 'center', gap: 4 },
-  touch: { paddingVertical: 10, paddingHorizontal: 4 },
+  // Above the page, over whose edge the bars can be pressed.
+  steps: { flexDirection: 'row', justifyContent: 'center', paddingVertical: 10, zIndex: 1 },
+  touch: { ...reach(4), paddingHorizontal: 6 },
   bar: { width: 48, height: 4, borderRadius: 2 },
   fade: { position: 'absolute', left: 0, right: 0, top: -40, height: 40 },
   untouchable: { pointerEvents: 'none' },

@@ -62,6 +62,8 @@ export function Updatestepper({ route }: Props) {
     <PrimaryView>
       <CustomHeader
         title="Update"
+        // Only the first step shows the names: whose record it is must be clear in all of them.
+        subtitle={[record.memberKey, record.fullName].filter(Boolean).join(' · ')}
         onBack={() => goBack()}
         icons={[
           { label: 'Work history', path: AppImages.HistoryPath, onPress: () => openWorkHistory() },

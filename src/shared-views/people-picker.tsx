@@ -106,6 +106,7 @@ export function PeoplePicker<Person>(props: Props<Person>) {
         error={error}
       />
       <Sheet
+        takesTyping
         open={open}
         onClose={() => setOpen(false)}
         title={searchPlaceholder}

@@ -1,13 +1,7 @@
 import type { ReactNode } from 'react';
-import {
-  KeyboardAvoidingView,
-  Platform,
-  Pressable,
-  ScrollView,
-  StyleSheet,
-  View,
-} from 'react-native';
+import { KeyboardAvoidingView, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import Animated, { css } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useThemeColors } from '@/common/theme';
 
@@ -41,6 +35,7 @@ export function Dialog(props: Props) {
   const { backdropCloses = true } = props;
   const { present, shown } = usePresence(open, EXIT_MS, onClosed);
   const colors = useThemeColors();
+  const insets = useSafeAreaInsets();
   if (!present) return null;
 
   const atBottom = place === 'bottom';
@@ -54,44 +49,46 @@ export function Dialog(props: Props) {
           onPress={backdropCloses ? onClose : undefined}
         />
       </Animated.View>
-      <KeyboardAvoidingView
-        behavior={Platform.OS === 'ios' ? 'padding' : 'height'}
-        style={[styles.frame, atBottom && styles.frameAtBottom]}
-      >
-        <Animated.View
-          role="dialog"
-          aria-modal
-          aria-label={title?.trim()}
-          style={[
-            styles.card,
-            atBottom && styles.cardAtBottom,
-            animated.moving,
-            { backgroundColor: colors.secondaryBackground, borderColor: colors.borderColor },
-            { opacity: shown ? 1 : 0, transform: entry(atBottom, shown) },
-          ]}
-        >
-          {title ? (
-            <View style={styles.header}>
-              <PrimaryText
-                role="heading"
-                style={[styles.title, { color: critical ? colors.modalButton : colors.titleText }]}
-              >
-                {title}
-              </PrimaryText>
-              <CircleButton icon="close" label="Close" size={32} onPress={onClose} />
-            </View>
-          ) : null}
-          <ScrollView
-            keyboardShouldPersistTaps="handled"
-            keyboardDismissMode={dismissOnDrag}
-            showsVerticalScrollIndicator={false}
-            style={styles.body}
-            contentContainerStyle={styles.content}
+      <KeyboardAvoidingView behavior="padding" style={styles.aboveKeyboard}>
+        <View style={[styles.frame, atBottom && styles.frameAtBottom]}>
+          <Animated.View
+            role="dialog"
+            aria-modal
+            aria-label={title?.trim()}
+            style={[
+              styles.card,
+              atBottom && [styles.cardAtBottom, { paddingBottom: insets.bottom }],
+              animated.moving,
+              { backgroundColor: colors.secondaryBackground, borderColor: colors.borderColor },
+              { opacity: shown ? 1 : 0, transform: entry(atBottom, shown) },
+            ]}
           >
-            {children}
-          </ScrollView>
-          {footer && <View style={styles.footer}>{footer}</View>}
-        </Animated.View>
+            {title ? (
+              <View style={styles.header}>
+                <PrimaryText
+                  role="heading"
+                  style={[
+                    styles.title,
+                    { color: critical ? colors.modalButton : colors.titleText },
+                  ]}
+                >
+                  {title}
+                </PrimaryText>
+                <CircleButton icon="close" label="Close" size={32} onPress={onClose} />
+              </View>
+            ) : null}
+            <ScrollView
+              keyboardShouldPersistTaps="handled"
+              keyboardDismissMode={dismissOnDrag}
+              showsVerticalScrollIndicator={false}
+              style={styles.body}
+              contentContainerStyle={styles.content}
+            >
+              {children}
+            </ScrollView>
+            {footer && <View style={styles.footer}>{footer}</View>}
+          </Animated.View>
+        </View>
       </KeyboardAvoidingView>
     </Layer>
   );
@@ -114,6 +111,7 @@ const styles = StyleSheet.create({
     right: 0,
     backgroundColor: '#000000',
   },
+  aboveKeyboard: { flex: 1, pointerEvents: 'box-none' },
   frame: { flex: 1, justifyContent: 'center', padding: 20, pointerEvents: 'box-none' },
   frameAtBottom: { justifyContent: 'flex-end', padding: 0 },
   card: {

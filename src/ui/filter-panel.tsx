@@ -4,6 +4,7 @@ import Animated, { css } from 'react-native-reanimated';
 
 import { ButtonOpacity, PrimaryButton } from './buttons';
 import { CustomHeader } from './headers';
+import { AboveKeyboard } from './keyboard';
 import { Layer, usePresence } from './overlay';
 import { PrimaryView } from './screen';
 
@@ -37,10 +38,16 @@ export function SidePanel({ open, onClose, title, footer, children }: PanelProps
       >
         <PrimaryView>
           <CustomHeader title={title} onBack={onClose} />
-          <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.fields}>
-            {children}
-          </ScrollView>
-          {footer}
+          <AboveKeyboard>
+            <ScrollView
+              automaticallyAdjustKeyboardInsets
+              keyboardShouldPersistTaps="handled"
+              contentContainerStyle={styles.fields}
+            >
+              {children}
+            </ScrollView>
+            {footer}
+          </AboveKeyboard>
         </PrimaryView>
       </Animated.View>
     </Layer>

@@ -45,6 +45,7 @@ export function FormPage({ refusals = 0, children }: Props) {
     <AboveKeyboard>
       <ScrollView
         ref={scroll}
+        automaticallyAdjustKeyboardInsets
         keyboardShouldPersistTaps="handled"
         showsVerticalScrollIndicator={false}
         contentContainerStyle={styles.grow}

@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
-import { DeviceEventEmitter } from 'react-native';
+import { DeviceEventEmitter, Keyboard } from 'react-native';
 
 import { toastRef } from '@/common/toast';
 
@@ -68,7 +68,8 @@ test('back closes the layers from the top, and each tells when it is gone', asyn
   await wait();
   press('Ask');
   await wait();
-  expect(titles()).toEqual(['Screen', 'Sheet body', 'Question']);
+  // The sheet is out of reach while the question lies over it.
+  expect(titles()).toEqual(['Screen', 'Question']);
   back();
   await wait(199);
   expect(log).not.toHaveBeenCalled();
@@ -79,6 +80,22 @@ test('back closes the layers from the top, and each tells when it is gone', asyn
   expect(titles()).toEqual(['Screen']);
   expect(log.mock.calls).toEqual([['question gone'], ['sheet gone']]);
 });
+
+test.each([
+  [false, 1],
+  [true, 0],
+])(
+  'a keyboard makes way for a sheet, unless the typing goes on in it (%s)',
+  (takesTyping, times) => {
+    const dismiss = jest.spyOn(Keyboard, 'dismiss').mockClear();
+    render(
+      <Sheet open takesTyping={takesTyping} height="90%" onClose={log}>
+        {null}
+      </Sheet>,
+    );
+    expect(dismiss).toHaveBeenCalledTimes(times);
+  },
+);
 
 test('a closing layer takes no second tap', async () => {
   render(<Screen />);

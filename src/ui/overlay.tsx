@@ -7,11 +7,12 @@ import {
   useState,
   type ReactNode,
 } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { Keyboard, StyleSheet, View } from 'react-native';
 import { create } from 'zustand';
 
 import { reportFailure } from '@/api/failures';
 import { useBackHandler } from '@/common/back';
+import { outOfReach } from '@/platform/out-of-reach';
 
 type Entry = {
   id: string;
@@ -48,14 +49,21 @@ type LayerProps = {
   active: boolean;
   /** Closed, but kept for its next opening. */
   hidden?: boolean;
+  /** A field in it takes over what is being typed. */
+  takesTyping?: boolean;
   /** Back, Escape, and a body that fails to draw. */
   onClose: () => void;
 };
 
 /** Draws its children above every screen. */
-export function Layer({ children, active, hidden = false, onClose }: LayerProps) {
+export function Layer(props: LayerProps) {
+  const { children, active, hidden = false, takesTyping = false, onClose } = props;
   const id = useId();
   useBackHandler(active, onClose, { layer: true });
+  useLayoutEffect(() => {
+    // The keyboard would cover it.
+    if (active && !takesTyping) Keyboard.dismiss();
+  }, [active, takesTyping]);
   useLayoutEffect(() => putLayer({ id, active, hidden, content: children, onClose }));
   useLayoutEffect(
     () => () => useLayers.setState(({ layers }) => ({ layers: withoutLayer(layers, id) })),
@@ -89,9 +97,11 @@ class LayerBoundary extends Component<Entry> {
 /** Stands once, inside the navigation container and after the navigators. */
 export function OverlayHost() {
   const layers = useLayers((state) => state.layers);
-  return layers.map((layer) => (
+  const top = layers.reduce((last, { active }, index) => (active ? index : last), -1);
+  return layers.map((layer, index) => (
     <View
       key={layer.id}
+      {...outOfReach(index < top)}
       style={[styles.layer, !layer.active && styles.leaving, layer.hidden && styles.hidden]}
     >
       <LayerBoundary {...layer} />

@@ -73,6 +73,7 @@ export function PagedList<Row>(props: Props<Row>) {
           scrollEventThrottle={16}
           onEndReached={shown ? undefined : list.loadMore}
           onEndReachedThreshold={0.5}
+          automaticallyAdjustKeyboardInsets
           keyboardShouldPersistTaps="handled"
           keyboardDismissMode={dismissOnDrag}
           contentContainerStyle={bar ? styles.rowsBelowBar : styles.rows}

@@ -17,18 +17,22 @@ import Animated, {
   withTiming,
   type SharedValue,
 } from 'react-native-reanimated';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { scheduleOnRN } from 'react-native-worklets';
 
 import { useThemeColors } from '@/common/theme';
 
 import { CircleButton } from './buttons';
+import { useCoveredBottom } from './keyboard';
 import { Layer, usePresence } from './overlay';
 import { PrimaryText } from './text';
 
 const SLIDE_MS = 300;
 const slide = { duration: SLIDE_MS, easing: Easing.inOut(Easing.quad) };
 const spring = { damping: 100, stiffness: 400, mass: 1 };
+
+/** On a turned phone a share of the height would leave no room for the body. */
+const LOWEST = 320;
+const HIGHEST_SHARE = 0.92;
 
 /** A drag let go further below the open position than this closes the sheet. */
 const CLOSE_BELOW = 50;
@@ -48,6 +52,8 @@ type Props = {
   drag?: boolean;
   /** Keeps the body and what was typed into it between openings. */
   keep?: boolean;
+  /** A field in it takes over what is being typed: the keyboard stays. */
+  takesTyping?: boolean;
   /** Stays in view above a scrolling body: a search box. */
   header?: ReactNode;
   /** Stays in view under it: the sheet's buttons. */
@@ -57,11 +63,11 @@ type Props = {
 
 /** The one bottom sheet. A body that scrolls is a `SheetScroll` or a `SheetList`. */
 export function Sheet(props: Props) {
-  const { open, onClose, onClosed, keep = false, ...panel } = props;
+  const { open, onClose, onClosed, keep = false, takesTyping, ...panel } = props;
   const { present } = usePresence(open, SLIDE_MS, onClosed);
   if (!present && !keep) return null;
   return (
-    <Layer active={open} hidden={!present} onClose={onClose}>
+    <Layer active={open} hidden={!present} takesTyping={takesTyping} onClose={onClose}>
       <Panel {...panel} open={open} onClose={onClose} />
     </Layer>
   );
@@ -70,13 +76,16 @@ export function Sheet(props: Props) {
 type BodyDrag = { scrolled: SharedValue<number>; scrolling: NativeGesture };
 const SheetContext = createContext<BodyDrag | null>(null);
 
-function Panel(props: Omit<Props, 'onClosed' | 'keep'>) {
+function Panel(props: Omit<Props, 'onClosed' | 'keep' | 'takesTyping'>) {
   const { open, onClose, onCross = onClose, title, height, drag = true } = props;
   const { header, footer, children } = props;
   const colors = useThemeColors();
-  const insets = useSafeAreaInsets();
+  const coveredBottom = useCoveredBottom();
   const screen = useWindowDimensions();
-  const full = (screen.height * parseFloat(height)) / 100;
+  const full = Math.max(
+    (screen.height * parseFloat(height)) / 100,
+    Math.min(LOWEST, screen.height * HIGHEST_SHARE),
+  );
 
   /** How far the panel stands below its open position. */
   const below = useSharedValue(full);
@@ -123,7 +132,7 @@ function Panel(props: Omit<Props, 'onClosed' | 'keep'>) {
           aria-label={title}
           style={[
             styles.panel,
-            { height: full, paddingBottom: insets.bottom },
+            { height: full, paddingBottom: coveredBottom },
             { backgroundColor: colors.secondaryBackground },
             panelStyle,
           ]}
@@ -212,7 +221,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 20,
     paddingBottom: 12,
   },
-  title: { flex: 1, fontFamily: 'Recoleta-Medium', fontSize: 22 },
+  title: { flex: 1, fontFamily: 'Recoleta-Medium', fontSize: 20 },
   inset: { paddingHorizontal: 20, paddingBottom: 12 },
   footer: { paddingTop: 12 },
   listContent: { paddingHorizontal: 20, paddingBottom: 30 },

@@ -1,5 +1,5 @@
 import { useEffect, useImperativeHandle, useState } from 'react';
-import { Keyboard, Platform, Pressable, StyleSheet, Text } from 'react-native';
+import { AccessibilityInfo, Pressable, StyleSheet, Text } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, {
   css,
@@ -15,6 +15,7 @@ import { createHoldTimer } from '@/common/hold-timer';
 import { useThemeColors, type Palette } from '@/common/theme';
 import { SOMETHING_WENT_WRONG, toastRef, useSimpleToast, type ToastMessage } from '@/common/toast';
 
+import { useKeyboardHeight } from './keyboard';
 import { PrimaryText } from './text';
 
 const ENTER_MS = 220;
@@ -45,6 +46,10 @@ function looks(type: unknown, colors: Palette) {
 const wording = (text: unknown) =>
   typeof text === 'string' || typeof text === 'number' ? text : SOMETHING_WENT_WRONG;
 
+/** Phones read out only what is told to them; browsers go by the role. */
+const announce = (text: unknown) =>
+  AccessibilityInfo.announceForAccessibility(String(wording(text)));
+
 /**
  * The shared toast behind `toastRef`. A new message replaces the one on screen; a finger on it
  * holds it; a drag down sends it away.
@@ -72,6 +77,7 @@ function CustomToast() {
   useImperativeHandle(toastRef, () => ({
     show(next) {
       setMessage(next);
+      announce(next.text);
       below.set(REST_BELOW);
       opacity.set(0);
       below.set(withTiming(0, { duration: ENTER_MS }));
@@ -116,23 +122,6 @@ function CustomToast() {
   );
 }
 
-/** 0 where the platform's own layout makes room for the keyboard, as browsers do. */
-function useKeyboardHeight() {
-  const [height, setHeight] = useState(0);
-  useEffect(() => {
-    const [up, down] =
-      Platform.OS === 'ios'
-        ? (['keyboardWillShow', 'keyboardWillHide'] as const)
-        : (['keyboardDidShow', 'keyboardDidHide'] as const);
-    const listeners = [
-      Keyboard.addListener(up, ({ endCoordinates }) => setHeight(endCoordinates.height)),
-      Keyboard.addListener(down, () => setHeight(0)),
-    ];
-    return () => listeners.forEach((listener) => listener.remove());
-  }, []);
-  return height;
-}
-
 const SIMPLE_FADE_MS = 300;
 const SIMPLE_REST_MS = 3500;
 
@@ -159,6 +148,7 @@ type ToastProps = {
 /** A plain coloured box that fades in, rests and fades out; its holder takes it away. */
 export function Toast({ message, type = '', position = 'bottom' }: ToastProps) {
   const [shown, setShown] = useState(false);
+  useEffect(() => announce(message), [message]);
   useEffect(() => {
     const timers = [
       setTimeout(() => setShown(true), 0),

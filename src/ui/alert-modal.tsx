@@ -33,7 +33,7 @@ export function AlertModal(props: Props) {
       {onChangeNotes && (
         <TextInput placeholder="Add notes(Optional)" value={notes} onChangeText={onChangeNotes} />
       )}
-      <PrimaryButton critical title={confirmTitle} busy={busy} onPress={onConfirm} />
+      <PrimaryButton critical marked title={confirmTitle} busy={busy} onPress={onConfirm} />
       <ButtonOpacity label="No, cancel" onPress={onClose} />
     </Dialog>
   );

@@ -98,6 +98,7 @@ export function IdentityComponent({ member, onClose, onSaved }: Props) {
       />
       <DocumentField title="Govt. Id Front Page" value={photo} onChange={setPhoto} />
       <PrimaryButton
+        marked
         title={onFile ? 'Update' : 'Save'}
         disabled={!kind || Boolean(error) || number.length < kind.length}
         busy={busy}

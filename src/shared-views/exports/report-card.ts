@@ -25,7 +25,7 @@ export const shareReportCard = (record: ReportCardRecord, text: ReportCardText) 
 
 const STYLES = `
 @page { margin: 0 }
-.card { display: flex; align-items: center; width: 1122px; min-height: 793px; background: #fff; color: #101010; font-family: Inter, sans-serif }
+.card { display: flex; align-items: center; width: 1122px; min-height: 100vh; background: #fff; color: #101010; font-family: Inter, sans-serif }
 .panel { display: flex; flex-direction: column; justify-content: space-between; min-height: 674px }
 .left { width: 49.8%; padding: 56px }
 .line { width: 0.2%; align-self: stretch; border-left: 2px dashed #dbd5ce }

@@ -1,9 +1,17 @@
 import type { ExpoConfig } from 'expo/config';
 
+/** A typeface that Android has before the first text is drawn, under the name that styles use. */
+const typeface = (fontFamily: string, file: string, weight = 400) => ({
+  fontFamily,
+  fontDefinitions: [{ path: `./node_modules/${file}`, weight }],
+});
+
+const MANROPE = '@expo-google-fonts/manrope';
+const ICONS = '@expo/vector-icons/build/vendor/react-native-vector-icons/Fonts';
+
 const config: ExpoConfig = {
   name: 'KX',
   slug: 'kxworks',
-  scheme: 'kxworks',
   version: '2.8.6',
   orientation: 'default',
   userInterfaceStyle: 'automatic',
@@ -35,14 +43,36 @@ const config: ExpoConfig = {
   experiments: { reactCompiler: true },
   plugins: [
     'expo-asset',
-    'expo-font',
+    [
+      'expo-font',
+      {
+        android: {
+          fonts: [
+            typeface('Manrope-Regular', `${MANROPE}/400Regular/Manrope_400Regular.ttf`),
+            typeface('Manrope-Medium', `${MANROPE}/500Medium/Manrope_500Medium.ttf`, 500),
+            typeface('Manrope-SemiBold', `${MANROPE}/600SemiBold/Manrope_600SemiBold.ttf`, 600),
+            typeface(
+              'Recoleta-Medium',
+              '@expo-google-fonts/fraunces/500Medium/Fraunces_500Medium.ttf',
+              500,
+            ),
+            // The icon sets of most screens; the others come with their first icon.
+            typeface('material', `${ICONS}/MaterialIcons.ttf`),
+            typeface('ionicons', `${ICONS}/Ionicons.ttf`),
+            typeface('feather', `${ICONS}/Feather.ttf`),
+          ],
+        },
+      },
+    ],
     'expo-sharing',
     [
       'expo-splash-screen',
       {
-        image: './assets/images/icon-foreground.png',
+        // The app's own first picture goes on from here.
+        image: './assets/images/splashNewLight.png',
+        imageWidth: 200,
         backgroundColor: '#FFFFFF',
-        dark: { image: './assets/images/icon-foreground.png', backgroundColor: '#101010' },
+        dark: { image: './assets/images/splashNewDark.png', backgroundColor: '#101010' },
       },
     ],
     ['expo-secure-store', { configureAndroidBackup: false, faceIDPermission: false }],
@@ -55,7 +85,15 @@ const config: ExpoConfig = {
           'Your position is sent with sign-in, visits, reaches and new entries.',
       },
     ],
-    ['expo-notifications', { defaultChannel: 'com.tarnwick.kxworks' }],
+    [
+      'expo-notifications',
+      {
+        defaultChannel: 'com.tarnwick.kxworks',
+        // Android draws only its outline, in the colour.
+        icon: './assets/images/notification.png',
+        color: '#D1811F',
+      },
+    ],
     [
       'expo-image-picker',
       {

@@ -45,6 +45,8 @@ export function Drawercontent({
   return (
     <View
       aria-hidden={!open && !permanent}
+      // Else Android puts all of the menu into other views each time it opens.
+      collapsable={false}
       style={[styles.menu, { backgroundColor: colors.primaryBackground, paddingTop: insets.top }]}
     >
       <ScrollView contentContainerStyle={styles.entries} showsVerticalScrollIndicator={false}>

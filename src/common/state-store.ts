@@ -1,5 +1,7 @@
 import { create } from 'zustand';
 
+import { setNativeScheme } from '@/platform/native-scheme';
+
 /** "system" and null both follow the phone's own scheme. */
 export type ThemePreference = 'light' | 'dark' | 'system';
 
@@ -18,8 +20,10 @@ export const useStateStore = create<State>(() => ({
 
 export const selectThemePreference = (state: State) => state.themePreference.theme;
 
-export const setThemePreference = (theme: ThemePreference) =>
+export function setThemePreference(theme: ThemePreference) {
+  setNativeScheme(theme);
   useStateStore.setState({ themePreference: { theme } });
+}
 
 export const setSignature = (signature: SignatureRecord) => useStateStore.setState({ signature });
 

@@ -7,9 +7,11 @@ import { navigate } from '@/common/navigation';
 export const screenOptions = {
   headerShown: false,
   ...TransitionPresets.ModalFadeTransition,
+  // An iPhone's swipe back. The transition's own direction would close a screen that is dragged down.
+  gestureDirection: 'horizontal',
   // In a browser a long screen would otherwise scroll the whole page, layers and all.
   cardStyle: { flex: 1 },
-};
+} as const;
 
 type Params = Record<string, unknown>;
 type Props = { route?: { name: string; params?: Params } };

@@ -1,8 +1,10 @@
 import multipart from '@fastify/multipart';
 import statics from '@fastify/static';
-import Fastify, { type FastifyReply, type FastifyRequest } from 'fastify';
+import Fastify, { type FastifyInstance, type FastifyReply, type FastifyRequest } from 'fastify';
 import { existsSync } from 'node:fs';
 import type { AddressInfo } from 'node:net';
+import { Readable } from 'node:stream';
+import { createGzip } from 'node:zlib';
 
 import { Refusal, type Call, type SentFile } from './operation';
 import { operations } from './operations';
@@ -68,7 +70,7 @@ export async function createService({ port, webFolder, members = 400 }: Options)
   }
 
   if (webFolder && existsSync(webFolder)) {
-    await server.register(statics, { root: webFolder });
+    await server.register((web) => serveApp(web, webFolder));
   }
 
   await server.listen({ port, host: '0.0.0.0' });
@@ -79,6 +81,26 @@ export async function createService({ port, webFolder, members = 400 }: Options)
     endTokens,
     close: () => server.close(),
   };
+}
+
+/** The built web app, packed and fetched once: it is tried on slow connections too. */
+async function serveApp(web: FastifyInstance, root: string) {
+  web.addHook('onSend', async (request, reply, file) => {
+    const packs = /gzip/.test(request.headers['accept-encoding'] ?? '');
+    const type = String(reply.getHeader('content-type'));
+    if (!packs || !(file instanceof Readable) || !/javascript|html|font/.test(type)) return file;
+    reply.removeHeader('content-length').header('content-encoding', 'gzip');
+    return file.pipe(createGzip());
+  });
+  await web.register(statics, {
+    root,
+    cacheControl: false,
+    // The names of all but the page hold a hash of what is in them.
+    setHeaders: (reply, path) => {
+      const lasts = !/\.(html|ico|json)$/.test(path);
+      reply.setHeader('cache-control', lasts ? 'max-age=31536000, immutable' : 'no-cache');
+    },
+  });
 }
 
 export type Service = Awaited<ReturnType<typeof createService>>;

@@ -179,10 +179,16 @@ describe('without an answer', () => {
     expect(requests).toHaveLength(1);
   });
 
-  test('thirty seconds end a request for good', async () => {
+  test.each([
+    ['a request', 30_000, () => getAPI(URLS.fetchProfileURL)],
+    ['an upload', 120_000, () => postAPIWithFormData(URLS.uploadIdentity, new FormData())],
+  ])('%s ends for good after %i ms', async (_, ms, call) => {
     const requests = playService(() => 'no answer');
-    const outcome = outcomeOf(getAPI(URLS.fetchProfileURL));
-    await after(30_000);
+    const ended = jest.fn();
+    const outcome = outcomeOf(call()).finally(ended);
+    await after(ms - 1);
+    expect(ended).not.toHaveBeenCalled();
+    await after(1);
     expect(await outcome).toEqual(timedOut);
     await after(5000);
     expect(requests).toHaveLength(1);

@@ -7,6 +7,8 @@ import { makeApiError } from './api-error';
 import { acquireSlot, releaseSlot } from './request-slots';
 
 const TIME_OUT = 30_000;
+/** For files: a photo of 1 MB takes longer than the usual time on a poor connection. */
+const UPLOAD_TIME_OUT = 120_000;
 const RETRY_PAUSES = [500, 1000];
 
 type Method = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
@@ -75,10 +77,13 @@ export async function send(
   const abandon = () => abort.abort();
   signal?.addEventListener('abort', abandon);
   let timedOut = false;
-  const timer = setTimeout(() => {
-    timedOut = true;
-    abort.abort();
-  }, TIME_OUT);
+  const timer = setTimeout(
+    () => {
+      timedOut = true;
+      abort.abort();
+    },
+    data instanceof FormData ? UPLOAD_TIME_OUT : TIME_OUT,
+  );
 
   try {
     const { body, headers } = bodyOf(data);

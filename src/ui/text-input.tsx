@@ -53,7 +53,8 @@ export function TextInput(props: Props) {
         <View
           style={[
             styles.box,
-            { borderColor: error ? colors.modalButton : borderColor, height },
+            { borderColor: error ? colors.modalButton : borderColor },
+            input.multiline ? { height } : styles.line,
             input.readOnly && { backgroundColor: colors.secondaryView },
           ]}
         >
@@ -109,6 +110,8 @@ function RightIcon({ icon }: { icon: FieldIcon }) {
 const styles = StyleSheet.create({
   ring: { borderWidth: 4, borderColor: 'transparent', borderRadius: 8, margin: -4 },
   box: { flexDirection: 'row', borderWidth: 1, borderRadius: 4 },
+  // A phone may draw larger letters.
+  line: { minHeight: LOWEST },
   input: {
     flex: 1,
     minWidth: 0,

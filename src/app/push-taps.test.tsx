@@ -43,4 +43,7 @@ test('a tapped message opens only pages of the area that the user is in', async 
   expect(heading()).toBe('Statistics');
   await tap({ type: 'KXNF' });
   expect(heading()).toBe('KXNF');
+  // A form can't start without its record, which no message brings.
+  await tap({ type: 'UpdateStepper', parent: 'Update', hasParent: true });
+  expect(screen.getByPlaceholderText('Enter serial number')).toBeOnTheScreen();
 });

@@ -25,6 +25,7 @@ import {
   type UpdateForm,
 } from './records';
 import { Remarks } from './remarks-step';
+import { SearchResultScreen } from './search-screen';
 
 const steps: Step<UpdateForm>[] = [
   { title: 'Personal information', Fields: PersonalInformationScreen, rules: personalRules },
@@ -38,9 +39,13 @@ const openWorkHistory = (tab?: string) =>
 
 type Props = { route?: { params?: { memberData?: MemberUpdateRecord } } };
 
-/** Corrects one member's record, in four steps. */
+/** Corrects one member's record. A push message may open it without one, which leads to the search. */
 export function Updatestepper({ route }: Props) {
-  const record = route!.params!.memberData!;
+  const record = route?.params?.memberData;
+  return record ? <Correction record={record} /> : <SearchResultScreen />;
+}
+
+function Correction({ record }: { record: MemberUpdateRecord }) {
   const form = useForm(formOf(record));
   const { changed, setInitialData } = form;
   const navigation = useNavigation();

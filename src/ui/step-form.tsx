@@ -61,12 +61,15 @@ export function StepForm<Data extends object>(props: Props<Data>) {
   const [holds, setHolds] = useState(0);
   const waiting = busy || holds > 0;
   const slide = useSlide(step);
+  const settled = useSettled(step);
 
   function goBack() {
     if (step === 0) onLeave();
     else onStep(step - 1);
   }
-  useBackHandler(useIsFocused(), goBack);
+  useBackHandler(useIsFocused(), () => {
+    if (settled) goBack();
+  });
 
   /** Whether all is right from one step up to another; if not, the first wrong step opens. */
   function passes(from: number, to: number) {
@@ -105,7 +108,7 @@ export function StepForm<Data extends object>(props: Props<Data>) {
             </Holds>
           </FormPage>
         </Animated.View>
-        <View style={styles.buttons}>
+        <View style={[styles.buttons, !settled && styles.atRest]}>
           <FadeOverlay />
           <PrimaryButton
             outlined
@@ -155,6 +158,20 @@ function useSlide(step: number) {
 }
 
 const SLIDE_MS = 250;
+const SETTLE_MS = 400;
+
+/**
+ * False just after a step has opened. The second tap of a double tap must neither quit the form nor
+ * check a step that nobody has seen.
+ */
+function useSettled(step: number) {
+  const [settled, setSettled] = useState(step);
+  useEffect(() => {
+    const timer = setTimeout(() => setSettled(step), SETTLE_MS);
+    return () => clearTimeout(timer);
+  }, [step]);
+  return settled === step;
+}
 
 const from = (translateX: `${number}%`) => ({
   animationName: { from: { transform: [{ translateX }] } },
@@ -173,4 +190,5 @@ const styles = StyleSheet.create({
   title: { fontFamily: 'Recoleta-Medium', fontSize: 22 },
   buttons: { flexDirection: 'row', gap: 12, paddingHorizontal: 20, paddingVertical: 12 },
   button: { flex: 1 },
+  atRest: { pointerEvents: 'box-only' },
 });

@@ -118,6 +118,20 @@ test('a phone number and an address that look wrong are noted when they are left
   expect(screen.queryByRole('alert')).toBeNull();
 });
 
+test('a double tap moves by one step and never quits the form', async () => {
+  await openForm({ memberKey: 1 });
+  press('Next');
+  press('Next');
+  await wait();
+  expect(screen.queryByRole('alert')).toBeNull();
+  const pressBack = () => act(() => void DeviceEventEmitter.emit('hardwareBackPress'));
+  pressBack();
+  pressBack();
+  press('Quit');
+  await wait();
+  screen.getByText('Personal information');
+});
+
 test('a worker takes part once; removing the last one sends an empty list', async () => {
   const asha = { fullName: 'Asha Roy', ritwikCode: 'RC1', workerType: 'SPR' };
   const requests = playService(({ method }) =>

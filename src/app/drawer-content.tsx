@@ -47,7 +47,11 @@ export function Drawercontent({
       aria-hidden={!open && !permanent}
       // Else Android puts all of the menu into other views each time it opens.
       collapsable={false}
-      style={[styles.menu, { backgroundColor: colors.primaryBackground, paddingTop: insets.top }]}
+      style={[
+        styles.menu,
+        { backgroundColor: colors.primaryBackground },
+        { paddingTop: insets.top, paddingLeft: insets.left },
+      ]}
     >
       <ScrollView contentContainerStyle={styles.entries} showsVerticalScrollIndicator={false}>
         <ProfileHeader onPress={() => go('Profile settings')} />

@@ -28,6 +28,7 @@ export function Drawers() {
         drawerType: permanent ? 'permanent' : 'front',
         drawerStyle: {
           width: permanent ? 320 : '75%',
+          maxWidth: 400,
           backgroundColor: secondaryBackground,
         },
       }}

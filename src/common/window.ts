@@ -1,4 +1,11 @@
-import { useWindowDimensions } from 'react-native';
+import { Dimensions, useWindowDimensions } from 'react-native';
+
+/** A screen whose shorter side has less is a phone's, however it is held. */
+const TABLET = 600;
 
 /** In a wide window the side menu stands beside the screens instead of sliding over them. */
-export const useMenuBeside = () => useWindowDimensions().width >= 768;
+export function useMenuBeside() {
+  const { width } = useWindowDimensions();
+  const screen = Dimensions.get('screen');
+  return width >= 768 && Math.min(screen.width, screen.height) >= TABLET;
+}

@@ -108,7 +108,7 @@ export function StepForm<Data extends object>(props: Props<Data>) {
             </Holds>
           </FormPage>
         </Animated.View>
-        <View style={[styles.buttons, !settled && styles.atRest]}>
+        <View collapsable={false} style={[styles.buttons, !settled && styles.atRest]}>
           <FadeOverlay />
           <PrimaryButton
             outlined

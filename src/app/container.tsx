@@ -16,7 +16,7 @@ import { Drawers } from './drawers';
 import { ErrorBoundary } from './error-boundary';
 import { fonts } from './fonts';
 import { useBackgroundRule, useExitRule } from './lifecycle';
-import { OfflineBannerBottom } from './offline-banner';
+import { AboveOfflineBanner, OfflineBannerBottom } from './offline-banner';
 import { SplashScreen } from './splash-screen';
 
 const Stack = createStackNavigator();
@@ -33,11 +33,13 @@ export function Container() {
   };
   return (
     <NavigationContainer ref={navigationRef} theme={theme} navigationInChildEnabled>
-      <Screens />
-      <Notice />
-      <OverlayHost />
+      <AboveOfflineBanner>
+        <Screens />
+        <Notice />
+        <OverlayHost />
+        <Toasts />
+      </AboveOfflineBanner>
       <OfflineBannerBottom />
-      <Toasts />
     </NavigationContainer>
   );
 }

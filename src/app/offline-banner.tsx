@@ -1,7 +1,7 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useState, type ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 import Animated from 'react-native-reanimated';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { SafeAreaInsetsContext, useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useThemeColors } from '@/common/theme';
 import { watchNetwork } from '@/platform/network';
@@ -10,17 +10,29 @@ import { usePresence } from '@/ui/overlay';
 
 const SLIDE_IN_MS = 380;
 const SLIDE_OUT_MS = 240;
+const HEIGHT = 24;
 
-/** A bar over the bottom edge of every screen while the phone has no internet. */
+function useOffline() {
+  const [offline, setOffline] = useState(false);
+  useEffect(() => watchNetwork(({ online }) => setOffline(!online)), []);
+  return offline;
+}
+
+/** Everything else ends above the bar, so that it covers no button. */
+export function AboveOfflineBanner({ children }: { children: ReactNode }) {
+  const insets = useSafeAreaInsets();
+  const bottom = insets.bottom + (useOffline() ? HEIGHT : 0);
+  return <SafeAreaInsetsContext value={{ ...insets, bottom }}>{children}</SafeAreaInsetsContext>;
+}
+
+/** A bar along the bottom edge of every screen while the phone has no internet. */
 export function OfflineBannerBottom() {
   const colors = useThemeColors();
   const insets = useSafeAreaInsets();
-  const [online, setOnline] = useState(true);
-  useEffect(() => watchNetwork((state) => setOnline(state.online)), []);
-  const { present, shown } = usePresence(!online, SLIDE_OUT_MS);
+  const { present, shown } = usePresence(useOffline(), SLIDE_OUT_MS);
   if (!present) return null;
 
-  const height = 24 + insets.bottom;
+  const height = HEIGHT + insets.bottom;
   return (
     <Animated.View
       role="status"

@@ -122,6 +122,26 @@ test('back closes what lies on top, then goes back through the pages', async ({ 
   await expect(title(page, 'Statistics')).toBeVisible();
 });
 
+test('the keyboard gets into what opens, and back to where it was', async ({ page }) => {
+  await signIn(page);
+  const menu = page.getByRole('button', { name: 'Menu' });
+  await menu.press('Enter');
+  await expect(page.getByRole('button', { name: 'Profile Nirmal Roy' })).toBeFocused();
+  await page.keyboard.press('Escape');
+  await expect(menu).toBeFocused();
+
+  await menu.press('Enter');
+  await page.getByRole('link', { name: 'Master Search' }).press('Enter');
+  const search = page.getByPlaceholder('Search by any name or sl no');
+  await search.fill('100000');
+  await search.press('Enter');
+  const more = page.getByRole('button', { name: 'More details' });
+  await more.press('Enter');
+  await expect(page.getByRole('dialog').getByRole('button', { name: 'Close' })).toBeFocused();
+  await page.keyboard.press('Escape');
+  await expect(more).toBeFocused();
+});
+
 test('a token is renewed before it expires', async ({ page }) => {
   await page.clock.install();
   await signIn(page);

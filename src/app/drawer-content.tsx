@@ -12,6 +12,8 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useBackHandler } from '@/common/back';
 import { useScheme, useThemeColors } from '@/common/theme';
+import { pressedByEnter } from '@/platform/link-key';
+import { outOfReach } from '@/platform/out-of-reach';
 import { useSession } from '@/session/context';
 import type { MenuEntry, SubMenuEntry } from '@/session/records';
 import { logout } from '@/session/sign-out';
@@ -44,9 +46,9 @@ export function Drawercontent({
 
   return (
     <View
+      role="navigation"
       aria-hidden={!open && !permanent}
-      // Else Android puts all of the menu into other views each time it opens.
-      collapsable={false}
+      {...outOfReach(!open && !permanent)}
       style={[
         styles.menu,
         { backgroundColor: colors.primaryBackground },
@@ -117,6 +119,7 @@ function FlatEntry({ entry, focused, onPress }: EntryProps) {
   return (
     <Pressable
       role="link"
+      {...pressedByEnter}
       aria-current={focused ? 'page' : undefined}
       onPress={onPress}
       style={({ pressed }) => [

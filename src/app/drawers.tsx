@@ -1,10 +1,12 @@
-import { createDrawerNavigator } from '@react-navigation/drawer';
+import { createDrawerNavigator, useDrawerStatus } from '@react-navigation/drawer';
 import { useNavigationState, type RouteProp } from '@react-navigation/native';
 import { useState, type ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
 
 import { KeepScreen } from '@/common/kept-screen';
 import { useThemeColors } from '@/common/theme';
 import { useMenuBeside } from '@/common/window';
+import { outOfReach } from '@/platform/out-of-reach';
 
 import { Drawercontent } from './drawer-content';
 import { menuRoutes } from './menu-routes';
@@ -49,6 +51,14 @@ type MenuScreenProps = {
 function MenuScreen({ children, route }: MenuScreenProps) {
   const current = useNavigationState(({ routes, index }) => routes[index].key === route.key);
   const [changedForms, setChangedForms] = useState(0);
+  const beside = useMenuBeside();
+  const covered = useDrawerStatus() === 'open' && !beside;
   if (!current && !changedForms) return null;
-  return <KeepScreen value={setChangedForms}>{children}</KeepScreen>;
+  return (
+    <View style={styles.screen} {...outOfReach(covered)}>
+      <KeepScreen value={setChangedForms}>{children}</KeepScreen>
+    </View>
+  );
 }
+
+const styles = StyleSheet.create({ screen: { flex: 1 } });

@@ -1,6 +1,36 @@
 import type { View, ViewProps } from 'react-native';
 
-/** For what lies under an open layer: neither keyboard nor screen reader gets there. */
+type Region = { covered: boolean; focused: HTMLElement | null };
+
+const regions = new WeakMap<HTMLElement, Region>();
+
+/**
+ * For what lies under an open layer: neither keyboard nor screen reader gets there. The keyboard's
+ * focus goes into what opens, and back to where it was.
+ */
 export const outOfReach = (covered: boolean): ViewProps & { ref: (view: View | null) => void } => ({
-  ref: (view) => (view as HTMLElement | null)?.toggleAttribute('inert', covered),
+  ref: (view) => {
+    if (view) cover(view as unknown as HTMLElement, covered);
+  },
 });
+
+function cover(element: HTMLElement, covered: boolean) {
+  const before = regions.get(element);
+  if (before?.covered === covered) return;
+  const focused = element.contains(document.activeElement) ? document.activeElement : null;
+  regions.set(element, { covered, focused: focused as HTMLElement | null });
+  element.toggleAttribute('inert', covered);
+  if (!covered) requestAnimationFrame(() => takeFocus(element, before));
+}
+
+function takeFocus(element: HTMLElement, before: Region | undefined) {
+  // A field may have taken it by itself.
+  if (element.contains(document.activeElement)) return;
+  const opened = element.matches('[role=navigation]') ? before && element : dialogIn(element);
+  const target = before?.focused ?? opened?.querySelector<HTMLElement>('button, [tabindex="0"]');
+  // On a touch screen a focused field calls the keyboard.
+  if (target?.matches('input, textarea') && matchMedia('(pointer: coarse)').matches) return;
+  target?.focus({ preventScroll: true });
+}
+
+const dialogIn = (element: HTMLElement) => element.querySelector('[role=dialog]');

@@ -4,6 +4,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { copySerial } from '@/common/device';
 import { useThemeColors } from '@/common/theme';
 import { Loader } from '@/ui/loader';
+import { reach } from '@/ui/reach';
 import { PrimaryText } from '@/ui/text';
 
 type Value = string | number | null | undefined;
@@ -74,7 +75,7 @@ function CardValue({ value, empty, copy, onPress }: Omit<CardRow, 'label'>) {
   if (copy) return <SerialChip serial={value} says={copy === true ? undefined : copy} />;
   if (!onPress) return <PrimaryText style={styles.value}>{value}</PrimaryText>;
   return (
-    <Pressable role="button" hitSlop={10} onPress={onPress} style={styles.pressable}>
+    <Pressable role="button" onPress={onPress} style={styles.pressable}>
       <PrimaryText style={[styles.value, { color: buttonBackground }]}>{value}</PrimaryText>
     </Pressable>
   );
@@ -87,17 +88,14 @@ export function SerialChip({ serial, says }: { serial: string | number; says?: s
     <Pressable
       role="button"
       aria-label={`Copy ${serial}`}
-      hitSlop={6}
       onPress={() => copySerial(serial, says)}
-      style={({ pressed }) => [
-        styles.chip,
-        { backgroundColor: borderColor, borderColor },
-        pressed && styles.pressed,
-      ]}
+      style={({ pressed }) => [styles.aroundChip, pressed && styles.pressed]}
     >
-      <PrimaryText selectable style={[styles.serial, { color: titleText }]}>
-        {serial}
-      </PrimaryText>
+      <View style={[styles.chip, { backgroundColor: borderColor, borderColor }]}>
+        <PrimaryText selectable style={[styles.serial, { color: titleText }]}>
+          {serial}
+        </PrimaryText>
+      </View>
     </Pressable>
   );
 }
@@ -110,8 +108,9 @@ function CardButton({ title, onPress, busy, disabled, filled }: CardAction) {
       role="button"
       aria-label={title}
       aria-busy={busy}
-      disabled={disabled || busy}
-      onPress={onPress}
+      disabled={disabled}
+      // Not disabled: it would lose the keyboard's focus.
+      onPress={busy ? undefined : onPress}
       style={({ pressed }) => [
         styles.button,
         { borderColor: colors.buttonBackground },
@@ -139,13 +138,14 @@ const styles = StyleSheet.create({
   },
   label: { flexShrink: 0, maxWidth: '45%', fontFamily: 'Manrope-Regular' },
   value: { flexShrink: 1, textAlign: 'right' },
-  pressable: { flexShrink: 1 },
+  pressable: { flexShrink: 1, ...reach(22) },
+  aroundChip: reach(32),
   chip: { borderWidth: 1, borderRadius: 8, paddingHorizontal: 8, paddingVertical: 4 },
   serial: { fontFamily: 'Manrope-SemiBold' },
   actions: { flexDirection: 'row', gap: 12 },
   button: {
     flex: 1,
-    minHeight: 40,
+    minHeight: 44,
     borderWidth: 1,
     borderRadius: 5,
     alignItems: 'center',

@@ -44,7 +44,7 @@ export function Dialog(props: Props) {
       <Animated.View style={[styles.backdrop, animated.moving, { opacity: shown ? 0.5 : 0 }]}>
         <Pressable
           aria-hidden
-          focusable={false}
+          tabIndex={-1}
           style={styles.fill}
           onPress={backdropCloses ? onClose : undefined}
         />

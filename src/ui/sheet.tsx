@@ -123,7 +123,7 @@ function Panel(props: Omit<Props, 'onClosed' | 'keep' | 'takesTyping'>) {
       <Animated.View
         style={[styles.backdrop, { backgroundColor: colors.primaryBackground }, backdropStyle]}
       >
-        <Pressable aria-hidden focusable={false} style={styles.fill} onPress={onClose} />
+        <Pressable aria-hidden tabIndex={-1} style={styles.fill} onPress={onClose} />
       </Animated.View>
       <GestureDetector gesture={pull}>
         <Animated.View

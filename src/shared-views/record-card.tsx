@@ -137,8 +137,9 @@ const styles = StyleSheet.create({
     gap: 12,
   },
   label: { flexShrink: 0, maxWidth: '45%', fontFamily: 'Manrope-Regular' },
-  value: { flexShrink: 1, textAlign: 'right' },
-  pressable: { flexShrink: 1, ...reach(22) },
+  // Without a least width a browser lets a long e-mail address run out of the card.
+  value: { flexShrink: 1, minWidth: 0, textAlign: 'right' },
+  pressable: { flexShrink: 1, minWidth: 0, ...reach(22) },
   aroundChip: reach(32),
   chip: { borderWidth: 1, borderRadius: 8, paddingHorizontal: 8, paddingVertical: 4 },
   serial: { fontFamily: 'Manrope-SemiBold' },

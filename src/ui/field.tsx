@@ -88,10 +88,7 @@ export function SecondaryInput(props: Props) {
         onPress={openPicker}
         style={({ pressed }) => [styles.choice, pressed && styles.pressed]}
       >
-        <PrimaryText
-          numberOfLines={2}
-          style={[styles.value, { color: filled ? titleText : primaryText }]}
-        >
+        <PrimaryText style={[styles.value, { color: filled ? titleText : primaryText }]}>
           {text}
         </PrimaryText>
         {!fixed && !clearable && (
@@ -123,9 +120,10 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'space-between',
     paddingHorizontal: 12,
+    paddingVertical: 10,
     gap: 8,
   },
-  value: { flexShrink: 1, fontFamily: 'Manrope-Regular' },
+  value: { flexShrink: 1, minWidth: 0, fontFamily: 'Manrope-Regular' },
   clear: { width: 48, alignItems: 'center', justifyContent: 'center' },
   pressed: { opacity: 0.6 },
 });

@@ -88,7 +88,10 @@ export function AreYouUpdatescreen() {
         </View>
       )}
       {!busy && !family.length && (
-        <PrimaryText style={styles.empty}>Search by any Familycode</PrimaryText>
+        <View style={styles.empty}>
+          {checked ? <PrimaryText role="status">No data found</PrimaryText> : null}
+          <PrimaryText>Search by any Familycode</PrimaryText>
+        </View>
       )}
       {details.layers}
     </ScrollView>
@@ -126,5 +129,5 @@ function useDetailsWithContact() {
 const styles = StyleSheet.create({
   page: { padding: 20, paddingBottom: 40, gap: 16 },
   title: { fontFamily: 'Recoleta-Medium', fontSize: 26 },
-  empty: { textAlign: 'center', padding: 24 },
+  empty: { alignItems: 'center', gap: 12, padding: 24 },
 });

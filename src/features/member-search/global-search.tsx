@@ -20,7 +20,7 @@ export function Globalsearch({ list, onChoose }: Props) {
       list={list}
       bar={list.rows.length > 1 && box}
       shown={shown}
-      empty={<NothingYet picture />}
+      empty={<NothingYet picture searched={list.answered} />}
       onChoose={onChoose}
     />
   );

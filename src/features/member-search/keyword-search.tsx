@@ -15,7 +15,7 @@ export function Keywordsearch({ onChoose }: { onChoose?: (serial: string) => voi
       leadToRows={8}
       list={list}
       header={<CriteriaForm onSearch={apply} busy={list.loading || list.loadingMore} />}
-      empty={<NothingYet />}
+      empty={<NothingYet searched={list.answered} />}
       failure={{ simple: true }}
       onChoose={onChoose}
     />

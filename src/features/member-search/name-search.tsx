@@ -28,7 +28,7 @@ export function NameSearch({ onChoose }: { onChoose?: (serial: string) => void }
           {list.rows.length > 0 && box}
         </View>
       }
-      empty={<NothingYet />}
+      empty={<NothingYet searched={list.answered} />}
       failure={{ simple: true }}
       onChoose={onChoose}
     />

@@ -7,8 +7,14 @@ import { useSession } from '@/session/context';
 import { Use_Icons } from '@/ui/menu-icons';
 import { PrimaryText } from '@/ui/text';
 
+type Props = {
+  picture?: boolean;
+  /** A search has ended without a member. */
+  searched: boolean;
+};
+
 /** In place of found members: up to which day the registry's search data are complete. */
-export function NothingYet({ picture = false }: { picture?: boolean }) {
+export function NothingYet({ picture = false, searched }: Props) {
   const { refreshDate } = useSession();
   const date = extractConfigArraysNonStringify(
     refreshDate,
@@ -18,6 +24,7 @@ export function NothingYet({ picture = false }: { picture?: boolean }) {
   return (
     <View style={[styles.note, picture && styles.withPicture]}>
       {picture && <BlankMasterSearch />}
+      {searched && <PrimaryText role="status">No data found</PrimaryText>}
       <PrimaryText style={styles.text}>
         {`Data available up to ${picture ? '--' : '- -'}\n ${formatDate(date) ?? '--'}`}
       </PrimaryText>

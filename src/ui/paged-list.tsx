@@ -123,7 +123,9 @@ function usePlaceInList<Row>({ list, bar, shown, leadToRows }: Props<Row>) {
     if (leadToRows === undefined) flashList.current?.scrollToTop();
   });
   const showRows = useEffectEvent(() => {
-    if (leadToRows === undefined || !list.rows.length) return;
+    if (leadToRows === undefined || !(list.answered || list.failure)) return;
+    // Without rows the word about them stands at the end.
+    if (!list.rows.length) return void flashList.current?.scrollToEnd({ animated: true });
     flashList.current?.scrollToOffset({ offset: startOfRows() - leadToRows, animated: true });
   });
   useEffect(() => {

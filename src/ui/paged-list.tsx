@@ -123,13 +123,15 @@ function usePlaceInList<Row>({ list, bar, shown, leadToRows }: Props<Row>) {
     if (leadToRows === undefined) flashList.current?.scrollToTop();
   });
   const showRows = useEffectEvent(() => {
-    if (leadToRows === undefined || !(list.answered || list.failure)) return;
+    if (leadToRows === undefined || !(list.loading || list.answered || list.failure)) return;
     // Without rows the word about them stands at the end.
-    if (!list.rows.length) return void flashList.current?.scrollToEnd({ animated: true });
+    if (!list.loading && !list.rows.length) {
+      return void flashList.current?.scrollToEnd({ animated: true });
+    }
     flashList.current?.scrollToOffset({ offset: startOfRows() - leadToRows, animated: true });
   });
   useEffect(() => {
-    if (list.loading) return showTop();
+    if (list.loading) showTop();
     const timer = setTimeout(showRows, LAID_OUT_MS);
     return () => clearTimeout(timer);
   }, [list.loading]);

@@ -42,6 +42,9 @@ export function PeoplePicker<Person>(props: Props<Person>) {
   const { clean = String, pauseMs = 300, narrow = true, failure } = props;
   const [found, setFound] = useState<Person[]>([]);
   const [open, setOpen] = useState(false);
+  /** The user may type elsewhere by now: the sheet must not take those letters. */
+  const left = useRef(false);
+  const [takesTyping, setTakesTyping] = useState(true);
   // The typed letter shows first, then the list follows.
   const query = useDeferredValue(text);
   const shown = narrow && query.trim() ? fuseFilter(found, query, people.keys) : found;
@@ -49,6 +52,7 @@ export function PeoplePicker<Person>(props: Props<Person>) {
 
   const { run, drop, busy } = useLookup(people.find, (answer) => {
     setFound(answer);
+    if (!open) setTakesTyping(!left.current);
     setOpen(true);
   });
 
@@ -98,6 +102,12 @@ export function PeoplePicker<Person>(props: Props<Person>) {
     <>
       <TextInput
         {...input}
+        onFocus={() => {
+          left.current = false;
+        }}
+        onBlur={() => {
+          left.current = true;
+        }}
         selectTextOnFocus
         returnKeyType={onSubmit && 'search'}
         onSubmitEditing={onSubmit}
@@ -106,12 +116,12 @@ export function PeoplePicker<Person>(props: Props<Person>) {
         error={error}
       />
       <Sheet
-        takesTyping
+        takesTyping={takesTyping}
         open={open}
         onClose={() => setOpen(false)}
         title={searchPlaceholder}
         height="90%"
-        header={<TextInput {...input} autoFocus placeholder={searchPlaceholder} />}
+        header={<TextInput {...input} autoFocus={takesTyping} placeholder={searchPlaceholder} />}
       >
         <SheetList
           data={shown}

@@ -134,6 +134,7 @@ test('a contact number shows once the user has agreed to the privacy notice', as
   await record.getByRole('button', { name: 'XXXXXX0000' }).click();
   const question = page.getByRole('dialog', { name: 'Alert message!' });
   await expect(question).toContainText('Privacy concerns');
+  await expectAccessible(page);
   expect(asked).toEqual([]);
 
   const contact = '**/access-contact-number*';

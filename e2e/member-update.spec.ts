@@ -59,6 +59,7 @@ test('a worker corrects a record in every step and finds the correction in it', 
   await chooseStatus(page, 'Active');
   await field(page, 'Family code*').fill(samples.family);
   await pickFromFamily(page, 'Phanindra Das');
+  await expectAccessible(page);
   await press(page, 'Next');
 
   await field(page, 'Complete address*').fill('14, COLLEGE PARA, KRISHNAGAR');
@@ -72,6 +73,7 @@ test('a worker corrects a record in every step and finds the correction in it', 
   await page.getByPlaceholder('Type any SPR/ADJ/JK name').fill('das');
   await page.getByRole('button', { name: /Das\(/ }).first().click();
   await field(page, 'Comments*').fill('VISITED AT HOME');
+  await expectAccessible(page);
   await press(page, 'Submit');
   await expect(page.getByRole('status')).toHaveText('Member details updated successfully');
   await press(page, 'Track now');

@@ -31,6 +31,7 @@ test('sign-in says what is wrong, and what was typed stays', async ({ page, cont
   await expect(page.getByText('Enter a valid Gmail address')).toBeVisible();
   await expect(page.getByText(/^Password must have 8\+ chars/)).toBeVisible();
   await expect(login(page)).toBeDisabled();
+  await expectAccessible(page);
 
   await email(page).fill(' nation@kx.example ');
   await password(page).fill('Wrong@123');

@@ -1,6 +1,7 @@
 import { lazy, Suspense, useEffect } from 'react';
 import { Platform } from 'react-native';
 
+import { loadPart } from '@/common/load-part';
 import { setThemePreference, type ThemePreference } from '@/common/state-store';
 import { getItem } from '@/platform/key-value';
 
@@ -12,7 +13,7 @@ const FIRST_PICTURE_MS = 50;
 const App = lazy(async () => {
   // A phone has it at hand, and reading it at once would hold that picture up.
   if (Platform.OS !== 'web') await new Promise((done) => setTimeout(done, FIRST_PICTURE_MS));
-  const { App } = await import('./index');
+  const { App } = await loadPart(() => import('./index'));
   return { default: App };
 });
 

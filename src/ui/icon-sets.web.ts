@@ -1,5 +1,7 @@
 import { lazy } from 'react';
 
+import { loadPart } from '@/common/load-part';
+
 import type { IconSet, IconSets } from './icon-type';
 
 /**
@@ -11,11 +13,11 @@ function closeFontSheet<Set>(set: Set) {
   return set;
 }
 
-/** A set that can't be fetched leaves its icons out; the screen stays. */
+/** A set that can't be read leaves its icons out; the screen stays. */
 const fetched = (load: () => Promise<{ default: unknown }>) =>
   lazy(
     () =>
-      load()
+      loadPart(load)
         .then(closeFontSheet)
         .catch(() => ({ default: () => null })) as Promise<{ default: IconSet }>,
   );

@@ -45,11 +45,14 @@ type Props = {
 export function FamilyCodeField(props: Props) {
   const { label, code, onChange, name, onLink, linked, error } = props;
   const { buttonBackground } = useThemeColors();
-  const [family, setFamily] = useState<FamilyCodeMember[]>([]);
+  /** The persons of the last code that was looked up. */
+  const [family, setFamily] = useState<FamilyCodeMember[] | null>(null);
   const [picking, setPicking] = useState(false);
   /** Picked, but called by another name. */
   const [doubtful, setDoubtful] = useState<FamilyCodeMember | null>(null);
   const [asking, setAsking] = useState(false);
+  /** Stays while the question about it goes away. */
+  const [pickedName, setPickedName] = useState('');
   const complete = code.length === FULL_LENGTH;
 
   const lookup = useLookup(membersOf, (members) => {
@@ -67,6 +70,7 @@ export function FamilyCodeField(props: Props) {
     const next = digits(typed, FULL_LENGTH);
     onChange(next);
     // What is still open belongs to the former code.
+    setFamily(null);
     setPicking(false);
     stopAsking();
     if (next.length === FULL_LENGTH) lookup.run(next);
@@ -78,6 +82,7 @@ export function FamilyCodeField(props: Props) {
       toastRef.current?.show({ type: 'error', text: NEVER_OFFERED, duration: 2000 });
       return;
     }
+    setPickedName(`${person.mem_name} ${person.mem_surname}`);
     if (matchPhonetically(name, person.mem_name)) onLink(person);
     else setDoubtful(person);
   }
@@ -90,7 +95,7 @@ export function FamilyCodeField(props: Props) {
         keyboardType="number-pad"
         value={code}
         onChangeText={type}
-        error={error}
+        error={error || (family?.length === 0 ? 'No family has this code' : null)}
         busy={lookup.busy}
         icon={{
           name: 'shield-check',
@@ -104,11 +109,12 @@ export function FamilyCodeField(props: Props) {
         open={picking}
         onClose={() => setPicking(false)}
         onClosed={() => setAsking(doubtful !== null)}
-        members={family}
+        members={family ?? []}
         onSelect={pick}
       />
       <AreYouSureModal
         open={asking}
+        names={[name ?? '', pickedName]}
         onClose={stopAsking}
         onContinue={() => {
           if (doubtful) onLink(doubtful);

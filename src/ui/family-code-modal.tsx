@@ -79,16 +79,29 @@ export function RadioButtonUpdate({ member, chosen, onPress }: RowProps) {
   );
 }
 
-type MismatchProps = { open: boolean; onClose: () => void; onContinue: () => void };
+type MismatchProps = {
+  open: boolean;
+  onClose: () => void;
+  onContinue: () => void;
+  /** The two names, to be compared. */
+  names: string[];
+};
 
 /** Asks whether a picked member is right whose name isn't that of the record. */
-export function AreYouSureModal({ open, onClose, onContinue }: MismatchProps) {
+export function AreYouSureModal({ open, onClose, onContinue, names }: MismatchProps) {
   return (
     <Dialog open={open} onClose={onClose} title=" Select a family member">
       <Question>Names not matching !!</Question>
       <PrimaryText style={styles.explanation}>
         Dikshyarthi&apos;s name and selected philanthropy name are not matching
       </PrimaryText>
+      <View>
+        {names.map((name, index) => (
+          <PrimaryText key={index} style={styles.name}>
+            {name}
+          </PrimaryText>
+        ))}
+      </View>
       <PrimaryButton critical title="Yes, Continue" onPress={onContinue} />
       <ButtonOpacity label="No, cancel" onPress={onClose} />
     </Dialog>
@@ -100,4 +113,5 @@ const styles = StyleSheet.create({
   row: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 12 },
   texts: { flex: 1 },
   explanation: { lineHeight: 22 },
+  name: { fontFamily: 'Manrope-SemiBold', lineHeight: 24 },
 });

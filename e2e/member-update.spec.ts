@@ -23,7 +23,8 @@ async function openForm(page: Page, serial: number) {
 }
 
 async function chooseStatus(page: Page, status: 'Active' | 'Inactive') {
-  await page.getByRole('button', { name: 'Dikshyarthi Status' }).click();
+  // The second click must neither close the sheet nor choose from it.
+  await page.getByRole('button', { name: 'Dikshyarthi Status' }).dblclick();
   await press(page, status);
 }
 

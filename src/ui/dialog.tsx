@@ -41,16 +41,17 @@ export function Dialog(props: Props) {
   const atBottom = place === 'bottom';
   return (
     <Layer active={open} onClose={onClose}>
-      <Animated.View style={[styles.backdrop, animated.moving, { opacity: shown ? 0.5 : 0 }]}>
-        <Pressable
-          aria-hidden
-          tabIndex={-1}
-          style={styles.fill}
-          onPress={backdropCloses ? onClose : undefined}
-        />
-      </Animated.View>
+      <Animated.View
+        style={[styles.whole, styles.shade, animated.moving, { opacity: shown ? 0.5 : 0 }]}
+      />
       <KeyboardAvoidingView behavior="padding" style={styles.aboveKeyboard}>
         <View style={[styles.frame, atBottom && styles.frameAtBottom]}>
+          <Pressable
+            aria-hidden
+            tabIndex={-1}
+            style={styles.whole}
+            onPress={backdropCloses ? onClose : undefined}
+          />
           <Animated.View
             role="dialog"
             aria-modal
@@ -102,17 +103,10 @@ const animated = css.create({
 });
 
 const styles = StyleSheet.create({
-  fill: { flex: 1 },
-  backdrop: {
-    position: 'absolute',
-    top: 0,
-    bottom: 0,
-    left: 0,
-    right: 0,
-    backgroundColor: '#000000',
-  },
-  aboveKeyboard: { flex: 1, pointerEvents: 'box-none' },
-  frame: { flex: 1, justifyContent: 'center', padding: 20, pointerEvents: 'box-none' },
+  whole: { position: 'absolute', top: 0, bottom: 0, left: 0, right: 0 },
+  shade: { backgroundColor: '#000000' },
+  aboveKeyboard: { flex: 1 },
+  frame: { flex: 1, justifyContent: 'center', padding: 20 },
   frameAtBottom: { justifyContent: 'flex-end', padding: 0 },
   card: {
     width: '100%',

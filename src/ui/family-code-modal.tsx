@@ -38,6 +38,7 @@ export function FamilyCodeModal({ open, onClose, onClosed, members, onSelect }: 
       title="Select a family member"
       footer={<PrimaryButton title="Proceed" disabled={!chosen} onPress={proceed} />}
     >
+      {members.length === 0 && <PrimaryText>No data found</PrimaryText>}
       <View role="radiogroup" style={styles.members}>
         {members.map((member, index) => (
           <RadioButtonUpdate

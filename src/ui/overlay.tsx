@@ -12,6 +12,7 @@ import { create } from 'zustand';
 
 import { reportFailure } from '@/api/failures';
 import { useBackHandler } from '@/common/back';
+import { useSettled } from '@/common/settled';
 import { outOfReach } from '@/platform/out-of-reach';
 
 type Entry = {
@@ -99,14 +100,24 @@ export function OverlayHost() {
   const layers = useLayers((state) => state.layers);
   const top = layers.reduce((last, { active }, index) => (active ? index : last), -1);
   return layers.map((layer, index) => (
+    <LayerFrame key={layer.id} layer={layer} covered={index < top} />
+  ));
+}
+
+function LayerFrame({ layer, covered }: { layer: Entry; covered: boolean }) {
+  const settled = useSettled(layer.active, false);
+  return (
     <View
-      key={layer.id}
-      {...outOfReach(index < top)}
-      style={[styles.layer, !layer.active && styles.leaving, layer.hidden && styles.hidden]}
+      {...outOfReach(covered)}
+      style={[
+        styles.layer,
+        !(layer.active && settled) && styles.moving,
+        layer.hidden && styles.hidden,
+      ]}
     >
       <LayerBoundary {...layer} />
     </View>
-  ));
+  );
 }
 
 /**
@@ -149,7 +160,8 @@ const styles = StyleSheet.create({
     right: 0,
     pointerEvents: 'box-none',
   },
-  // The second tap of a double tap must not choose again, nor reach the screen below.
-  leaving: { pointerEvents: 'box-only' },
+  // The second tap of a double tap must neither choose nor close, nor reach the screen below. In a
+  // browser parts of a layer that are "box-none" themselves would let it through.
+  moving: { pointerEvents: 'box-only' },
   hidden: { display: 'none' },
 });

@@ -201,7 +201,7 @@ export const SheetList = <Row,>(props: FlashListProps<Row>) => (
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  frame: { flex: 1, justifyContent: 'flex-end', pointerEvents: 'box-none' },
+  frame: { flex: 1, justifyContent: 'flex-end' },
   backdrop: { position: 'absolute', top: 0, bottom: 0, left: 0, right: 0 },
   panel: {
     width: '100%',

@@ -14,6 +14,7 @@ import Animated, { css } from 'react-native-reanimated';
 import { useBackHandler } from '@/common/back';
 import type { Form } from '@/common/form';
 import type { Rule } from '@/common/rules';
+import { useSettled } from '@/common/settled';
 import { toastRef } from '@/common/toast';
 
 import { PrimaryButton } from './buttons';
@@ -61,7 +62,8 @@ export function StepForm<Data extends object>(props: Props<Data>) {
   const [holds, setHolds] = useState(0);
   const waiting = busy || holds > 0;
   const slide = useSlide(step);
-  const settled = useSettled(step);
+  // The second tap on "Previous" must not be one on "Quit".
+  const settled = useSettled(step, step);
 
   function goBack() {
     if (step === 0) onLeave();
@@ -158,20 +160,6 @@ function useSlide(step: number) {
 }
 
 const SLIDE_MS = 250;
-const SETTLE_MS = 400;
-
-/**
- * False just after a step has opened. The second tap of a double tap must neither quit the form nor
- * check a step that nobody has seen.
- */
-function useSettled(step: number) {
-  const [settled, setSettled] = useState(step);
-  useEffect(() => {
-    const timer = setTimeout(() => setSettled(step), SETTLE_MS);
-    return () => clearTimeout(timer);
-  }, [step]);
-  return settled === step;
-}
 
 const from = (translateX: `${number}%`) => ({
   animationName: { from: { transform: [{ translateX }] } },

@@ -142,6 +142,7 @@ test('a worker takes part once; removing the last one sends an empty list', asyn
   await wait();
   fireEvent.changeText(screen.getByPlaceholderText('Type to Add more worker'), 'ash');
   await wait();
+  await wait();
   press('Asha Roy(SPR)');
   expect(useNotice.getState().text).toBe('Asha Roy is already selected');
   press('Close');

@@ -1,5 +1,5 @@
 import { useDrawerStatus, type DrawerContentComponentProps } from '@react-navigation/drawer';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { Image, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import Animated, {
   css,
@@ -44,6 +44,14 @@ export function Drawercontent({
   const current = state.routes[state.index].name;
   const go = (route: string) => (route === current ? close() : navigation.navigate(route));
 
+  const list = useRef<ScrollView>(null);
+  const seen = useRef({ top: 0, height: 0 });
+  /** The entries of a group at the foot of the menu would open out of sight. */
+  function showUpTo(bottom: number) {
+    const { top, height } = seen.current;
+    if (bottom > top + height) list.current?.scrollTo({ y: bottom - height });
+  }
+
   return (
     <View
       role="navigation"
@@ -55,7 +63,18 @@ export function Drawercontent({
         { paddingTop: insets.top, paddingLeft: insets.left },
       ]}
     >
-      <ScrollView contentContainerStyle={styles.entries} showsVerticalScrollIndicator={false}>
+      <ScrollView
+        ref={list}
+        contentContainerStyle={styles.entries}
+        showsVerticalScrollIndicator={false}
+        scrollEventThrottle={16}
+        onScroll={({ nativeEvent }) => {
+          seen.current = { ...seen.current, top: nativeEvent.contentOffset.y };
+        }}
+        onLayout={({ nativeEvent }) => {
+          seen.current = { ...seen.current, height: nativeEvent.layout.height };
+        }}
+      >
         <ProfileHeader onPress={() => go('Profile settings')} />
         {menu.map((entry) =>
           entry.isColapsible ? (
@@ -64,6 +83,7 @@ export function Drawercontent({
               entry={entry}
               current={current}
               expanded={expanded === entry.labelName}
+              onExpanded={showUpTo}
               onToggle={() => setExpanded(expanded === entry.labelName ? null : entry.labelName)}
               onOpen={go}
             />
@@ -139,15 +159,23 @@ type GroupProps = {
   current: string;
   expanded: boolean;
   onToggle: () => void;
+  /** Tells where its entries end, from the top of the list. */
+  onExpanded: (bottom: number) => void;
   onOpen: (route: string) => void;
 };
 
 /** A group of entries. Its header only opens and closes it. */
-function DrawerCollapsibleItem({ entry, current, expanded, onToggle, onOpen }: GroupProps) {
+function DrawerCollapsibleItem(props: GroupProps) {
+  const { entry, current, expanded, onToggle, onExpanded, onOpen } = props;
   const colors = useThemeColors();
   const focused = !expanded && entry.appRoute === current;
   return (
-    <Animated.View layout={LinearTransition.duration(220)}>
+    <Animated.View
+      layout={LinearTransition.duration(220)}
+      onLayout={({ nativeEvent: { layout } }) => {
+        if (expanded) onExpanded(layout.y + layout.height);
+      }}
+    >
       <Pressable
         role="button"
         aria-expanded={expanded}

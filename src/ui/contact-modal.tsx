@@ -6,6 +6,7 @@ import { useThemeColors } from '@/common/theme';
 import { Question } from './alert-modal';
 import { PrimaryButton } from './buttons';
 import { Dialog } from './dialog';
+import { Loader } from './loader';
 import { PrimaryText } from './text';
 
 type Props = {
@@ -30,9 +31,15 @@ export function ViewContactModal({ open, onClose, agreed, onAgree, number }: Pro
       </PrimaryText>
       {agreed ? (
         <View style={styles.contact}>
-          <PrimaryText selectable style={[styles.number, { color: titleText }]}>
-            {number}
-          </PrimaryText>
+          {number ? (
+            <PrimaryText selectable style={[styles.number, { color: titleText }]}>
+              {number}
+            </PrimaryText>
+          ) : (
+            <View style={styles.awaited}>
+              <Loader color={titleText} />
+            </View>
+          )}
           <PrimaryButton
             title="call now"
             disabled={!number}
@@ -51,5 +58,6 @@ const styles = StyleSheet.create({
   notice: { lineHeight: 22 },
   contact: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   number: { flex: 1, fontSize: 26, letterSpacing: 2, textAlign: 'center' },
+  awaited: { flex: 1, alignItems: 'center' },
   call: { paddingHorizontal: 16 },
 });

@@ -184,5 +184,18 @@ test('a half-filled form is still there after a look at the work history', async
   await expect(field(page, "Suggested member's name")).toHaveValue('Phanindra');
 
   await press(page, 'Quit');
+  await press(page, 'No, cancel');
+  await expect(field(page, "Suggested member's name")).toHaveValue('Phanindra');
+  await page.goBack();
+  await press(page, 'Yes, leave');
   await expect(page.getByText('Search member to update')).toBeVisible();
+});
+
+test('a half-filled form holds up no sign-out', async ({ page, service }) => {
+  await openForm(page, samples.updatable);
+  await field(page, "Suggested member's name").fill('Phanindra');
+  await press(page, 'Next');
+  service.endTokens();
+  await field(page, 'Family code').fill(String(samples.family));
+  await expect(field(page, 'Password*')).toBeVisible();
 });

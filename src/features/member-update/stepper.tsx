@@ -7,6 +7,7 @@ import { goBack, navigate } from '@/common/navigation';
 import { toastRef } from '@/common/toast';
 import { CustomHeader } from '@/ui/headers';
 import { AppImages } from '@/ui/images';
+import { useLeaveQuestion } from '@/ui/leave-question';
 import { PrimaryView } from '@/ui/screen';
 import { StepForm, type Step } from '@/ui/step-form';
 import { SuccessSheet } from '@/ui/success';
@@ -52,6 +53,7 @@ function Correction({ record }: { record: MemberUpdateRecord }) {
   const [step, setStep] = useState(0);
   const [success, setSuccess] = useState<Success>({ open: false, message: '' });
   useKeepScreen(changed);
+  const leaveQuestion = useLeaveQuestion(changed);
 
   const { run: file, busy } = useCorrection((answer, filed) => {
     const message = answer || 'The correction is filed';
@@ -95,6 +97,7 @@ function Correction({ record }: { record: MemberUpdateRecord }) {
         onClose={() => close()}
         onClosed={() => success.then?.()}
       />
+      {leaveQuestion}
     </PrimaryView>
   );
 }

@@ -1,10 +1,15 @@
 import { forceLogout } from '@/session/sign-out';
 import { getAccessToken } from '@/session/token';
 
-import { resolvePathVariables, withQuery, type PathVariables, type QueryParams } from './address';
 import { decryptAES } from './answers';
 import { makeApiError } from './api-error';
 import { acquireSlot, releaseSlot } from './request-slots';
+import {
+  resolvePathVariables,
+  withQuery,
+  type PathVariables,
+  type QueryParams,
+} from './request-url';
 
 const TIME_OUT = 30_000;
 /** For files: a photo of 1 MB takes longer than the usual time on a poor connection. */

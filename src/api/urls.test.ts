@@ -1,4 +1,4 @@
-import { resolvePathVariables } from './address';
+import { resolvePathVariables } from './request-url';
 import { config, URLS } from './urls';
 
 test('every address is a base followed by whole segments', () => {

@@ -3,10 +3,10 @@ import { useState } from 'react';
 import { AppState, DeviceEventEmitter } from 'react-native';
 
 import { URLS } from '@/api/urls';
-import { useKeepScreen } from '@/common/kept-screen';
+import { useKeepScreen } from '@/common/use-keep-screen';
 import { leaveApp, showSystemNotice } from '@/platform/leave-app';
+import { TextInput } from '@/ui/forms/text-input';
 import { HeaderComponent } from '@/ui/headers';
-import { TextInput } from '@/ui/text-input';
 
 import { playService, sealed, tokenFor } from '../../tests/service';
 import { App } from './index';

@@ -8,9 +8,9 @@ import { useThemeColors } from '@/common/theme';
 import { AuthStack } from '@/features/signin';
 import { outOfReach } from '@/platform/out-of-reach';
 import { screenOptions } from '@/ui/feature-stack';
-import { Notice } from '@/ui/notice';
-import { OverlayHost, useCovered } from '@/ui/overlay';
-import { Toasts } from '@/ui/toasts';
+import { Notice } from '@/ui/layers/notice';
+import { OverlayHost, useCovered } from '@/ui/layers/overlay';
+import { Toasts } from '@/ui/layers/toasts';
 
 import { Drawers } from './drawers';
 import { ErrorBoundary } from './error-boundary';

@@ -10,22 +10,22 @@ import Animated, {
 } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { useBackHandler } from '@/common/back';
 import { useScheme, useThemeColors } from '@/common/theme';
+import { useBackHandler } from '@/common/use-back-handler';
 import { pressedByEnter } from '@/platform/link-key';
 import { outOfReach } from '@/platform/out-of-reach';
 import { useSession } from '@/session/context';
 import type { MenuEntry, SubMenuEntry } from '@/session/records';
 import { logout } from '@/session/sign-out';
-import { Icon } from '@/ui/icon';
-import { AppImages } from '@/ui/images';
-import { Use_Icons } from '@/ui/menu-icons';
+import { Icon } from '@/ui/icons/icon';
+import { AppImages } from '@/ui/icons/images';
+import { Use_Icons } from '@/ui/icons/menu-icons';
+import { SVG } from '@/ui/icons/svg-icon';
 import { reach } from '@/ui/reach';
-import { SVG } from '@/ui/svg-icon';
 import { PrimaryText } from '@/ui/text';
-import { ThemeModal } from '@/ui/theme-modal';
 
 import { LogoutModal } from './logout-modal';
+import { ThemeModal } from './theme-modal';
 
 /** The side menu: who is signed in, the pages he may open, appearance and sign-out. */
 export function Drawercontent({

@@ -3,9 +3,9 @@ import { useNavigationState, type RouteProp } from '@react-navigation/native';
 import { useState, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { KeepScreen } from '@/common/kept-screen';
 import { useThemeColors } from '@/common/theme';
-import { useMenuBeside } from '@/common/window';
+import { KeepScreen } from '@/common/use-keep-screen';
+import { useMenuBeside } from '@/common/use-menu-beside';
 import { outOfReach } from '@/platform/out-of-reach';
 
 import { Drawercontent } from './drawer-content';

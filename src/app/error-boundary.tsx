@@ -1,7 +1,7 @@
 import { Component, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { useBackHandler } from '@/common/back';
+import { useBackHandler } from '@/common/use-back-handler';
 import { PrimaryButton } from '@/ui/buttons';
 import { PrimaryView } from '@/ui/screen';
 import { PrimaryText } from '@/ui/text';

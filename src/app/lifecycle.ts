@@ -1,9 +1,9 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { AppState, type AppStateStatus } from 'react-native';
 
-import { useBackHandler } from '@/common/back';
 import { getActiveRouteName, goBack, navigationRef } from '@/common/navigation';
 import { toastRef } from '@/common/toast';
+import { useBackHandler } from '@/common/use-back-handler';
 import { getItem, removeItem, setItem } from '@/platform/key-value';
 import { leaveApp, showSystemNotice } from '@/platform/leave-app';
 import { logout } from '@/session/sign-out';

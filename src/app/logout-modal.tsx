@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { ButtonOpacity, PrimaryButton } from '@/ui/buttons';
-import { Dialog } from '@/ui/dialog';
+import { Dialog } from '@/ui/layers/dialog';
 import { PrimaryText } from '@/ui/text';
 
 type Props = { open: boolean; onClose: () => void; onLogout: () => void };

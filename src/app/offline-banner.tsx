@@ -5,8 +5,8 @@ import { SafeAreaInsetsContext, useSafeAreaInsets } from 'react-native-safe-area
 
 import { useThemeColors } from '@/common/theme';
 import { watchNetwork } from '@/platform/network';
+import { usePresence } from '@/ui/layers/overlay';
 import { PrimaryText } from '@/ui/text';
-import { usePresence } from '@/ui/overlay';
 
 const SLIDE_IN_MS = 380;
 const SLIDE_OUT_MS = 240;

@@ -15,9 +15,9 @@ import {
   type PincodeLookup,
 } from '@/common/places';
 import type { AddressAttribute } from '@/session/records';
-import { ChoiceField } from '@/ui/choice';
-import { useHoldStep } from '@/ui/step-form';
-import { TextInput } from '@/ui/text-input';
+import { ChoiceField } from '@/ui/forms/choice';
+import { useHoldStep } from '@/ui/forms/step-form';
+import { TextInput } from '@/ui/forms/text-input';
 
 import { INDIA, type Address } from './address';
 

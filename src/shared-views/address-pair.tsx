@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import type { Form } from '@/common/form';
-import { CheckBox } from '@/ui/check-box';
+import { CheckBox } from '@/ui/forms/check-box';
 import { PrimaryText } from '@/ui/text';
 
 import { namedFor, parts, partsOf, type Address, type AddressFields } from './address';

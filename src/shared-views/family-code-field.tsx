@@ -10,8 +10,9 @@ import { matchPhonetically } from '@/common/match-phonetically';
 import { useThemeColors } from '@/common/theme';
 import { toastRef } from '@/common/toast';
 import type { FamilyCodeMember } from '@/session/records';
-import { AreYouSureModal, FamilyCodeModal } from '@/ui/family-code-modal';
-import { TextInput } from '@/ui/text-input';
+import { TextInput } from '@/ui/forms/text-input';
+
+import { AreYouSureModal, FamilyCodeModal } from './family-code-modal';
 
 const FULL_LENGTH = 12;
 

@@ -5,9 +5,9 @@ import type { FailureMeta } from '@/api/failures';
 import { useLookup } from '@/api/use-lookup';
 import { fuseFilter } from '@/common/search';
 import { useThemeColors } from '@/common/theme';
-import { Sheet, SheetList } from '@/ui/sheet';
+import { TextInput } from '@/ui/forms/text-input';
+import { Sheet, SheetList } from '@/ui/layers/sheet';
 import { PrimaryText } from '@/ui/text';
-import { TextInput } from '@/ui/text-input';
 
 import type { PeopleList } from './people';
 

@@ -2,7 +2,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import { useThemeColors } from '@/common/theme';
 
-import { Icon } from './icon';
+import { Icon } from './icons/icon';
 import { reach } from './reach';
 import { PrimaryText } from './text';
 

@@ -9,7 +9,7 @@ import {
 
 import { useThemeColors } from '@/common/theme';
 
-import { Icon, type IconType } from './icon';
+import { Icon, type IconType } from './icons/icon';
 import { Loader } from './loader';
 import { reach } from './reach';
 import { PrimaryText } from './text';

@@ -4,12 +4,12 @@ import { Keyboard, Pressable, StyleSheet, View, type ImageSourcePropType } from 
 
 import { goBack, navigationRef } from '@/common/navigation';
 import { useThemeColors } from '@/common/theme';
-import { useMenuBeside } from '@/common/window';
+import { useMenuBeside } from '@/common/use-menu-beside';
 
-import { Icon } from './icon';
-import { AppImages } from './images';
+import { Icon } from './icons/icon';
+import { AppImages } from './icons/images';
+import { CustomIcon, SVG } from './icons/svg-icon';
 import { reach } from './reach';
-import { CustomIcon, SVG } from './svg-icon';
 import { PrimaryText } from './text';
 
 type Action = {

@@ -1,6 +1,6 @@
 import Animated from 'react-native-reanimated';
 
-import { AppImages } from './images';
+import { AppImages } from './icons/images';
 
 type Props = { size?: number; color: string; turnMs?: number };
 

@@ -21,7 +21,7 @@ import type { PagedRows } from '@/api/use-paged-list';
 import { useThemeColors } from '@/common/theme';
 
 import { ButtonOpacity } from './buttons';
-import { Icon } from './icon';
+import { Icon } from './icons/icon';
 import { AboveKeyboard, dismissOnDrag } from './keyboard';
 import { SkeletonCards } from './skeleton';
 import { PrimaryText } from './text';

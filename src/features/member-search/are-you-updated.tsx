@@ -5,14 +5,14 @@ import { useLookup } from '@/api/use-lookup';
 import { digits } from '@/common/input';
 import { PermissionsMapper } from '@/common/permission-names';
 import { useSession } from '@/session/context';
-import { useContactReveal } from '@/shared-views/members/contact-reveal';
 import { FCdetailsRender } from '@/shared-views/members/family-status-card';
-import { useMemberDetails } from '@/shared-views/members/member-details-sheet';
 import type { FamilyUpdateStatus } from '@/shared-views/members/records';
+import { useContactReveal } from '@/shared-views/members/use-contact-reveal';
+import { useMemberDetails } from '@/shared-views/members/use-member-details';
 import { PrimaryButton } from '@/ui/buttons';
+import { TextInput } from '@/ui/forms/text-input';
 import { SkeletonLoader } from '@/ui/skeleton';
 import { PrimaryText } from '@/ui/text';
-import { TextInput } from '@/ui/text-input';
 
 import { fetchContactNumber, fetchFamily } from './queries';
 

@@ -5,9 +5,9 @@ import { digits } from '@/common/input';
 import { ritwiks, type PeopleList, type RitwikSuggestion } from '@/shared-views/people';
 import { PeoplePicker } from '@/shared-views/people-picker';
 import { PrimaryButton } from '@/ui/buttons';
-import { ChoiceField, rowsFrom } from '@/ui/choice';
-import { DateTimePicker } from '@/ui/date-field';
-import { TextInput } from '@/ui/text-input';
+import { ChoiceField, rowsFrom } from '@/ui/forms/choice';
+import { DateTimePicker } from '@/ui/forms/date-field';
+import { TextInput } from '@/ui/forms/text-input';
 
 import { useDistricts, useStates } from './queries';
 import type { Criteria } from './records';

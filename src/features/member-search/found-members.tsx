@@ -1,7 +1,7 @@
 import type { ComponentProps } from 'react';
 
 import type { FailureMeta } from '@/api/failures';
-import { useMemberDetails } from '@/shared-views/members/member-details-sheet';
+import { useMemberDetails } from '@/shared-views/members/use-member-details';
 import { PagedList } from '@/ui/paged-list';
 
 import { DataRender } from './member-card';

@@ -1,5 +1,5 @@
 import type { PagedRows } from '@/api/use-paged-list';
-import { useLocalFilter } from '@/shared-views/local-filter';
+import { useLocalFilter } from '@/ui/use-local-filter';
 
 import { FoundMembers } from './found-members';
 import { NothingYet } from './nothing-yet';

@@ -9,7 +9,7 @@ import { AreYouUpdatescreen } from './are-you-updated';
 import { Globalsearch } from './global-search';
 import { Keywordsearch } from './keyword-search';
 import { NameSearch } from './name-search';
-import { useSearchBox } from './search-box';
+import { useSearchBox } from './use-search-box';
 
 export { Globalsearch, Keywordsearch, NameSearch };
 export type { MemberSearchHit } from './records';

@@ -1,5 +1,5 @@
+import { useStatusText } from '@/shared-views/members/use-status-text';
 import { RecordCard } from '@/shared-views/record-card';
-import { useStatusText } from '@/shared-views/members/status-text';
 
 import type { MemberSearchHit } from './records';
 

@@ -3,8 +3,8 @@ import { Keyboard, StyleSheet, View } from 'react-native';
 
 import { showToast } from '@/common/toast';
 import { PrimaryButton } from '@/ui/buttons';
-import { RadioButton } from '@/ui/radio';
-import { TextInput } from '@/ui/text-input';
+import { RadioButton } from '@/ui/forms/radio';
+import { TextInput } from '@/ui/forms/text-input';
 
 import type { NameQuery, Names } from './records';
 

@@ -1,7 +1,7 @@
 import { View, StyleSheet } from 'react-native';
 
 import { useApplied } from '@/api/use-paged-list';
-import { useLocalFilter } from '@/shared-views/local-filter';
+import { useLocalFilter } from '@/ui/use-local-filter';
 
 import { FoundMembers } from './found-members';
 import { NameForm } from './name-form';

@@ -4,7 +4,7 @@ import { extractConfigArraysNonStringify } from '@/common/config-values';
 import { formatDate } from '@/common/dates';
 import { PermissionsMapper } from '@/common/permission-names';
 import { useSession } from '@/session/context';
-import { Use_Icons } from '@/ui/menu-icons';
+import { Use_Icons } from '@/ui/icons/menu-icons';
 import { PrimaryText } from '@/ui/text';
 
 type Props = {

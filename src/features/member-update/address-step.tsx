@@ -1,5 +1,5 @@
 import { AddressPair } from '@/shared-views/address-pair';
-import type { StepProps } from '@/ui/step-form';
+import type { StepProps } from '@/ui/forms/step-form';
 
 import { isActive, permanent, present, type UpdateForm } from './records';
 

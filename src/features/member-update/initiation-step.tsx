@@ -2,10 +2,10 @@ import { useState } from 'react';
 
 import { isEmail } from '@/common/input';
 import { FamilyCodeField } from '@/shared-views/family-code-field';
-import { ChoiceField } from '@/ui/choice';
-import { SecondaryInput } from '@/ui/field';
-import type { StepProps } from '@/ui/step-form';
-import { TextInput } from '@/ui/text-input';
+import { ChoiceField } from '@/ui/forms/choice';
+import { SecondaryInput } from '@/ui/forms/field';
+import type { StepProps } from '@/ui/forms/step-form';
+import { TextInput } from '@/ui/forms/text-input';
 
 import { ACTIVE, DECEASED, INACTIVE, isActive, linkTo, type UpdateForm } from './records';
 

@@ -1,9 +1,9 @@
 import { letters } from '@/common/input';
 import { ritwiks } from '@/shared-views/people';
 import { PeoplePicker } from '@/shared-views/people-picker';
-import { SecondaryInput } from '@/ui/field';
-import type { StepProps } from '@/ui/step-form';
-import { TextInput } from '@/ui/text-input';
+import { SecondaryInput } from '@/ui/forms/field';
+import type { StepProps } from '@/ui/forms/step-form';
+import { TextInput } from '@/ui/forms/text-input';
 
 import type { UpdateForm } from './records';
 

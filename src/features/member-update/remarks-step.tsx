@@ -6,10 +6,10 @@ import { showNotice } from '@/common/notice';
 import { useThemeColors } from '@/common/theme';
 import { workers, type WorkerListItem } from '@/shared-views/people';
 import { PeoplePicker } from '@/shared-views/people-picker';
-import { Icon } from '@/ui/icon';
-import type { StepProps } from '@/ui/step-form';
+import type { StepProps } from '@/ui/forms/step-form';
+import { TextInput } from '@/ui/forms/text-input';
+import { Icon } from '@/ui/icons/icon';
 import { PrimaryText } from '@/ui/text';
-import { TextInput } from '@/ui/text-input';
 
 import type { UpdateForm } from './records';
 

@@ -1,7 +1,7 @@
 import { navigate } from '@/common/navigation';
 import { toastRef } from '@/common/toast';
 import { useSession } from '@/session/context';
-import { useStatusText } from '@/shared-views/members/status-text';
+import { useStatusText } from '@/shared-views/members/use-status-text';
 import { RecordCard } from '@/shared-views/record-card';
 
 import { useUpdateRecord } from './queries';

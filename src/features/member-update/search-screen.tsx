@@ -2,11 +2,11 @@ import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { Keyboard, ScrollView, StyleSheet, View } from 'react-native';
 
+import { TextInput } from '@/ui/forms/text-input';
 import { HeaderComponent } from '@/ui/headers';
-import { Use_Icons } from '@/ui/menu-icons';
+import { Use_Icons } from '@/ui/icons/menu-icons';
 import { PrimaryView } from '@/ui/screen';
 import { PrimaryText } from '@/ui/text';
-import { TextInput } from '@/ui/text-input';
 
 import { useSerialSearch } from './queries';
 import type { MemberSearchResult } from './records';

@@ -2,15 +2,15 @@ import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 
 import { useForm } from '@/common/form';
-import { useKeepScreen } from '@/common/kept-screen';
 import { goBack, navigate } from '@/common/navigation';
 import { toastRef } from '@/common/toast';
+import { useKeepScreen } from '@/common/use-keep-screen';
+import { StepForm, type Step } from '@/ui/forms/step-form';
+import { useLeaveQuestion } from '@/ui/forms/use-leave-question';
 import { CustomHeader } from '@/ui/headers';
-import { AppImages } from '@/ui/images';
-import { useLeaveQuestion } from '@/ui/leave-question';
+import { AppImages } from '@/ui/icons/images';
+import { SuccessSheet } from '@/ui/layers/success';
 import { PrimaryView } from '@/ui/screen';
-import { StepForm, type Step } from '@/ui/step-form';
-import { SuccessSheet } from '@/ui/success';
 
 import { AddressScreen } from './address-step';
 import { InitiationInformationScreen } from './initiation-step';

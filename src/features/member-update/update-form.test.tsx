@@ -7,7 +7,7 @@ import { navigate, navigationRef } from '@/common/navigation';
 import { useNotice } from '@/common/notice';
 import type { PincodeLookup } from '@/common/places';
 import { AuthProvider } from '@/session/context';
-import { OverlayHost } from '@/ui/overlay';
+import { OverlayHost } from '@/ui/layers/overlay';
 
 import { playService, sealed } from '../../../tests/service';
 import { UpdateScreen, type MemberUpdateRecord } from './index';

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Keyboard } from 'react-native';
 
-import { SuccessSheet } from '@/ui/success';
+import { SuccessSheet } from '@/ui/layers/success';
 
 import { toLogin } from './frame';
 

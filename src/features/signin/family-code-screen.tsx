@@ -5,9 +5,9 @@ import { useAction } from '@/api/use-action';
 import { useLookup } from '@/api/use-lookup';
 import { navigate } from '@/common/navigation';
 import type { FamilyCodeMember } from '@/session/records';
+import { FamilyCodeModal } from '@/shared-views/family-code-modal';
 import { PrimaryButton } from '@/ui/buttons';
-import { FamilyCodeModal } from '@/ui/family-code-modal';
-import { TextInput } from '@/ui/text-input';
+import { TextInput } from '@/ui/forms/text-input';
 
 import { SignInFrame, useHandedOver } from './frame';
 import { listFamily, sendMemberCode } from './queries';

@@ -5,7 +5,7 @@ import { Keyboard, StyleSheet, View } from 'react-native';
 import { navigate, navigationRef } from '@/common/navigation';
 import { useThemeColors } from '@/common/theme';
 import { ButtonOpacity, CircleButton } from '@/ui/buttons';
-import { FormPage } from '@/ui/form-page';
+import { FormPage } from '@/ui/forms/form-page';
 import { PrimaryView } from '@/ui/screen';
 import { PrimaryText } from '@/ui/text';
 

@@ -12,10 +12,10 @@ import {
   requestNotificationPermission,
 } from '@/platform/permissions';
 import { useSession } from '@/session/context';
-import { usePermissionGate } from '@/ui/alert-modal';
 import { ButtonOpacity, PrimaryButton } from '@/ui/buttons';
-import { useCheckedField } from '@/ui/checked-field';
-import { TextInput } from '@/ui/text-input';
+import { TextInput } from '@/ui/forms/text-input';
+import { useCheckedField } from '@/ui/forms/use-checked-field';
+import { usePermissionGate } from '@/ui/layers/alert-modal';
 
 import { SignInFrame } from './frame';
 import { PasswordInput } from './password-input';

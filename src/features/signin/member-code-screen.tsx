@@ -3,14 +3,14 @@ import { useState } from 'react';
 import { useAction } from '@/api/use-action';
 import { showToast } from '@/common/toast';
 import { PrimaryButton } from '@/ui/buttons';
-import { CodeField } from '@/ui/code-field';
-import { ResendLink } from '@/ui/resend-link';
+import { CodeField } from '@/ui/forms/code-field';
+import { ResendLink } from '@/ui/forms/resend-link';
 
 import { DoneSheet } from './done-sheet';
 import { SignInFrame, useHandedOver } from './frame';
 import { checkMemberCode, sendMemberCode } from './queries';
 import type { FamilyCodeCheck } from './records';
-import { useResend } from './resend';
+import { useResend } from './use-resend';
 
 const CODE_LENGTH = 6;
 const meta = { simple: true };

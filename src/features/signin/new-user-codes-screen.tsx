@@ -4,14 +4,14 @@ import { Keyboard } from 'react-native';
 import { useAction } from '@/api/use-action';
 import { showToast } from '@/common/toast';
 import { PrimaryButton } from '@/ui/buttons';
-import { CodeField } from '@/ui/code-field';
-import { ResendLink } from '@/ui/resend-link';
+import { CodeField } from '@/ui/forms/code-field';
+import { ResendLink } from '@/ui/forms/resend-link';
 
 import { DoneSheet } from './done-sheet';
 import { SignInFrame, useHandedOver } from './frame';
 import { finishRegistration, sendEmailCode, sendPhoneCode } from './queries';
 import type { Registration, SentCode } from './records';
-import { useResend } from './resend';
+import { useResend } from './use-resend';
 
 const meta = { simple: true };
 

@@ -1,6 +1,6 @@
 import { useState, type ComponentProps } from 'react';
 
-import { TextInput } from '@/ui/text-input';
+import { TextInput } from '@/ui/forms/text-input';
 
 type Props = ComponentProps<typeof TextInput> & {
   /** The icon while the password is hidden: what one sees, or what a press brings. */

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import Animated, { css } from 'react-native-reanimated';
 
 import { useThemeColors } from '@/common/theme';
-import { Icon } from '@/ui/icon';
+import { Icon } from '@/ui/icons/icon';
 import { PrimaryText } from '@/ui/text';
 
 import { checklist, type usePasswordRules } from './password-rules';

@@ -9,9 +9,9 @@ import { navigate } from '@/common/navigation';
 import { useDebouncedPincode } from '@/common/places';
 import { showToast } from '@/common/toast';
 import { PrimaryButton } from '@/ui/buttons';
-import { ChoiceField } from '@/ui/choice';
+import { ChoiceField } from '@/ui/forms/choice';
+import { TextInput } from '@/ui/forms/text-input';
 import { PrimaryText } from '@/ui/text';
-import { TextInput } from '@/ui/text-input';
 
 import { SignInFrame } from './frame';
 import { NewPasswordFields, useNewPassword } from './new-password';

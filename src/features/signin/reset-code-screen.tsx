@@ -6,13 +6,13 @@ import { toastRef } from '@/common/toast';
 import { useSession } from '@/session/context';
 import { requestSignIn } from '@/session/sign-in-request';
 import { PrimaryButton } from '@/ui/buttons';
-import { CodeField } from '@/ui/code-field';
-import { ResendLink } from '@/ui/resend-link';
+import { CodeField } from '@/ui/forms/code-field';
+import { ResendLink } from '@/ui/forms/resend-link';
 
 import { SignInFrame, useHandedOver } from './frame';
 import { checkResetCode, sendResetCode } from './queries';
 import type { PasswordReset } from './records';
-import { useResend } from './resend';
+import { useResend } from './use-resend';
 
 const CODE_LENGTH = 6;
 

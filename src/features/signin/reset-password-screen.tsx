@@ -4,7 +4,7 @@ import { useAction } from '@/api/use-action';
 import { isEmail } from '@/common/input';
 import { navigate } from '@/common/navigation';
 import { PrimaryButton } from '@/ui/buttons';
-import { TextInput } from '@/ui/text-input';
+import { TextInput } from '@/ui/forms/text-input';
 
 import { SignInFrame } from './frame';
 import { sendResetCode } from './queries';

@@ -6,8 +6,8 @@ import { navigate } from '@/common/navigation';
 import { useThemeColors } from '@/common/theme';
 import type { LinkedAccount } from '@/session/records';
 import { PrimaryButton } from '@/ui/buttons';
+import { TextInput } from '@/ui/forms/text-input';
 import { PrimaryText } from '@/ui/text';
-import { TextInput } from '@/ui/text-input';
 
 import { SignInFrame, useHandedOver } from './frame';
 import { sendRoleCode } from './queries';

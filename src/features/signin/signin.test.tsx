@@ -5,7 +5,7 @@ import { URLS } from '@/api/urls';
 import { navigationRef } from '@/common/navigation';
 import { requestLocationPermissions, requestNotificationPermission } from '@/platform/permissions';
 import { AuthProvider, useSession } from '@/session/context';
-import { OverlayHost } from '@/ui/overlay';
+import { OverlayHost } from '@/ui/layers/overlay';
 import { PrimaryText } from '@/ui/text';
 
 import { playService, sealed, type Asked } from '../../../tests/service';

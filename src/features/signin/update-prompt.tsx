@@ -5,9 +5,9 @@ import Animated, { css } from 'react-native-reanimated';
 import { useThemeColors } from '@/common/theme';
 import { openStorePage } from '@/platform/app-store';
 import { PrimaryButton } from '@/ui/buttons';
-import { AppImages } from '@/ui/images';
+import { AppImages } from '@/ui/icons/images';
+import { CustomIcon } from '@/ui/icons/svg-icon';
 import { PrimaryView } from '@/ui/screen';
-import { CustomIcon } from '@/ui/svg-icon';
 import { PrimaryText } from '@/ui/text';
 
 type Props = {

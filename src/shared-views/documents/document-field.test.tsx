@@ -7,8 +7,8 @@ import { requestCameraPermission } from '@/platform/permissions';
 import { pickImage } from '@/platform/pick-image';
 import { scanPage } from '@/platform/scanner';
 import type { UploadFile } from '@/platform/upload-file';
-import { Notice } from '@/ui/notice';
-import { OverlayHost } from '@/ui/overlay';
+import { Notice } from '@/ui/layers/notice';
+import { OverlayHost } from '@/ui/layers/overlay';
 
 import { DocumentField } from './document-field';
 

@@ -7,10 +7,10 @@ import { requestCameraPermission } from '@/platform/permissions';
 import { pickImage } from '@/platform/pick-image';
 import { scanPage } from '@/platform/scanner';
 import type { UploadFile } from '@/platform/upload-file';
-import { usePermissionGate } from '@/ui/alert-modal';
 import { ButtonOpacity, PrimaryButton } from '@/ui/buttons';
-import { ChoiceSheet } from '@/ui/choice';
-import { FieldError } from '@/ui/field';
+import { ChoiceSheet } from '@/ui/forms/choice';
+import { FieldError } from '@/ui/forms/field';
+import { usePermissionGate } from '@/ui/layers/alert-modal';
 import { Loader } from '@/ui/loader';
 
 import { documentFile } from './file-names';

@@ -3,7 +3,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { URLS } from '@/api/urls';
 import { scanPage } from '@/platform/scanner';
 import type { FamilyUpdateStatus } from '@/shared-views/members/records';
-import { OverlayHost } from '@/ui/overlay';
+import { OverlayHost } from '@/ui/layers/overlay';
 
 import { playService, sealed } from '../../../tests/service';
 import { IdentityComponent } from './identity-form';

@@ -6,9 +6,9 @@ import { toastRef } from '@/common/toast';
 import type { UploadFile } from '@/platform/upload-file';
 import type { FamilyUpdateStatus } from '@/shared-views/members/records';
 import { ButtonOpacity, PrimaryButton } from '@/ui/buttons';
-import { ChoiceField } from '@/ui/choice';
-import { SidePanel } from '@/ui/filter-panel';
-import { TextInput } from '@/ui/text-input';
+import { ChoiceField } from '@/ui/forms/choice';
+import { TextInput } from '@/ui/forms/text-input';
+import { SidePanel } from '@/ui/layers/filter-panel';
 
 import { DocumentField } from './document-field';
 import {

@@ -11,8 +11,8 @@ import Animated, {
 import { scheduleOnRN } from 'react-native-worklets';
 
 import { useThemeColors } from '@/common/theme';
+import { Layer } from '@/ui/layers/overlay';
 import { Loader } from '@/ui/loader';
-import { Layer } from '@/ui/overlay';
 import { PrimaryText } from '@/ui/text';
 
 const ZOOM_MS = 160;

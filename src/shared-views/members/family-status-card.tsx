@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { useThemeColors } from '@/common/theme';
-import { Icon } from '@/ui/icon';
+import { Icon } from '@/ui/icons/icon';
 import { PrimaryText } from '@/ui/text';
 
 import { RecordCard } from '../record-card';

@@ -7,7 +7,7 @@ import { PrimaryText } from '@/ui/text';
 
 import { CardRows, SerialChip, type CardRow } from '../record-card';
 import type { MemberDetails } from './records';
-import { useStatusText } from './status-text';
+import { useStatusText } from './use-status-text';
 
 type Props = {
   member: MemberDetails;

@@ -1,0 +1,78 @@
+import { QueryClientProvider } from '@tanstack/react-query';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { Pressable } from 'react-native';
+
+import { queryClient } from '@/api/query-client';
+import { toastRef } from '@/common/toast';
+import { PrimaryText } from '@/ui/text';
+
+import { playService, sealed } from '../../../tests/service';
+import { useSearchBox } from './use-search-box';
+
+const show = jest.fn();
+beforeEach(() => {
+  toastRef.current = { show };
+  show.mockClear();
+});
+
+function Search({ name }: { name?: string }) {
+  const { box, list } = useSearchBox(name);
+  return (
+    <>
+      {box}
+      <Pressable aria-label="End of list" onPress={list.loadMore} />
+      <PrimaryText>Found: {list.rows.map(({ mk }) => mk).join(' ')}</PrimaryText>
+    </>
+  );
+}
+
+/** Every page holds two members, whose serial numbers tell the search and the page. */
+function open(name?: string) {
+  const requests = playService(({ url }) => {
+    const [text, page] = url.split('/').slice(-3);
+    const memberList = ['a', 'b'].map((row) => ({ mk: `${text}${page}${row}` }));
+    return sealed({ data: { memberList } });
+  });
+  render(
+    <QueryClientProvider client={queryClient}>
+      <Search name={name} />
+    </QueryClientProvider>,
+  );
+  return () => requests.map(({ url }) => url.split('/withsearchkey/')[1]);
+}
+
+const settle = () => act(() => jest.advanceTimersByTimeAsync(0));
+const press = async (name: string) => {
+  fireEvent.press(screen.getByLabelText(name));
+  await settle();
+};
+const type = (text: string) =>
+  fireEvent.changeText(screen.getByPlaceholderText('Search by any name or sl no'), text);
+
+test('a name sent by another feature shows its first page, and more once it was edited', async () => {
+  const asked = open('Das');
+  await settle();
+  await press('End of list');
+  expect(asked()).toEqual(['Das/1/50']);
+  type('Dasgupta');
+  await press('End of list');
+  expect(asked()).toEqual(['Das/1/50', 'Das/2/50']);
+  expect(screen.getByText('Found: Das1a Das1b Das2a Das2b')).toBeTruthy();
+});
+
+test('the mark in the box searches, then clears; an emptied box keeps what was found', async () => {
+  const asked = open();
+  await press('Search');
+  expect(show.mock.lastCall).toEqual([
+    { type: 'error', text: 'Please enter a search input', duration: 2000 },
+  ]);
+  type('Das');
+  await press('Search');
+  type('');
+  expect(screen.getByText('Found: Das1a Das1b')).toBeTruthy();
+  type('Roy');
+  await press('Search');
+  await press('Clear search');
+  expect(screen.getByText('Found:')).toBeTruthy();
+  expect(asked()).toEqual(['Das/1/50', 'Roy/1/50']);
+});

@@ -1,0 +1,117 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { useThemeColors } from '@/common/theme';
+import type { FamilyCodeMember } from '@/session/records';
+import { ButtonOpacity, PrimaryButton } from '@/ui/buttons';
+import { RadioMark } from '@/ui/forms/radio';
+import { Question } from '@/ui/layers/alert-modal';
+import { Dialog } from '@/ui/layers/dialog';
+import { PrimaryText } from '@/ui/text';
+
+type Props = {
+  open: boolean;
+  onClose: () => void;
+  /** Runs once the picker is gone; a further question starts here. */
+  onClosed?: () => void;
+  members: FamilyCodeMember[];
+  onSelect: (member: FamilyCodeMember) => void;
+};
+
+/** Lets the user pick one member of a family. Each opening starts without a choice. */
+export function FamilyCodeModal({ open, onClose, onClosed, members, onSelect }: Props) {
+  const [chosen, setChosen] = useState<FamilyCodeMember | null>(null);
+  function close() {
+    setChosen(null);
+    onClose();
+  }
+  function proceed() {
+    if (chosen) onSelect(chosen);
+    close();
+  }
+  return (
+    <Dialog
+      open={open}
+      onClose={close}
+      onClosed={onClosed}
+      title="Select a family member"
+      footer={<PrimaryButton title="Proceed" disabled={!chosen} onPress={proceed} />}
+    >
+      {members.length === 0 && <PrimaryText>No data found</PrimaryText>}
+      <View role="radiogroup" style={styles.members}>
+        {members.map((member, index) => (
+          <RadioButtonUpdate
+            key={index}
+            member={member}
+            chosen={member === chosen}
+            onPress={setChosen}
+          />
+        ))}
+      </View>
+    </Dialog>
+  );
+}
+
+type RowProps = {
+  member: FamilyCodeMember;
+  chosen: boolean;
+  onPress: (member: FamilyCodeMember) => void;
+};
+
+/** A family member with the date of the last offering. */
+export function RadioButtonUpdate({ member, chosen, onPress }: RowProps) {
+  const { buttonBackground, secondaryText } = useThemeColors();
+  const name = `${member.mem_name} ${member.mem_surname}`;
+  return (
+    <Pressable
+      role="radio"
+      aria-checked={chosen}
+      aria-label={name}
+      onPress={() => onPress(member)}
+      style={styles.row}
+    >
+      <RadioMark chosen={chosen} color={chosen ? buttonBackground : secondaryText} />
+      <View style={styles.texts}>
+        <PrimaryText>{name}</PrimaryText>
+        <PrimaryText>{member.mem_last_transaction_date}</PrimaryText>
+      </View>
+    </Pressable>
+  );
+}
+
+type MismatchProps = {
+  open: boolean;
+  onClose: () => void;
+  onContinue: () => void;
+  /** The two names, to be compared. */
+  names: string[];
+};
+
+/** Asks whether a picked member is right whose name isn't that of the record. */
+export function AreYouSureModal({ open, onClose, onContinue, names }: MismatchProps) {
+  return (
+    <Dialog open={open} onClose={onClose} title=" Select a family member">
+      <Question>Names not matching !!</Question>
+      <PrimaryText style={styles.explanation}>
+        Dikshyarthi&apos;s name and selected philanthropy name are not matching
+      </PrimaryText>
+      <View>
+        {names.map((name, index) => (
+          <PrimaryText key={index} style={styles.name}>
+            {name}
+          </PrimaryText>
+        ))}
+      </View>
+      <PrimaryButton critical title="Yes, Continue" onPress={onContinue} />
+      <ButtonOpacity label="No, cancel" onPress={onClose} />
+    </Dialog>
+  );
+}
+
+const styles = StyleSheet.create({
+  members: { gap: 16 },
+  row: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 12 },
+  texts: { flex: 1 },
+  explanation: { lineHeight: 22 },
+  name: { fontFamily: 'Manrope-SemiBold', lineHeight: 24 },
+});

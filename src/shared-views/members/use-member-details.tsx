@@ -1,0 +1,73 @@
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { Keyboard } from 'react-native';
+
+import { dataOf, type Answer } from '@/api/answers';
+import { getAPI } from '@/api/client';
+import type { FailureMeta } from '@/api/failures';
+import { URLS } from '@/api/urls';
+import { useApplied } from '@/api/use-paged-list';
+import { Sheet, SheetScroll } from '@/ui/layers/sheet';
+
+import { DevoteeDtails } from './member-details';
+import type { MemberDetails } from './records';
+
+/** What a list's row says of the member whose record is wanted. */
+type Wanted = { serial: string; state?: string };
+
+type Options = {
+  showUpdatedBy?: boolean;
+  onContact?: (member: MemberDetails) => void;
+  failure?: FailureMeta;
+};
+
+/**
+ * Loads a member's full record and shows it in a sheet: draw `sheet` in the screen. Of two records
+ * asked for, the later one shows, whichever answer comes last.
+ */
+export function useMemberDetails({ showUpdatedBy, onContact, failure }: Options = {}) {
+  const { applied: wanted, apply } = useApplied<Wanted>();
+  const [closed, setClosed] = useState<typeof wanted>(null);
+  const { data, isFetching } = useQuery({
+    queryKey: ['memberDetails', wanted],
+    queryFn: async ({ signal }) => {
+      const { serial, state } = wanted!.query;
+      const answer = await getAPI<Answer<MemberDetails[] | undefined>>(
+        URLS.devoteeDetailsURL,
+        { memKey: serial },
+        { state },
+        { signal },
+      );
+      return dataOf(answer) ?? [];
+    },
+    enabled: wanted !== null,
+    meta: failure,
+  });
+
+  function show(member: Wanted) {
+    Keyboard.dismiss();
+    apply(member);
+  }
+
+  const sheet = (
+    <Sheet
+      open={data !== undefined && closed !== wanted}
+      onClose={() => setClosed(wanted)}
+      title={`Dikshyarthi’s details -\n${data?.[0]?.memberKey ?? wanted?.query.serial ?? ''}`}
+      height="92%"
+    >
+      <SheetScroll>
+        {data?.map((member, index) => (
+          <DevoteeDtails
+            key={index}
+            member={member}
+            showUpdatedBy={showUpdatedBy}
+            onContact={onContact}
+          />
+        ))}
+      </SheetScroll>
+    </Sheet>
+  );
+
+  return { show, loadingSerial: isFetching ? wanted?.query.serial : undefined, sheet };
+}

@@ -1,0 +1,35 @@
+import { Pressable, StyleSheet } from 'react-native';
+
+import { useThemeColors } from '@/common/theme';
+
+import { Icon } from '../icons/icon';
+import { PrimaryText } from '../text';
+
+type Props = { label: string; checked: boolean; onChange: (checked: boolean) => void };
+
+export function CheckBox({ label, checked, onChange }: Props) {
+  const { buttonBackground, secondaryText } = useThemeColors();
+  return (
+    <Pressable
+      role="checkbox"
+      aria-checked={checked}
+      aria-label={label}
+      onPress={() => onChange(!checked)}
+      style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+    >
+      <Icon
+        name={checked ? 'check-box' : 'check-box-outline-blank'}
+        type="MaterialIcons"
+        size={24}
+        color={checked ? buttonBackground : secondaryText}
+      />
+      <PrimaryText style={styles.label}>{label}</PrimaryText>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 12 },
+  label: { flexShrink: 1 },
+  pressed: { opacity: 0.6 },
+});

@@ -1,0 +1,129 @@
+import { createContext, useContext, type ReactNode } from 'react';
+import { Keyboard, Pressable, StyleSheet, View } from 'react-native';
+
+import { useThemeColors } from '@/common/theme';
+
+import { Icon } from '../icons/icon';
+import { PrimaryText } from '../text';
+
+export function FieldLabel({ children }: { children: ReactNode }) {
+  return (
+    <PrimaryText aria-hidden style={styles.label}>
+      {children}
+    </PrimaryText>
+  );
+}
+
+/** Tells a form's page where a message stands, until the message goes away. */
+export const MessagePlaces = createContext<(message: View) => () => void>(() => () => {});
+
+/** The message under a field; nothing for an empty one. */
+export function FieldError({ children }: { children?: string | null }) {
+  const { modalButton } = useThemeColors();
+  const noticeMessage = useContext(MessagePlaces);
+  if (!children) return null;
+  return (
+    <View ref={(message) => (message ? noticeMessage(message) : undefined)}>
+      <PrimaryText role="alert" style={[styles.error, { color: modalButton }]}>
+        {children}
+      </PrimaryText>
+    </View>
+  );
+}
+
+type BoxProps = { label?: string; error?: string | null; children: ReactNode };
+
+/** The frame of a value that is picked, between its label and its message. */
+export function FieldBox({ label, error, children }: BoxProps) {
+  const { borderColor, secondaryView } = useThemeColors();
+  return (
+    <View>
+      {label ? <FieldLabel>{label}</FieldLabel> : null}
+      <View style={[styles.box, { borderColor, backgroundColor: secondaryView }]}>{children}</View>
+      <FieldError>{error}</FieldError>
+    </View>
+  );
+}
+
+type Props = {
+  label?: string;
+  /** The chosen value; without one the field shows its prompt. */
+  value?: string | null;
+  /** Such as "(Select district)". */
+  prompt?: string;
+  error?: string | null;
+  /** Opens the picker. */
+  onPress?: () => void;
+  /** Clears the chosen value. */
+  onClear?: () => void;
+  /** A value that can't be changed here. */
+  fixed?: boolean;
+  /** Tells what opens; a name of "MaterialIcons". */
+  icon?: string;
+};
+
+/**
+ * A field whose value is picked, not typed. Empty, it opens its picker; filled, it offers to clear
+ * the value; fixed, it only shows it.
+ */
+export function SecondaryInput(props: Props) {
+  const { label, value, prompt = '', error, onPress, onClear, fixed } = props;
+  const { icon = 'keyboard-arrow-down' } = props;
+  const { primaryText, titleText } = useThemeColors();
+  const filled = Boolean(value);
+  const text = value || prompt;
+  const clearable = filled && onClear && !fixed;
+
+  function openPicker() {
+    Keyboard.dismiss();
+    onPress?.();
+  }
+
+  return (
+    <FieldBox label={label} error={error}>
+      <Pressable
+        role="button"
+        aria-label={[label, text].filter(Boolean).join(' ')}
+        disabled={fixed || (filled && Boolean(onClear))}
+        onPress={openPicker}
+        style={({ pressed }) => [styles.choice, pressed && styles.pressed]}
+      >
+        <PrimaryText style={[styles.value, { color: filled ? titleText : primaryText }]}>
+          {text}
+        </PrimaryText>
+        {!fixed && !clearable && (
+          <Icon name={icon} type="MaterialIcons" size={24} color={primaryText} />
+        )}
+      </Pressable>
+      {clearable && <ClearButton name={label ?? text} onPress={onClear} />}
+    </FieldBox>
+  );
+}
+
+/** Empties a filled field. */
+export function ClearButton({ name, onPress }: { name: string; onPress: () => void }) {
+  const { primaryText } = useThemeColors();
+  return (
+    <Pressable role="button" aria-label={`Clear ${name}`} onPress={onPress} style={styles.clear}>
+      <Icon name="close" type="MaterialIcons" size={24} color={primaryText} />
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  label: { fontFamily: 'Manrope-Regular', marginBottom: 8 },
+  error: { fontSize: 14, marginTop: 6 },
+  box: { minHeight: 48, flexDirection: 'row', borderWidth: 1, borderRadius: 4 },
+  choice: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingHorizontal: 12,
+    paddingVertical: 10,
+    gap: 8,
+  },
+  value: { flexShrink: 1, minWidth: 0, fontFamily: 'Manrope-Regular' },
+  clear: { width: 48, alignItems: 'center', justifyContent: 'center' },
+  pressed: { opacity: 0.6 },
+});

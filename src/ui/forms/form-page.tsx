@@ -1,0 +1,64 @@
+import { useEffect, useRef, type ReactNode } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { AboveKeyboard } from '../keyboard';
+import { MessagePlaces } from './field';
+
+/** Room for the field above its message. */
+const ABOVE_MESSAGE = 140;
+
+const topOf = (message: View, page: View) =>
+  new Promise<number>((resolve) =>
+    message.measureLayout(
+      page,
+      (_left, top) => resolve(top),
+      () => resolve(Infinity),
+    ),
+  );
+
+type Props = {
+  /** Grows with each refused submit: the first message comes into view. */
+  refusals?: number;
+  children: ReactNode;
+};
+
+/** The scrolling page of a form. The focused field stays above the keyboard. */
+export function FormPage({ refusals = 0, children }: Props) {
+  const scroll = useRef<ScrollView>(null);
+  const page = useRef<View>(null);
+  const messages = useRef(new Set<View>());
+
+  function noticeMessage(message: View) {
+    messages.current.add(message);
+    return () => void messages.current.delete(message);
+  }
+
+  useEffect(() => {
+    const root = page.current;
+    if (!refusals || !root || !messages.current.size) return;
+    Promise.all([...messages.current].map((message) => topOf(message, root))).then((tops) =>
+      scroll.current?.scrollTo({ y: Math.max(0, Math.min(...tops) - ABOVE_MESSAGE) }),
+    );
+  }, [refusals]);
+
+  return (
+    <AboveKeyboard>
+      <ScrollView
+        ref={scroll}
+        automaticallyAdjustKeyboardInsets
+        keyboardShouldPersistTaps="handled"
+        showsVerticalScrollIndicator={false}
+        contentContainerStyle={styles.grow}
+      >
+        <View ref={page} style={styles.page}>
+          <MessagePlaces value={noticeMessage}>{children}</MessagePlaces>
+        </View>
+      </ScrollView>
+    </AboveKeyboard>
+  );
+}
+
+const styles = StyleSheet.create({
+  grow: { flexGrow: 1 },
+  page: { flexGrow: 1, padding: 20, paddingBottom: 60, gap: 20 },
+});

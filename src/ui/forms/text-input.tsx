@@ -1,0 +1,129 @@
+import { useState, type Ref } from 'react';
+import {
+  TextInput as PlatformInput,
+  Pressable,
+  StyleSheet,
+  View,
+  type TextInputProps,
+} from 'react-native';
+
+import { useThemeColors } from '@/common/theme';
+
+import { Icon, type IconType } from '../icons/icon';
+import { Loader } from '../loader';
+import { FieldError, FieldLabel } from './field';
+
+const LOWEST = 48;
+const HIGHEST = 200;
+
+type FieldIcon = {
+  name: string;
+  type: IconType;
+  color?: string;
+  /** What a press on it does, for screen readers. Without one the icon can't be pressed. */
+  label?: string;
+  onPress?: () => void;
+};
+
+type Props = Omit<TextInputProps, 'placeholderTextColor'> & {
+  /** Caption above the field; a field without one says what it is in `aria-label`. */
+  label?: string;
+  error?: string | null;
+  icon?: FieldIcon;
+  /** The loader in place of the icon. */
+  busy?: boolean;
+  /** Looks focused without being so: a form in edit mode. */
+  highlighted?: boolean;
+  ref?: Ref<PlatformInput>;
+};
+
+/** The typing field of every form. It grows with its text. */
+export function TextInput(props: Props) {
+  const { label, error, icon, busy, highlighted, style, ref, ...input } = props;
+  const colors = useThemeColors();
+  const [focused, setFocused] = useState(false);
+  const [height, setHeight] = useState(LOWEST);
+  const lit = focused || highlighted;
+  const borderColor = lit ? colors.secondaryText : colors.borderColor;
+
+  return (
+    <View>
+      {label ? <FieldLabel>{label}</FieldLabel> : null}
+      <View style={[styles.ring, lit && { borderColor: colors.inputfocus }]}>
+        <View
+          style={[
+            styles.box,
+            { borderColor: error ? colors.modalButton : borderColor },
+            input.multiline ? { height } : styles.line,
+            input.readOnly && { backgroundColor: colors.secondaryView },
+          ]}
+        >
+          <PlatformInput
+            aria-label={label ?? input.placeholder}
+            {...input}
+            ref={ref}
+            placeholderTextColor={colors.secondaryText}
+            style={[styles.input, style, { color: colors.titleText }]}
+            onFocus={(event) => {
+              setFocused(true);
+              input.onFocus?.(event);
+            }}
+            onBlur={(event) => {
+              setFocused(false);
+              input.onBlur?.(event);
+            }}
+            onContentSizeChange={({ nativeEvent }) => {
+              const wanted = input.multiline ? nativeEvent.contentSize.height : LOWEST;
+              setHeight(Math.min(Math.max(wanted, LOWEST), HIGHEST));
+            }}
+          />
+          {busy ? <Busy /> : icon && <RightIcon icon={icon} />}
+        </View>
+      </View>
+      <FieldError>{error}</FieldError>
+    </View>
+  );
+}
+
+function Busy() {
+  const { primaryText } = useThemeColors();
+  return (
+    <View style={styles.icon}>
+      <Loader color={primaryText} />
+    </View>
+  );
+}
+
+function RightIcon({ icon }: { icon: FieldIcon }) {
+  const { primaryText } = useThemeColors();
+  const drawing = (
+    <Icon name={icon.name} type={icon.type} size={22} color={icon.color ?? primaryText} />
+  );
+  if (!icon.onPress) return <View style={styles.icon}>{drawing}</View>;
+  return (
+    <Pressable role="button" aria-label={icon.label} onPress={icon.onPress} style={styles.icon}>
+      {drawing}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  ring: { borderWidth: 4, borderColor: 'transparent', borderRadius: 8, margin: -4 },
+  box: { flexDirection: 'row', borderWidth: 1, borderRadius: 4 },
+  // A phone may draw larger letters.
+  line: { minHeight: LOWEST },
+  input: {
+    flex: 1,
+    minWidth: 0,
+    paddingHorizontal: 12,
+    paddingVertical: 10,
+    fontFamily: 'Manrope-Medium',
+    fontSize: 18,
+    includeFontPadding: false,
+    textAlignVertical: 'top',
+    // Without a style of its own a browser draws its outline whatever the width.
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+  },
+  icon: { width: 48, alignItems: 'center', justifyContent: 'center' },
+});

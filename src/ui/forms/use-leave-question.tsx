@@ -1,0 +1,30 @@
+import { useNavigation, usePreventRemove, type NavigationAction } from '@react-navigation/native';
+import { useState } from 'react';
+
+import { AlertModal } from '../layers/alert-modal';
+
+/** A sign-out, the user's own or a forced one, waits for nothing. */
+const endsSession = ({ type, payload }: NavigationAction) =>
+  type === 'RESET' || (payload as { name?: string } | undefined)?.name === 'Auth';
+
+/**
+ * Asks before a half-filled form is given up, whatever leads away from it for good: draw what this
+ * returns in the screen.
+ */
+export function useLeaveQuestion(changed: boolean) {
+  const navigation = useNavigation();
+  const [leaving, setLeaving] = useState<NavigationAction | null>(null);
+  usePreventRemove(changed, ({ data: { action } }) => {
+    if (endsSession(action)) navigation.dispatch(action);
+    else setLeaving(action);
+  });
+  return (
+    <AlertModal
+      open={leaving !== null}
+      onClose={() => setLeaving(null)}
+      title="Do you want to leave? What you have filled in will be lost."
+      confirmTitle="Yes, leave"
+      onConfirm={() => leaving && navigation.dispatch(leaving)}
+    />
+  );
+}

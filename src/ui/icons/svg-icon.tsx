@@ -1,0 +1,77 @@
+import type { ComponentProps } from 'react';
+import { Image, StyleSheet, View, type ImageSourcePropType } from 'react-native';
+import { Path, Svg } from 'react-native-svg';
+
+import { useThemeColors } from '@/common/theme';
+
+import { PrimaryText } from '../text';
+
+export type DrawingProps = Omit<ComponentProps<typeof Svg>, 'color'>;
+
+type PathProps = DrawingProps & { d?: string; color?: string };
+
+/** One path in one colour. Without a `viewBox` it isn't scaled: a unit is a point. */
+export function SVG({ d, color, ...drawing }: PathProps) {
+  const { primaryText } = useThemeColors();
+  return (
+    <Svg aria-hidden width={22} height={22} fill="none" {...drawing}>
+      <Path d={d} fill={color || primaryText} />
+    </Svg>
+  );
+}
+
+type Props = {
+  /** An image; it takes the place of `path`. */
+  source?: ImageSourcePropType;
+  path?: string;
+  size?: number;
+  color?: string;
+  badgeCount?: number;
+  showBadge?: boolean;
+};
+
+/** An image or a path of `AppImages`, with a count on its corner. */
+export function CustomIcon(props: Props) {
+  const { source, path, size = 22, color, badgeCount = 0, showBadge = true } = props;
+  return (
+    <View aria-hidden style={styles.icon}>
+      {source ? (
+        <Image
+          source={source}
+          tintColor={color}
+          resizeMode="contain"
+          style={{ width: size, height: size }}
+        />
+      ) : (
+        <SVG d={path} width={size} height={size} color={color} />
+      )}
+      {showBadge && badgeCount > 0 && <Badge count={badgeCount} />}
+    </View>
+  );
+}
+
+function Badge({ count }: { count: number }) {
+  const { primaryBackground, primaryText, buttonText } = useThemeColors();
+  return (
+    <View style={[styles.badge, { borderColor: primaryBackground, backgroundColor: primaryText }]}>
+      <PrimaryText style={[styles.count, { color: buttonText }]}>{count}</PrimaryText>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  icon: { alignItems: 'center', justifyContent: 'center' },
+  badge: {
+    position: 'absolute',
+    top: -4,
+    right: -4,
+    minWidth: 16,
+    height: 16,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 3,
+    borderWidth: 1,
+    borderRadius: 8,
+  },
+  count: { fontFamily: 'Manrope-SemiBold', fontSize: 10, lineHeight: 14 },
+});

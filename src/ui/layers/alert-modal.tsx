@@ -1,0 +1,73 @@
+import { useState, type ReactNode } from 'react';
+import { Linking, StyleSheet } from 'react-native';
+
+import { useThemeColors } from '@/common/theme';
+
+import { ButtonOpacity, PrimaryButton } from '../buttons';
+import { TextInput } from '../forms/text-input';
+import { PrimaryText } from '../text';
+import { Dialog } from './dialog';
+
+type Props = {
+  open: boolean;
+  onClose: () => void;
+  title: string;
+  confirmTitle: string;
+  onConfirm: () => void;
+  /** While the confirmed action runs. */
+  busy?: boolean;
+  /** An optional note that goes with the action; without a handler there is no field. */
+  notes?: string;
+  onChangeNotes?: (notes: string) => void;
+};
+
+/** Asks before an action that can't be taken back, and reports the answer. */
+export function AlertModal(props: Props) {
+  const { open, onClose, title, confirmTitle, onConfirm, busy, notes, onChangeNotes } = props;
+  return (
+    <Dialog open={open} onClose={onClose} title="Alert message!" critical backdropCloses={false}>
+      <Question>{title}</Question>
+      <PrimaryText style={styles.warning}>
+        This is a critical action, please be sure before proceeding!
+      </PrimaryText>
+      {onChangeNotes && (
+        <TextInput placeholder="Add notes(Optional)" value={notes} onChangeText={onChangeNotes} />
+      )}
+      <PrimaryButton critical marked title={confirmTitle} busy={busy} onPress={onConfirm} />
+      <ButtonOpacity label="No, cancel" onPress={onClose} />
+    </Dialog>
+  );
+}
+
+export function Question({ children }: { children: ReactNode }) {
+  const { titleText } = useThemeColors();
+  return <PrimaryText style={[styles.question, { color: titleText }]}>{children}</PrimaryText>;
+}
+
+/**
+ * Asks the phone for a permission before work that needs it. Refused, it explains where to grant
+ * it: draw `alert` in the screen.
+ */
+export function usePermissionGate(request: () => Promise<boolean>, explanation: string) {
+  const [refused, setRefused] = useState(false);
+  async function pass() {
+    const granted = await request();
+    setRefused(!granted);
+    return granted;
+  }
+  const alert = (
+    <AlertModal
+      open={refused}
+      onClose={() => setRefused(false)}
+      title={explanation}
+      confirmTitle="Open Settings"
+      onConfirm={() => Linking.openSettings()}
+    />
+  );
+  return { pass, alert };
+}
+
+const styles = StyleSheet.create({
+  question: { fontSize: 20, lineHeight: 30 },
+  warning: { lineHeight: 22 },
+});

@@ -1,0 +1,133 @@
+import type { ReactNode } from 'react';
+import { KeyboardAvoidingView, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import Animated, { css } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { useThemeColors } from '@/common/theme';
+
+import { CircleButton } from '../buttons';
+import { dismissOnDrag } from '../keyboard';
+import { PrimaryText } from '../text';
+import { Layer, usePresence } from './overlay';
+
+const EXIT_MS = 200;
+
+type Props = {
+  open: boolean;
+  onClose: () => void;
+  /** Runs once the dialog is gone. What follows it, such as another dialog, starts here. */
+  onClosed?: () => void;
+  title?: string;
+  /** The red of questions about actions that can't be taken back. */
+  critical?: boolean;
+  /** False for a question that must be answered by a button. */
+  backdropCloses?: boolean;
+  /** Where the card stands. */
+  place?: 'centre' | 'bottom';
+  /** Stays in view under a scrolling body. */
+  footer?: ReactNode;
+  children: ReactNode;
+};
+
+/** The one frame of every question and notice that lies over a screen. */
+export function Dialog(props: Props) {
+  const { open, onClose, onClosed, title, critical, place = 'centre', footer, children } = props;
+  const { backdropCloses = true } = props;
+  const { present, shown } = usePresence(open, EXIT_MS, onClosed);
+  const colors = useThemeColors();
+  const insets = useSafeAreaInsets();
+  if (!present) return null;
+
+  const atBottom = place === 'bottom';
+  return (
+    <Layer active={open} onClose={onClose}>
+      <Animated.View
+        style={[styles.whole, styles.shade, animated.moving, { opacity: shown ? 0.5 : 0 }]}
+      />
+      <KeyboardAvoidingView behavior="padding" style={styles.aboveKeyboard}>
+        <View style={[styles.frame, atBottom && styles.frameAtBottom]}>
+          <Pressable
+            aria-hidden
+            tabIndex={-1}
+            style={styles.whole}
+            onPress={backdropCloses ? onClose : undefined}
+          />
+          <Animated.View
+            role="dialog"
+            aria-modal
+            aria-label={title?.trim()}
+            style={[
+              styles.card,
+              atBottom && [styles.cardAtBottom, { paddingBottom: insets.bottom }],
+              animated.moving,
+              { backgroundColor: colors.secondaryBackground, borderColor: colors.borderColor },
+              { opacity: shown ? 1 : 0, transform: entry(atBottom, shown) },
+            ]}
+          >
+            {title ? (
+              <View style={styles.header}>
+                <PrimaryText
+                  role="heading"
+                  style={[
+                    styles.title,
+                    { color: critical ? colors.modalButton : colors.titleText },
+                  ]}
+                >
+                  {title}
+                </PrimaryText>
+                <CircleButton icon="close" label="Close" size={32} onPress={onClose} />
+              </View>
+            ) : null}
+            <ScrollView
+              keyboardShouldPersistTaps="handled"
+              keyboardDismissMode={dismissOnDrag}
+              showsVerticalScrollIndicator={false}
+              style={styles.body}
+              contentContainerStyle={styles.content}
+            >
+              {children}
+            </ScrollView>
+            {footer && <View style={styles.footer}>{footer}</View>}
+          </Animated.View>
+        </View>
+      </KeyboardAvoidingView>
+    </Layer>
+  );
+}
+
+const entry = (atBottom: boolean, shown: boolean) =>
+  atBottom ? [{ translateY: shown ? 0 : 80 }] : [{ scale: shown ? 1 : 0.9 }];
+
+const animated = css.create({
+  moving: { transitionProperty: ['opacity', 'transform'], transitionDuration: EXIT_MS },
+});
+
+const styles = StyleSheet.create({
+  whole: { position: 'absolute', top: 0, bottom: 0, left: 0, right: 0 },
+  shade: { backgroundColor: '#000000' },
+  aboveKeyboard: { flex: 1 },
+  frame: { flex: 1, justifyContent: 'center', padding: 20 },
+  frameAtBottom: { justifyContent: 'flex-end', padding: 0 },
+  card: {
+    width: '100%',
+    maxWidth: 480,
+    maxHeight: '80%',
+    alignSelf: 'center',
+    borderRadius: 16,
+    borderWidth: 1,
+    overflow: 'hidden',
+  },
+  cardAtBottom: { maxWidth: 640, borderBottomLeftRadius: 0, borderBottomRightRadius: 0 },
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 12,
+    paddingHorizontal: 20,
+    paddingTop: 16,
+  },
+  title: { flex: 1, fontSize: 18, fontFamily: 'Manrope-SemiBold' },
+  body: { flexGrow: 0 },
+  content: { padding: 20, gap: 12 },
+  footer: { paddingHorizontal: 20, paddingBottom: 20 },
+});

@@ -1,0 +1,140 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { useState } from 'react';
+import { DeviceEventEmitter, Keyboard } from 'react-native';
+
+import { toastRef } from '@/common/toast';
+
+import { PrimaryButton } from '../buttons';
+import { TextInput } from '../forms/text-input';
+import { PrimaryText } from '../text';
+import { Dialog } from './dialog';
+import { OverlayHost } from './overlay';
+import { Sheet } from './sheet';
+
+const wait = (ms = 1000) => act(() => jest.advanceTimersByTimeAsync(ms));
+const back = () => act(() => void DeviceEventEmitter.emit('hardwareBackPress'));
+const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
+const titles = () =>
+  ['Screen', 'Sheet body', 'Question'].filter((text) => screen.queryByText(text) !== null);
+
+const log = jest.fn();
+beforeEach(() => log.mockClear());
+
+function NameField() {
+  const [name, setName] = useState('');
+  return <TextInput label="Name" value={name} onChangeText={setName} />;
+}
+
+function Row({ broken }: { broken: boolean }) {
+  if (broken) throw new Error('A bad row');
+  return null;
+}
+
+/** A screen whose sheet asks a question of its own. */
+function Screen({ keep = false, broken = false }) {
+  const [sheet, setSheet] = useState(false);
+  const [question, setQuestion] = useState(false);
+  return (
+    <>
+      <PrimaryText>Screen</PrimaryText>
+      <PrimaryButton title="Open" onPress={() => setSheet(true)} />
+      <Sheet
+        open={sheet}
+        keep={keep}
+        height="50%"
+        onClose={() => setSheet(false)}
+        onClosed={() => log('sheet gone')}
+      >
+        <PrimaryText>Sheet body</PrimaryText>
+        <Row broken={broken} />
+        <NameField />
+        <PrimaryButton title="Ask" onPress={() => setQuestion(true)} />
+        <Dialog
+          open={question}
+          onClose={() => setQuestion(false)}
+          onClosed={() => log('question gone')}
+        >
+          <PrimaryText>Question</PrimaryText>
+        </Dialog>
+      </Sheet>
+      <OverlayHost />
+    </>
+  );
+}
+
+test('back closes the layers from the top, and each tells when it is gone', async () => {
+  render(<Screen />);
+  press('Open');
+  await wait();
+  press('Ask');
+  await wait();
+  // The sheet is out of reach while the question lies over it.
+  expect(titles()).toEqual(['Screen', 'Question']);
+  back();
+  await wait(199);
+  expect(log).not.toHaveBeenCalled();
+  await wait();
+  expect(titles()).toEqual(['Screen', 'Sheet body']);
+  back();
+  await wait();
+  expect(titles()).toEqual(['Screen']);
+  expect(log.mock.calls).toEqual([['question gone'], ['sheet gone']]);
+});
+
+test.each([
+  [false, 1],
+  [true, 0],
+])(
+  'a keyboard makes way for a sheet, unless the typing goes on in it (%s)',
+  (takesTyping, times) => {
+    const dismiss = jest.spyOn(Keyboard, 'dismiss').mockClear();
+    render(
+      <Sheet open takesTyping={takesTyping} height="90%" onClose={log}>
+        {null}
+      </Sheet>,
+    );
+    expect(dismiss).toHaveBeenCalledTimes(times);
+  },
+);
+
+test('a closing layer takes no second tap', async () => {
+  render(<Screen />);
+  press('Open');
+  await wait();
+  back();
+  press('Ask');
+  await wait(100);
+  expect(titles()).toEqual(['Screen', 'Sheet body']);
+});
+
+test.each([
+  [false, ''],
+  [true, 'Asha'],
+])('a sheet with keep %s opens again with "%s" in its field', async (keep, typed) => {
+  render(<Screen keep={keep} />);
+  press('Open');
+  await wait();
+  fireEvent.changeText(screen.getByLabelText('Name'), 'Asha');
+  back();
+  await wait();
+  press('Open');
+  await wait();
+  expect(screen.getByLabelText('Name').props.value).toBe(typed);
+});
+
+test.each([false, true])(
+  'a body that fails to draw closes its layer only (keep %s)',
+  async (keep) => {
+    jest.spyOn(console, 'error').mockImplementation(() => {});
+    toastRef.current = { show: log };
+    const { rerender } = render(<Screen keep={keep} broken />);
+    press('Open');
+    await wait();
+    expect(titles()).toEqual(['Screen']);
+    expect(log).toHaveBeenCalledWith(expect.objectContaining({ text: 'Something went wrong' }));
+    rerender(<Screen keep={keep} />);
+    press('Open');
+    await wait();
+    expect(titles()).toEqual(['Screen', 'Sheet body']);
+  },
+);

@@ -1,0 +1,167 @@
+import {
+  Component,
+  useEffect,
+  useEffectEvent,
+  useId,
+  useLayoutEffect,
+  useState,
+  type ReactNode,
+} from 'react';
+import { Keyboard, StyleSheet, View } from 'react-native';
+import { create } from 'zustand';
+
+import { reportFailure } from '@/api/failures';
+import { useBackHandler } from '@/common/use-back-handler';
+import { useSettled } from '@/common/use-settled';
+import { outOfReach } from '@/platform/out-of-reach';
+
+type Entry = {
+  id: string;
+  active: boolean;
+  hidden: boolean;
+  content: ReactNode;
+  onClose: () => void;
+};
+
+const useLayers = create<{ layers: Entry[] }>(() => ({ layers: [] }));
+
+/** True while a layer lies over the screens, which are out of reach then. */
+export const useCovered = () => useLayers(({ layers }) => layers.some(({ active }) => active));
+
+const withoutLayer = (layers: Entry[], id: string) => layers.filter((layer) => layer.id !== id);
+
+/** A layer keeps its place while it is open; one that opens goes on top. */
+function putLayer(entry: Entry) {
+  useLayers.setState(({ layers }) => {
+    const known = layers.find(({ id }) => id === entry.id);
+    const opens = entry.active && !known?.active;
+    return {
+      layers:
+        known && !opens
+          ? layers.map((layer) => (layer === known ? entry : layer))
+          : [...withoutLayer(layers, entry.id), entry],
+    };
+  });
+}
+
+type LayerProps = {
+  children: ReactNode;
+  /** Open, and not on its way out. */
+  active: boolean;
+  /** Closed, but kept for its next opening. */
+  hidden?: boolean;
+  /** A field in it takes over what is being typed. */
+  takesTyping?: boolean;
+  /** Back, Escape, and a body that fails to draw. */
+  onClose: () => void;
+};
+
+/** Draws its children above every screen. */
+export function Layer(props: LayerProps) {
+  const { children, active, hidden = false, takesTyping = false, onClose } = props;
+  const id = useId();
+  useBackHandler(active, onClose, { layer: true });
+  useLayoutEffect(() => {
+    // The keyboard would cover it.
+    if (active && !takesTyping) Keyboard.dismiss();
+  }, [active, takesTyping]);
+  useLayoutEffect(() => putLayer({ id, active, hidden, content: children, onClose }));
+  useLayoutEffect(
+    () => () => useLayers.setState(({ layers }) => ({ layers: withoutLayer(layers, id) })),
+    [id],
+  );
+  return null;
+}
+
+/** One bad row takes its own layer away, never the app. */
+class LayerBoundary extends Component<Entry> {
+  state = { failed: false };
+
+  static getDerivedStateFromError = () => ({ failed: true });
+
+  componentDidCatch(error: unknown) {
+    console.error(error);
+    reportFailure(null);
+    this.props.onClose();
+  }
+
+  /** A kept layer gets another try when it opens again. */
+  componentDidUpdate(before: Entry) {
+    if (this.state.failed && this.props.active && !before.active) this.setState({ failed: false });
+  }
+
+  render() {
+    return this.state.failed ? null : this.props.content;
+  }
+}
+
+/** Stands once, inside the navigation container and after the navigators. */
+export function OverlayHost() {
+  const layers = useLayers((state) => state.layers);
+  const top = layers.reduce((last, { active }, index) => (active ? index : last), -1);
+  return layers.map((layer, index) => (
+    <LayerFrame key={layer.id} layer={layer} covered={index < top} />
+  ));
+}
+
+function LayerFrame({ layer, covered }: { layer: Entry; covered: boolean }) {
+  const settled = useSettled(layer.active, false);
+  return (
+    <View
+      {...outOfReach(covered)}
+      style={[
+        styles.layer,
+        !(layer.active && settled) && styles.moving,
+        layer.hidden && styles.hidden,
+      ]}
+    >
+      <LayerBoundary {...layer} />
+    </View>
+  );
+}
+
+/**
+ * Keeps a closing layer drawn until its exit has ended. `shown` is what its animations follow;
+ * `onClosed` runs when it is gone, whatever closed it.
+ */
+export function usePresence(open: boolean, exitMs: number, onClosed?: () => void) {
+  const [present, setPresent] = useState(open);
+  const [shown, setShown] = useState(false);
+  if (open && !present) setPresent(true);
+  if (!open && shown) setShown(false);
+
+  useEffect(() => {
+    if (!open) return;
+    const frame = requestAnimationFrame(() => setShown(true));
+    return () => cancelAnimationFrame(frame);
+  }, [open]);
+
+  const leave = useEffectEvent(() => {
+    setPresent(false);
+    onClosed?.();
+  });
+  const leaving = present && !open;
+  useEffect(() => {
+    if (!leaving) return;
+    const timer = setTimeout(leave, exitMs);
+    return () => clearTimeout(timer);
+  }, [leaving, exitMs]);
+
+  return { present, shown };
+}
+
+const styles = StyleSheet.create({
+  // In the style sheet: written inline, a browser's layer swallows every click.
+  layer: {
+    position: 'absolute',
+    top: 0,
+    bottom: 0,
+    left: 0,
+    right: 0,
+    pointerEvents: 'box-none',
+  },
+  // The second tap of a double tap must neither choose nor close, nor reach the screen below. In a
+  // browser parts of a layer that are "box-none" themselves would let it through.
+  moving: { pointerEvents: 'box-only' },
+  hidden: { display: 'none' },
+});

@@ -1,0 +1,229 @@
+import { FlashList, type FlashListProps } from '@shopify/flash-list';
+import { createContext, useContext, useEffect, type ReactNode, type Ref } from 'react';
+import {
+  Pressable,
+  ScrollView,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+  type ScrollViewProps,
+} from 'react-native';
+import { Gesture, GestureDetector, type NativeGesture } from 'react-native-gesture-handler';
+import Animated, {
+  Easing,
+  useAnimatedStyle,
+  useSharedValue,
+  withSpring,
+  withTiming,
+  type SharedValue,
+} from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+
+import { useThemeColors } from '@/common/theme';
+
+import { CircleButton } from '../buttons';
+import { useCoveredBottom } from '../keyboard';
+import { PrimaryText } from '../text';
+import { Layer, usePresence } from './overlay';
+
+const SLIDE_MS = 300;
+const slide = { duration: SLIDE_MS, easing: Easing.inOut(Easing.quad) };
+const spring = { damping: 100, stiffness: 400, mass: 1 };
+
+/** On a turned phone a share of the height would leave no room for the body. */
+const LOWEST = 320;
+const HIGHEST_SHARE = 0.92;
+
+/** A drag let go further below the open position than this closes the sheet. */
+const CLOSE_BELOW = 50;
+
+type Props = {
+  open: boolean;
+  /** The holder closes the sheet: pressed cross, backdrop, back button or a drag down. */
+  onClose: () => void;
+  /** Runs once the sheet is gone. What follows it, such as another screen, starts here. */
+  onClosed?: () => void;
+  /** What the cross does, where that is more than closing. */
+  onCross?: () => void;
+  title?: string;
+  /** Share of the screen's height. */
+  height: `${number}%`;
+  /** False where the content has drags of its own, such as a long form. */
+  drag?: boolean;
+  /** Keeps the body and what was typed into it between openings. */
+  keep?: boolean;
+  /** A field in it takes over what is being typed: the keyboard stays. */
+  takesTyping?: boolean;
+  /** Stays in view above a scrolling body: a search box. */
+  header?: ReactNode;
+  /** Stays in view under it: the sheet's buttons. */
+  footer?: ReactNode;
+  children: ReactNode;
+};
+
+/** The one bottom sheet. A body that scrolls is a `SheetScroll` or a `SheetList`. */
+export function Sheet(props: Props) {
+  const { open, onClose, onClosed, keep = false, takesTyping, ...panel } = props;
+  const { present } = usePresence(open, SLIDE_MS, onClosed);
+  if (!present && !keep) return null;
+  return (
+    <Layer active={open} hidden={!present} takesTyping={takesTyping} onClose={onClose}>
+      <Panel {...panel} open={open} onClose={onClose} />
+    </Layer>
+  );
+}
+
+type BodyDrag = { scrolled: SharedValue<number>; scrolling: NativeGesture };
+const SheetContext = createContext<BodyDrag | null>(null);
+
+function Panel(props: Omit<Props, 'onClosed' | 'keep' | 'takesTyping'>) {
+  const { open, onClose, onCross = onClose, title, height, drag = true } = props;
+  const { header, footer, children } = props;
+  const colors = useThemeColors();
+  const coveredBottom = useCoveredBottom();
+  const screen = useWindowDimensions();
+  const full = Math.max(
+    (screen.height * parseFloat(height)) / 100,
+    Math.min(LOWEST, screen.height * HIGHEST_SHARE),
+  );
+
+  /** How far the panel stands below its open position. */
+  const below = useSharedValue(full);
+  const scrolled = useSharedValue(0);
+  const scrolledAtStart = useSharedValue(0);
+
+  useEffect(() => {
+    below.set(withTiming(open ? 0 : full, slide));
+  }, [open, full, below]);
+
+  const scrolling = Gesture.Native();
+  const pull = Gesture.Pan()
+    .enabled(drag)
+    .activeOffsetY([-10, 10])
+    .failOffsetX([-20, 20])
+    .simultaneousWithExternalGesture(scrolling)
+    .onStart(() => {
+      scrolledAtStart.set(scrolled.get());
+    })
+    .onUpdate(({ translationY }) => {
+      // A body that is scrolled down scrolls back first; the panel follows the rest of the drag.
+      if (scrolled.get() > 0) return;
+      below.set(withSpring(Math.max(0, translationY - scrolledAtStart.get()), spring));
+    })
+    .onEnd(() => {
+      if (below.get() > CLOSE_BELOW) scheduleOnRN(onClose);
+      else below.set(withSpring(0, spring));
+    });
+
+  const panelStyle = useAnimatedStyle(() => ({ transform: [{ translateY: below.get() }] }));
+  const backdropStyle = useAnimatedStyle(() => ({ opacity: 0.5 * (1 - below.get() / full) }));
+
+  return (
+    <View style={styles.frame}>
+      <Animated.View
+        style={[styles.backdrop, { backgroundColor: colors.primaryBackground }, backdropStyle]}
+      >
+        <Pressable aria-hidden tabIndex={-1} style={styles.fill} onPress={onClose} />
+      </Animated.View>
+      <GestureDetector gesture={pull}>
+        <Animated.View
+          role="dialog"
+          aria-modal
+          aria-label={title}
+          style={[
+            styles.panel,
+            { height: full, paddingBottom: coveredBottom },
+            { backgroundColor: colors.secondaryBackground },
+            panelStyle,
+          ]}
+        >
+          {drag && <View style={[styles.grabBar, { backgroundColor: colors.secondaryText }]} />}
+          {title ? (
+            <View style={[styles.titleRow, !drag && styles.withoutGrabBar]}>
+              <PrimaryText role="heading" style={styles.title}>
+                {title}
+              </PrimaryText>
+              <CircleButton icon="close" label="Close" onPress={onCross} />
+            </View>
+          ) : null}
+          {header && <View style={styles.inset}>{header}</View>}
+          <SheetContext value={{ scrolled, scrolling }}>
+            <View style={styles.fill}>{children}</View>
+          </SheetContext>
+          {footer && <View style={[styles.inset, styles.footer]}>{footer}</View>}
+        </Animated.View>
+      </GestureDetector>
+    </View>
+  );
+}
+
+/** Tells the sheet how far its body is scrolled, so that one drag moves either body or sheet. */
+function BodyScroll({ onScroll, ...rest }: ScrollViewProps & { ref?: Ref<ScrollView> }) {
+  const body = useContext(SheetContext);
+  if (!body) throw new Error('A sheet body stands inside a Sheet');
+  return (
+    <GestureDetector gesture={body.scrolling}>
+      <ScrollView
+        keyboardShouldPersistTaps="handled"
+        bounces={false}
+        overScrollMode="never"
+        scrollEventThrottle={16}
+        {...rest}
+        onScroll={(event) => {
+          body.scrolled.set(event.nativeEvent.contentOffset.y);
+          onScroll?.(event);
+        }}
+      />
+    </GestureDetector>
+  );
+}
+
+/**
+ * The body of a sheet whose content may be higher than the sheet. It takes the focus, so that a
+ * keyboard can scroll plain text.
+ */
+export const SheetScroll = ({ contentContainerStyle, ...rest }: ScrollViewProps) => (
+  <BodyScroll
+    tabIndex={0}
+    {...rest}
+    contentContainerStyle={[styles.scrollContent, contentContainerStyle]}
+  />
+);
+
+/** The body of a sheet that holds a long list. */
+export const SheetList = <Row,>(props: FlashListProps<Row>) => (
+  <FlashList
+    contentContainerStyle={styles.listContent}
+    {...props}
+    renderScrollComponent={BodyScroll}
+  />
+);
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  frame: { flex: 1, justifyContent: 'flex-end' },
+  backdrop: { position: 'absolute', top: 0, bottom: 0, left: 0, right: 0 },
+  panel: {
+    width: '100%',
+    maxWidth: 640,
+    alignSelf: 'center',
+    borderTopLeftRadius: 20,
+    borderTopRightRadius: 20,
+    overflow: 'hidden',
+  },
+  grabBar: { width: 50, height: 4, borderRadius: 2, alignSelf: 'center', marginVertical: 10 },
+  withoutGrabBar: { marginTop: 16 },
+  titleRow: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 12,
+    paddingHorizontal: 20,
+    paddingBottom: 12,
+  },
+  title: { flex: 1, fontFamily: 'Recoleta-Medium', fontSize: 20 },
+  inset: { paddingHorizontal: 20, paddingBottom: 12 },
+  footer: { paddingTop: 12 },
+  listContent: { paddingHorizontal: 20, paddingBottom: 30 },
+  scrollContent: { padding: 20, paddingTop: 8, gap: 16 },
+});

@@ -1,0 +1,201 @@
+import { useEffect, useImperativeHandle, useState } from 'react';
+import { AccessibilityInfo, Pressable, StyleSheet, Text } from 'react-native';
+import { Gesture, GestureDetector } from 'react-native-gesture-handler';
+import Animated, {
+  css,
+  useAnimatedStyle,
+  useSharedValue,
+  withSpring,
+  withTiming,
+} from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { scheduleOnRN } from 'react-native-worklets';
+
+import { createHoldTimer } from '@/common/hold-timer';
+import { useThemeColors, type Palette } from '@/common/theme';
+import { SOMETHING_WENT_WRONG, toastRef, useSimpleToast, type ToastMessage } from '@/common/toast';
+
+import { useKeyboardHeight } from '../keyboard';
+import { PrimaryText } from '../text';
+
+const ENTER_MS = 220;
+const EXIT_MS = 180;
+const REST_BELOW = 20;
+const CLOSE_BELOW = 60;
+const DEFAULT_MS = 3000;
+
+/** Both toasts, above every other layer. */
+export function Toasts() {
+  return (
+    <>
+      <CustomToast />
+      <SimpleToast />
+    </>
+  );
+}
+
+function looks(type: unknown, colors: Palette) {
+  if (type === undefined || type === 'success') {
+    return { backgroundColor: colors.primaryText, color: colors.buttonText };
+  }
+  const color = type === 'warning' ? colors.buttonBackground : colors.primaryBackground;
+  return { backgroundColor: colors.modalButton, color };
+}
+
+/** Only text can be drawn; the service's messages come from outside. */
+const wording = (text: unknown) =>
+  typeof text === 'string' || typeof text === 'number' ? text : SOMETHING_WENT_WRONG;
+
+/** Phones read out only what is told to them; browsers go by the role. */
+const announce = (text: unknown) =>
+  AccessibilityInfo.announceForAccessibility(String(wording(text)));
+
+/**
+ * The shared toast behind `toastRef`. A new message replaces the one on screen; a finger on it
+ * holds it; a drag down sends it away.
+ */
+function CustomToast() {
+  const colors = useThemeColors();
+  const insets = useSafeAreaInsets();
+  const keyboard = useKeyboardHeight();
+  const [message, setMessage] = useState<ToastMessage | null>(null);
+  const below = useSharedValue(REST_BELOW);
+  const opacity = useSharedValue(0);
+
+  const clear = () => setMessage(null);
+  function dismiss() {
+    below.set(withTiming(REST_BELOW, { duration: EXIT_MS }));
+    opacity.set(
+      withTiming(0, { duration: EXIT_MS }, (finished) => {
+        if (finished) scheduleOnRN(clear);
+      }),
+    );
+  }
+  const [timer] = useState(() => createHoldTimer(dismiss));
+  useEffect(() => timer.stop, [timer]);
+
+  useImperativeHandle(toastRef, () => ({
+    show(next) {
+      setMessage(next);
+      announce(next.text);
+      below.set(REST_BELOW);
+      opacity.set(0);
+      below.set(withTiming(0, { duration: ENTER_MS }));
+      opacity.set(withTiming(1, { duration: ENTER_MS }));
+      timer.start(next.duration ?? DEFAULT_MS);
+    },
+  }));
+
+  const drag = Gesture.Pan()
+    .onStart(() => scheduleOnRN(timer.hold))
+    .onUpdate(({ translationY }) => below.set(Math.max(0, translationY)))
+    .onEnd(({ translationY }) => {
+      if (translationY > CLOSE_BELOW) {
+        scheduleOnRN(dismiss);
+        return;
+      }
+      below.set(withSpring(0, { damping: 18, stiffness: 180 }));
+      scheduleOnRN(timer.release);
+    });
+
+  const moving = useAnimatedStyle(() => ({
+    opacity: opacity.value,
+    transform: [{ translateY: below.value }],
+  }));
+
+  if (!message) return null;
+  const { color, backgroundColor } = looks(message.type, colors);
+  return (
+    <GestureDetector gesture={drag}>
+      <Animated.View style={[styles.custom, { bottom: insets.bottom + 50 + keyboard }, moving]}>
+        <Pressable
+          role="alert"
+          onPress={message.onPress}
+          onPressIn={timer.hold}
+          onPressOut={timer.release}
+          style={[styles.box, { backgroundColor }]}
+        >
+          <PrimaryText style={[styles.text, { color }]}>{wording(message.text)}</PrimaryText>
+        </Pressable>
+      </Animated.View>
+    </GestureDetector>
+  );
+}
+
+const SIMPLE_FADE_MS = 300;
+const SIMPLE_REST_MS = 3500;
+
+const simpleColor = (type: string) => ({ success: '#5cb85c', error: '#d9534f' })[type] ?? '#5bc0de';
+
+const simplePlace = {
+  top: { top: 20 },
+  center: { top: '50%', marginTop: -20 },
+  bottom: { bottom: '20%' },
+} as const;
+
+function SimpleToast() {
+  const toast = useSimpleToast((state) => state.toast);
+  if (!toast) return null;
+  return <Toast key={toast.count} {...toast} />;
+}
+
+type ToastProps = {
+  message: string;
+  type?: string;
+  position?: keyof typeof simplePlace;
+};
+
+/** A plain coloured box that fades in, rests and fades out; its holder takes it away. */
+export function Toast({ message, type = '', position = 'bottom' }: ToastProps) {
+  const [shown, setShown] = useState(false);
+  useEffect(() => announce(message), [message]);
+  useEffect(() => {
+    const timers = [
+      setTimeout(() => setShown(true), 0),
+      setTimeout(() => setShown(false), SIMPLE_REST_MS),
+    ];
+    return () => timers.forEach(clearTimeout);
+  }, []);
+  return (
+    <Animated.View
+      role="alert"
+      style={[
+        styles.simple,
+        animated.fading,
+        simplePlace[position],
+        { backgroundColor: simpleColor(type), opacity: shown ? 1 : 0 },
+      ]}
+    >
+      <Text style={styles.simpleText}>{message}</Text>
+    </Animated.View>
+  );
+}
+
+const animated = css.create({
+  fading: { transitionProperty: 'opacity', transitionDuration: SIMPLE_FADE_MS },
+});
+
+const styles = StyleSheet.create({
+  custom: { position: 'absolute', alignSelf: 'center', maxWidth: '90%', zIndex: 9999 },
+  box: {
+    minWidth: 42,
+    minHeight: 42,
+    justifyContent: 'center',
+    paddingHorizontal: 16,
+    paddingVertical: 10,
+    borderRadius: 8,
+    boxShadow: '0 2px 8px rgba(0, 0, 0, 0.2)',
+  },
+  text: { fontSize: 15, textAlign: 'center' },
+  simple: {
+    position: 'absolute',
+    left: '10%',
+    width: '80%',
+    padding: 10,
+    borderRadius: 8,
+    zIndex: 9999,
+    pointerEvents: 'none',
+    boxShadow: '0 2px 8px rgba(0, 0, 0, 0.2)',
+  },
+  simpleText: { color: '#ffffff', fontSize: 16, textAlign: 'center' },
+});

@@ -12,7 +12,7 @@ const appCode = readdirSync(sources, { recursive: true, encoding: 'utf8' })
   .join('\n');
 
 /** What the app calls: the key in the catalogue, and the method where it stands beside it. */
-const calls = [...appCode.matchAll(/(?:\b([a-z]+)API[^()]*\(\s*)?\bURLS\.(\w+)/g)];
+const calls = [...appCode.matchAll(/(?:\b([a-z]+)(?:API|Data)[^()]*\(\s*)?\bURLS\.(\w+)/g)];
 
 const variables = /:\w+/g;
 const fits = (pattern: string, path: string) =>

@@ -1,7 +1,7 @@
 import { forceLogout } from '@/session/sign-out';
 import { getAccessToken } from '@/session/token';
 
-import { decryptAES } from './answers';
+import { dataOf, decryptAES, type Answer } from './answers';
 import { makeApiError } from './api-error';
 import { acquireSlot, releaseSlot } from './request-slots';
 import {
@@ -151,6 +151,14 @@ export const getAPI = <Body = unknown>(
   config?: Config,
 ) => request<Body>('GET', url, { pathVariables, params, config });
 
+/** The payload of a read. Give the query's signal, so that nothing waits for an abandoned one. */
+export const getData = async <Data>(
+  url: string,
+  pathVariables?: PathVariables,
+  params?: QueryParams,
+  signal?: AbortSignal,
+) => dataOf(await getAPI<Answer<Data>>(url, pathVariables, params, { signal }));
+
 const sender =
   (method: Method) =>
   <Body = unknown>(
@@ -165,6 +173,10 @@ const sender =
 export const postAPI = sender('POST');
 export const putAPI = sender('PUT');
 export const patchAPI = sender('PATCH');
+
+/** The payload that answers a search or a write. */
+export const postData = async <Data>(url: string, data?: unknown, signal?: AbortSignal) =>
+  dataOf(await postAPI<Answer<Data>>(url, data, null, null, { signal }));
 
 export const deleteAPI = <Body = unknown>(
   url: string,

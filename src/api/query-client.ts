@@ -42,22 +42,24 @@ type CacheOptions = {
 };
 
 /**
- * Short lists of places and workers, kept in memory until sign-out. Callers that ask for the same
- * list at the same moment share one request. A failure is the caller's to tell, and isn't kept.
+ * A short list of places or workers as a query that all screens share: kept in memory until
+ * sign-out, and asked for once by all who want it at the same moment.
  */
-export function cachedFetch<Data>(
+export const cachedQuery = <Data>(
   namespace: (typeof CacheNS)[keyof typeof CacheNS],
   parameters: Record<string, unknown>,
   fetcher: () => Promise<Data>,
   { ttlMs, force }: CacheOptions = {},
-): Promise<Data> {
-  return queryClient.fetchQuery({
-    queryKey: [namespace, parameters],
-    queryFn: fetcher,
-    staleTime: force ? 0 : ttlMs || Infinity,
-    gcTime: Infinity,
-    meta: { silent: true },
-  });
-}
+) => ({
+  queryKey: [namespace, parameters],
+  queryFn: fetcher,
+  staleTime: force ? 0 : ttlMs || Infinity,
+  gcTime: Infinity,
+  meta: { silent: true },
+});
+
+/** The same outside of a screen's drawing. A failure is the caller's to tell, and isn't kept. */
+export const cachedFetch = <Data>(...list: Parameters<typeof cachedQuery<Data>>): Promise<Data> =>
+  queryClient.fetchQuery(cachedQuery(...list));
 
 export const clearAllCache = () => queryClient.clear();

@@ -5,7 +5,8 @@ import type { ReactNode } from 'react';
 import { toastRef } from '@/common/toast';
 
 import { queryClient } from './query-client';
-import { useApplied, usePagedList } from './use-paged-list';
+import { useApplied } from './use-applied';
+import { usePagedList } from './use-paged-list';
 
 const wrapper = ({ children }: { children: ReactNode }) => (
   <QueryClientProvider client={queryClient}>{children}</QueryClientProvider>

@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent } from 'react';
 import { Platform } from 'react-native';
 
-import { dataOf, type Answer } from '@/api/answers';
-import { getAPI, postAPI } from '@/api/client';
+import type { Answer } from '@/api/answers';
+import { getAPI, getData, postAPI } from '@/api/client';
 import { reportFailure } from '@/api/failures';
 import { URLS } from '@/api/urls';
 import { readSecret } from '@/platform/secure-store';
@@ -25,9 +25,8 @@ export function useStartUpLoads() {
   const session = useSession();
 
   const start = useEffectEvent((signal: AbortSignal) => {
-    const ask = <Data>(url: string) => getAPI<Answer<Data>>(url, null, null, { signal });
     const load = async <Data>(url: string, keep: (data: Data) => void) =>
-      keep(dataOf(await ask<Data>(url)));
+      keep(await getData<Data>(url, null, null, signal));
 
     const loads = [
       load(URLS.fetchProfileURL, session.setUserInfo),
@@ -38,7 +37,9 @@ export function useStartUpLoads() {
     ];
     const { renderMenuFromPermissionV3: menu } = session;
     if (menu.some(({ labelName }) => labelName === 'Oblate Register')) {
-      const rules = ask<AddressAttribute[]>(URLS.fetchAttributes);
+      const rules = getAPI<Answer<AddressAttribute[]>>(URLS.fetchAttributes, null, null, {
+        signal,
+      });
       loads.push(rules.then((answer) => session.setAttributesDetails(answer?.data ?? [])));
     }
     loads.forEach((step) => step.catch((error) => reportFailure(error)));

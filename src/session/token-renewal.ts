@@ -1,5 +1,4 @@
-import { dataOf, type Answer } from '@/api/answers';
-import { getAPI } from '@/api/client';
+import { getData } from '@/api/client';
 import { URLS } from '@/api/urls';
 import { setItem } from '@/platform/key-value';
 
@@ -9,8 +8,7 @@ import { currentSession, storeTokens } from './token';
 export async function refreshAccessToken() {
   const owner = currentSession();
   try {
-    const answer = await getAPI<Answer<{ accessToken?: string }>>(URLS.refreshTokenURL);
-    const { accessToken, ...user } = dataOf(answer);
+    const { accessToken, ...user } = await getData<{ accessToken?: string }>(URLS.refreshTokenURL);
     if (owner !== currentSession()) return;
     if (accessToken) await storeTokens(accessToken);
     if (owner === currentSession()) await setItem('userInfo', JSON.stringify(user));

@@ -1,8 +1,7 @@
 import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import { Keyboard } from 'react-native';
 
-import { dataOf, type Answer } from '@/api/answers';
-import { getAPI } from '@/api/client';
+import { getData } from '@/api/client';
 import { reportFailure } from '@/api/failures';
 import { URLS } from '@/api/urls';
 import { digits, isAddressText } from '@/common/input';
@@ -213,20 +212,17 @@ function usePlaces({ address, onChange, country = INDIA, copied = false }: Props
   return { places: found?.places, looking, nowhere: found?.pin === pin && !found?.places };
 }
 
-async function placesOf(country: string, pin: string, signal: AbortSignal) {
-  const answer =
-    country === 'INDIA'
-      ? getAPI<Answer<PincodeLookup | undefined>>(
-          URLS.getPincodeModifiedDetails,
-          { pincode: pin },
-          null,
-          { signal },
-        )
-      : getAPI<Answer<PincodeLookup | undefined>>(
-          URLS.fetchForeignPostalDetails,
-          null,
-          { country, postCode: pin },
-          { signal },
-        );
-  return dataOf(await answer);
-}
+const placesOf = (country: string, pin: string, signal: AbortSignal) =>
+  country === 'INDIA'
+    ? getData<PincodeLookup | undefined>(
+        URLS.getPincodeModifiedDetails,
+        { pincode: pin },
+        null,
+        signal,
+      )
+    : getData<PincodeLookup | undefined>(
+        URLS.fetchForeignPostalDetails,
+        null,
+        { country, postCode: pin },
+        signal,
+      );

@@ -1,8 +1,7 @@
 import { useState } from 'react';
 import { Keyboard } from 'react-native';
 
-import { dataOf, type Answer } from '@/api/answers';
-import { getAPI } from '@/api/client';
+import { getData } from '@/api/client';
 import { URLS } from '@/api/urls';
 import { useLookup } from '@/api/use-lookup';
 import { digits } from '@/common/input';
@@ -20,11 +19,7 @@ const NEVER_OFFERED =
   'This person has never deposited ishtraviti so the member couldn’t\u00a0be\u00a0updated';
 
 const membersOf = async (fc: string, signal: AbortSignal) =>
-  dataOf(
-    await getAPI<Answer<FamilyCodeMember[] | undefined>>(URLS.verifyFCUpdate, { fc }, null, {
-      signal,
-    }),
-  ) ?? [];
+  (await getData<FamilyCodeMember[] | undefined>(URLS.verifyFCUpdate, { fc }, null, signal)) ?? [];
 
 const neverOffered = ({ mem_last_transaction_date: last }: FamilyCodeMember) =>
   !last || String(last) === '0';

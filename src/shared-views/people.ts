@@ -1,5 +1,4 @@
-import { dataOf, type Answer } from '@/api/answers';
-import { getAPI } from '@/api/client';
+import { getData } from '@/api/client';
 import { URLS } from '@/api/urls';
 import { allCapsToTitleCase, getStateCode } from '@/common/text';
 
@@ -40,14 +39,12 @@ const placeText = (place: string | undefined, state: string | undefined) =>
 
 export const ritwiks: PeopleList<RitwikSuggestion> = {
   find: async (searchString, signal) =>
-    dataOf(
-      await getAPI<Answer<RitwikSuggestion[] | undefined>>(
-        URLS.getRitwickModifiedURL,
-        { searchString },
-        null,
-        { signal },
-      ),
-    ) ?? [],
+    (await getData<RitwikSuggestion[] | undefined>(
+      URLS.getRitwickModifiedURL,
+      { searchString },
+      null,
+      signal,
+    )) ?? [],
   keys: ['wfn', 'rc', 'st', 'dst'],
   describe: ({ wfn, pt, st, dst }) => ({
     name: wfn,
@@ -58,11 +55,8 @@ export const ritwiks: PeopleList<RitwikSuggestion> = {
 
 export const workers: PeopleList<WorkerListItem> = {
   find: async (searchWK, signal) =>
-    dataOf(
-      await getAPI<Answer<WorkerListItem[] | undefined>>(URLS.WorkerListURL, { searchWK }, null, {
-        signal,
-      }),
-    ) ?? [],
+    (await getData<WorkerListItem[] | undefined>(URLS.WorkerListURL, { searchWK }, null, signal)) ??
+    [],
   keys: ['fullName', 'ritwikCode', 'state', 'district'],
   describe: ({ fullName, workerType, state, district, address }) => ({
     name: fullName,

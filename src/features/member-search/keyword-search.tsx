@@ -1,4 +1,4 @@
-import { useApplied } from '@/api/use-paged-list';
+import { useApplied } from '@/api/use-applied';
 
 import { CriteriaForm } from './criteria-form';
 import { FoundMembers } from './found-members';

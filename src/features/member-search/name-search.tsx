@@ -1,6 +1,6 @@
 import { View, StyleSheet } from 'react-native';
 
-import { useApplied } from '@/api/use-paged-list';
+import { useApplied } from '@/api/use-applied';
 import { useLocalFilter } from '@/ui/use-local-filter';
 
 import { FoundMembers } from './found-members';

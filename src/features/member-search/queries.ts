@@ -1,20 +1,20 @@
 import { useQuery } from '@tanstack/react-query';
 
-import { dataOf, type Answer } from '@/api/answers';
-import { getAPI, postAPI } from '@/api/client';
+import { getData, postData } from '@/api/client';
+import { cachedQuery, CacheNS } from '@/api/query-client';
 import { URLS } from '@/api/urls';
-import { usePagedList, type Applied } from '@/api/use-paged-list';
+import type { Applied } from '@/api/use-applied';
+import { usePagedList } from '@/api/use-paged-list';
+import type { DistrictRow, StateRow } from '@/common/places';
 import { SOMETHING_WENT_WRONG } from '@/common/toast';
 import type { FamilyUpdateStatus, MemberDetails } from '@/shared-views/members/records';
 
 import type { Criteria, MemberSearchHit, NameQuery } from './records';
 
-type Found<Row = MemberSearchHit> = Answer<{ memberList?: Row[] } | undefined>;
-
-const rowsOf = <Row>(answer: Found<Row> | undefined) => dataOf(answer)?.memberList;
+type Found<Row = MemberSearchHit> = { memberList?: Row[] } | undefined;
 
 const searchFor = async <Row = MemberSearchHit>(url: string, body: object, signal: AbortSignal) =>
-  rowsOf(await postAPI<Found<Row>>(url, body, null, null, { signal })) ?? [];
+  (await postData<Found<Row>>(url, body, signal))?.memberList ?? [];
 
 /** Members whose serial number or name matches one text. */
 export const useGlobalSearch = (applied: Applied<string> | null) =>
@@ -23,9 +23,9 @@ export const useGlobalSearch = (applied: Applied<string> | null) =>
     applied,
     load: async (searchString, pageNo, signal) => {
       const page = { searchString, pageNo, pageSize: '50' };
-      const rows = rowsOf(await getAPI<Found>(URLS.globalSearchURL, page, null, { signal }));
-      if (!rows) throw new Error(SOMETHING_WENT_WRONG);
-      return rows;
+      const found = await getData<Found>(URLS.globalSearchURL, page, null, signal);
+      if (!found?.memberList) throw new Error(SOMETHING_WENT_WRONG);
+      return found.memberList;
     },
   });
 
@@ -65,39 +65,26 @@ export const fetchFamily = (familyCode: string, signal: AbortSignal) =>
   searchFor<FamilyUpdateStatus>(URLS.areYouUpdatedURL, { familyCode }, signal);
 
 /** The number in full; the service is told that the user has agreed to the privacy notice. */
-export const fetchContactNumber = async ({ memberKey }: MemberDetails, signal: AbortSignal) =>
-  dataOf(
-    await getAPI<Answer<string>>(
-      URLS.viewActiveMobileNumber,
-      null,
-      { agreed_tnc: true, memKey: memberKey },
-      { signal },
-    ),
+export const fetchContactNumber = ({ memberKey }: MemberDetails, signal: AbortSignal) =>
+  getData<string>(
+    URLS.viewActiveMobileNumber,
+    null,
+    { agreed_tnc: true, memKey: memberKey },
+    signal,
   );
-
-/** A short list of places, kept until sign-out. Districts wait for their state. */
-const usePlaces = <Row>(
-  url: string,
-  stateName: string | null | undefined,
-  nameOf: (row: Row) => string,
-) =>
-  useQuery({
-    queryKey: ['searchedPlaces', url, stateName],
-    queryFn: async ({ signal }) => {
-      const answer = await getAPI<Answer<Row[]>>(url, { stateName }, null, { signal });
-      return dataOf(answer).map(nameOf);
-    },
-    enabled: stateName !== undefined,
-    gcTime: Infinity,
-    meta: { silent: true },
-  });
 
 export const useStates = () =>
-  usePlaces(URLS.getStatesURL, null, ({ stateName }: { stateName: string }) => stateName);
+  useQuery({
+    ...cachedQuery(CacheNS.STATES, {}, () => getData<StateRow[]>(URLS.getStatesURL)),
+    select: (rows) => rows.map((row) => row.stateName),
+  });
 
-export const useDistricts = (stateName: string | undefined) =>
-  usePlaces(
-    URLS.getDistrictsURL,
-    stateName,
-    ({ district_name }: { district_name: string }) => district_name,
-  );
+/** The districts of a state, once one is chosen. */
+export const useDistricts = (state: string | undefined) =>
+  useQuery({
+    ...cachedQuery(CacheNS.DISTRICTS, { state }, () =>
+      getData<DistrictRow[]>(URLS.getDistrictsURL, { stateName: state }),
+    ),
+    select: (rows) => rows.map((row) => row.district_name),
+    enabled: state !== undefined,
+  });

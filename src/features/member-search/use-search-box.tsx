@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Keyboard } from 'react-native';
 
-import { useApplied } from '@/api/use-paged-list';
+import { useApplied } from '@/api/use-applied';
 import { toastRef } from '@/common/toast';
 import { TextInput } from '@/ui/forms/text-input';
 

@@ -1,5 +1,5 @@
-import { dataOf, messageOf, type Answer } from '@/api/answers';
-import { getAPI, patchAPI, postAPI } from '@/api/client';
+import { messageOf } from '@/api/answers';
+import { getData, patchAPI, postData } from '@/api/client';
 import { URLS } from '@/api/urls';
 import { useAction } from '@/api/use-action';
 import { useLookup } from '@/api/use-lookup';
@@ -17,10 +17,8 @@ type Found = MemberSearchResult[] | undefined;
 /** Finds members by a serial number. */
 export const useSerialSearch = (onAnswer: (found: Found, serial: string | number) => void) =>
   useLookup(
-    async (memberKey: string | number, signal) =>
-      dataOf(
-        await postAPI<Answer<Found>>(URLS.memSearchURL, { memberKey }, null, null, { signal }),
-      ),
+    (memberKey: string | number, signal) =>
+      postData<Found>(URLS.memSearchURL, { memberKey }, signal),
     onAnswer,
   );
 
@@ -28,11 +26,9 @@ export const useSerialSearch = (onAnswer: (found: Found, serial: string | number
 export const useUpdateRecord = (onLoaded: (record: MemberUpdateRecord) => void) =>
   useAction(
     async (memberKey: number) => {
-      const answer = await getAPI<Answer<MemberUpdateRecord | undefined>>(
-        URLS.searchSpecificMember,
-        { memberKey },
-      );
-      const record = dataOf(answer);
+      const record = await getData<MemberUpdateRecord | undefined>(URLS.searchSpecificMember, {
+        memberKey,
+      });
       if (!record) throw new Error(SOMETHING_WENT_WRONG);
       return record;
     },

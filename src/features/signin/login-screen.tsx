@@ -15,7 +15,7 @@ import { useSession } from '@/session/context';
 import { ButtonOpacity, PrimaryButton } from '@/ui/buttons';
 import { TextInput } from '@/ui/forms/text-input';
 import { useCheckedField } from '@/ui/forms/use-checked-field';
-import { usePermissionGate } from '@/ui/layers/alert-modal';
+import { usePermissionGate } from '@/ui/layers/use-permission-gate';
 
 import { SignInFrame } from './frame';
 import { PasswordInput } from './password-input';

@@ -1,5 +1,5 @@
 import { dataOf, messageOf, type Answer } from '@/api/answers';
-import { getAPI, postAPI } from '@/api/client';
+import { getData, postAPI, postData } from '@/api/client';
 import { URLS } from '@/api/urls';
 import type { PincodeDetails } from '@/common/places';
 import type { FamilyCodeMember } from '@/session/records';
@@ -13,13 +13,10 @@ import type {
   SentCode,
 } from './records';
 
-const post = async <Data>(url: string, body: object) =>
-  dataOf(await postAPI<Answer<Data | undefined>>(url, body));
-
 // A forgotten password, or one that has to be changed
 
 export const sendResetCode = (email: string) =>
-  post<SentCode>(URLS.forgotPasswordSendCode, { email });
+  postData<SentCode | undefined>(URLS.forgotPasswordSendCode, { email });
 
 /** The service tells the change that it asks for itself by these two. */
 const resetMode = ({ forcePwdReset, email }: Partial<PasswordReset>) =>
@@ -45,10 +42,10 @@ export const changePassword = (
 // Further steps of sign-in. The service tells them apart by their fields.
 
 export const listFamily = (asked: { fcode: string; sessionId: unknown }) =>
-  post<FamilyCodeMember[]>(URLS.sessionFcMembers, asked);
+  postData<FamilyCodeMember[] | undefined>(URLS.sessionFcMembers, asked);
 
 export async function sendMemberCode({ sessionId, fcode, member }: Partial<FamilyCodeCheck>) {
-  const sent = await post<Partial<FamilyCodeCheck>>(URLS.loginURL, {
+  const sent = await postData<Partial<FamilyCodeCheck> | undefined>(URLS.loginURL, {
     sessionId,
     familyCode: fcode,
     phlMemCode: member?.mem_key,
@@ -62,10 +59,8 @@ export const checkMemberCode = (session2Id: unknown, otpValue: string) =>
   postAPI(URLS.loginURL, { session2Id, otpValue });
 
 export async function sendRoleCode({ verifiedEmail, sessionId }: Partial<RoleMerge>) {
-  const sent = await post<{ sessionId?: unknown; attempts?: number }>(URLS.loginURL, {
-    verifiedEmail,
-    sessionId,
-  });
+  const body = { verifiedEmail, sessionId };
+  const sent = await postData<Partial<RoleMerge> | undefined>(URLS.loginURL, body);
   return { session2Id: sent?.sessionId, attempts: sent?.attempts };
 }
 
@@ -78,25 +73,21 @@ export const checkRoleCode = (merge: Partial<RoleMerge>, otpValue: string) =>
 
 // Registration
 
-export const fetchPlace = async (pincode: string, signal: AbortSignal) =>
-  dataOf(
-    await getAPI<Answer<PincodeDetails | undefined>>(
-      URLS.getPincodeExtraDetails,
-      { pincode },
-      null,
-      { signal },
-    ),
-  );
+export const fetchPlace = (pincode: string, signal: AbortSignal) =>
+  getData<PincodeDetails | undefined>(URLS.getPincodeExtraDetails, { pincode }, null, signal);
 
 export const sendPhoneCode = ({ mobile, userSession }: Partial<Registration>) =>
-  post<SentCode>(URLS.newUserSendOtpPhone, { mobileNo: mobile, sessionId: userSession });
+  postData<SentCode | undefined>(URLS.newUserSendOtpPhone, {
+    mobileNo: mobile,
+    sessionId: userSession,
+  });
 
 export const sendEmailCode = ({ email, userSession }: Partial<Registration>) =>
-  post<SentCode>(URLS.newUserSendOtpEmail, { email, sessionId: userSession });
+  postData<SentCode | undefined>(URLS.newUserSendOtpEmail, { email, sessionId: userSession });
 
 /** Leaves the user's details with the service and has both codes sent. */
 export async function startRegistration(details: RegistrationDetails): Promise<Registration> {
-  const user = await post<SentCode>(URLS.newUserDetails, details);
+  const user = await postData<SentCode | undefined>(URLS.newUserDetails, details);
   const begun = {
     userSession: user?.sessionId,
     mobile: details.contactNumber,

@@ -10,7 +10,7 @@ import type { UploadFile } from '@/platform/upload-file';
 import { ButtonOpacity, PrimaryButton } from '@/ui/buttons';
 import { ChoiceSheet } from '@/ui/forms/choice';
 import { FieldError } from '@/ui/forms/field';
-import { usePermissionGate } from '@/ui/layers/alert-modal';
+import { usePermissionGate } from '@/ui/layers/use-permission-gate';
 import { Loader } from '@/ui/loader';
 
 import { documentFile } from './file-names';

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 
-import { useApplied } from '@/api/use-paged-list';
+import { useApplied } from '@/api/use-applied';
 
 import { ViewContactModal } from './contact-modal';
 

@@ -2,11 +2,10 @@ import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { Keyboard } from 'react-native';
 
-import { dataOf, type Answer } from '@/api/answers';
-import { getAPI } from '@/api/client';
+import { getData } from '@/api/client';
 import type { FailureMeta } from '@/api/failures';
 import { URLS } from '@/api/urls';
-import { useApplied } from '@/api/use-paged-list';
+import { useApplied } from '@/api/use-applied';
 import { Sheet, SheetScroll } from '@/ui/layers/sheet';
 
 import { DevoteeDtails } from './member-details';
@@ -32,13 +31,13 @@ export function useMemberDetails({ showUpdatedBy, onContact, failure }: Options 
     queryKey: ['memberDetails', wanted],
     queryFn: async ({ signal }) => {
       const { serial, state } = wanted!.query;
-      const answer = await getAPI<Answer<MemberDetails[] | undefined>>(
+      const records = await getData<MemberDetails[] | undefined>(
         URLS.devoteeDetailsURL,
         { memKey: serial },
         { state },
-        { signal },
+        signal,
       );
-      return dataOf(answer) ?? [];
+      return records ?? [];
     },
     enabled: wanted !== null,
     meta: failure,

@@ -1,5 +1,5 @@
-import { useState, type ReactNode } from 'react';
-import { Linking, StyleSheet } from 'react-native';
+import type { ReactNode } from 'react';
+import { StyleSheet } from 'react-native';
 
 import { useThemeColors } from '@/common/theme';
 
@@ -42,29 +42,6 @@ export function AlertModal(props: Props) {
 export function Question({ children }: { children: ReactNode }) {
   const { titleText } = useThemeColors();
   return <PrimaryText style={[styles.question, { color: titleText }]}>{children}</PrimaryText>;
-}
-
-/**
- * Asks the phone for a permission before work that needs it. Refused, it explains where to grant
- * it: draw `alert` in the screen.
- */
-export function usePermissionGate(request: () => Promise<boolean>, explanation: string) {
-  const [refused, setRefused] = useState(false);
-  async function pass() {
-    const granted = await request();
-    setRefused(!granted);
-    return granted;
-  }
-  const alert = (
-    <AlertModal
-      open={refused}
-      onClose={() => setRefused(false)}
-      title={explanation}
-      confirmTitle="Open Settings"
-      onConfirm={() => Linking.openSettings()}
-    />
-  );
-  return { pass, alert };
 }
 
 const styles = StyleSheet.create({

@@ -1,6 +1,6 @@
 import {
+  configValue,
   extractConfigArrays,
-  extractConfigArraysNonStringify,
   getLanguageDetails,
   getLanguages,
 } from './config-values';
@@ -15,7 +15,7 @@ const list = [
 ];
 
 test('the first entry of a name counts, as stored or read as a list', () => {
-  expect(extractConfigArraysNonStringify(list, 'COUNTRIES')).toBe("['NEPAL','BHUTAN']");
+  expect(configValue(list, 'COUNTRIES')).toBe("['NEPAL','BHUTAN']");
   expect(extractConfigArrays(list, 'COUNTRIES')).toEqual(['NEPAL', 'BHUTAN']);
 });
 

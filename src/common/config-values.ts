@@ -5,7 +5,8 @@ type ConfigList = readonly ConfigEntry[] | null | undefined;
 /** A pledge in one language: its title, three paragraphs and the line to sign. */
 export type Pledge = Record<'title' | 'p1' | 'p2' | 'p3' | 'sign', string>;
 
-function configValue(list: ConfigList, name: string) {
+/** A date, a number or a text, as the service keeps it. */
+export function configValue(list: ConfigList, name: string) {
   const entry = Array.isArray(list) ? list.find(({ configName }) => configName === name) : null;
   return (entry as ConfigEntry | null | undefined)?.date ?? null;
 }
@@ -17,10 +18,6 @@ function readJson(text: string): unknown {
     return null;
   }
 }
-
-/** A date, a number or a text, as the service keeps it. */
-export const extractConfigArraysNonStringify = configValue;
-export const extarctDateFromConfig = configValue;
 
 /** A list that the service writes with single quotes; null when it can't be read. */
 export function extractConfigArrays<Item = string>(list: ConfigList, name: string): Item[] | null {

@@ -1,12 +1,7 @@
 import { act, renderHook } from '@testing-library/react-native';
 
-import {
-  deepEqual,
-  filterOutNullValues,
-  removeKeysFromObject,
-  useForm,
-  type Validators,
-} from './form';
+import { deepEqual, filterOutNullValues, removeKeysFromObject, useForm } from './form';
+import type { Rule } from './rules';
 
 interface Member {
   name?: string | null;
@@ -16,8 +11,8 @@ interface Member {
 
 const STORED: Member = { name: 'Asha', workers: ['A', 'B'] };
 
-const openForm = (initial: Member = STORED, validators?: Validators<Member>) =>
-  renderHook(() => useForm(initial, validators)).result;
+const openForm = (initial: Member = STORED, rules?: Rule<Member>[]) =>
+  renderHook(() => useForm(initial, rules)).result;
 
 test('a field is changed while it differs from the stored record', () => {
   const form = openForm();
@@ -37,9 +32,8 @@ test('a message stays until its field changes', () => {
 });
 
 test('several fields change together, each rule seeing all of them', () => {
-  const differs = (name: unknown, { workers }: Member) =>
-    workers?.includes(String(name)) ? 'Is a worker' : undefined;
-  const form = openForm(STORED, { name: [differs] });
+  const differs = (name: unknown, { workers }: Member) => !workers?.includes(String(name));
+  const form = openForm(STORED, [{ field: 'name', test: differs, message: 'Is a worker' }]);
   act(() => form.current.dispatch({ type: 'SET_FIELDS', fields: { name: 'C', workers: ['C'] } }));
   expect(form.current.state).toMatchObject({
     errors: { name: 'Is a worker', workers: '' },
@@ -48,10 +42,12 @@ test('several fields change together, each rule seeing all of them', () => {
 });
 
 test('a refused field holds the form back with the first message', () => {
-  const form = openForm(STORED, {
-    name: [() => undefined, () => 'Second', () => 'Third'],
-    workers: [() => undefined],
-  });
+  const form = openForm(STORED, [
+    { field: 'name', test: () => true, message: 'First' },
+    { field: 'name', test: () => false, message: 'Second' },
+    { field: 'name', test: () => false, message: 'Third' },
+    { field: 'workers', test: () => true, message: 'Fourth' },
+  ]);
   let payload;
   act(() => (payload = form.current.handleSubmit()));
   expect(payload).toBeNull();

@@ -1,14 +1,6 @@
 import { useReducer } from 'react';
 
-import { validate, type Rule } from './rules';
-
-/** A message for each field; an empty text or none means that the field is fine. */
-export type FormErrors<Data> = Partial<Record<keyof Data, string>>;
-
-/** The rules of each field; each gives a message when it refuses the value. */
-export type Validators<Data> = {
-  [Field in keyof Data]?: ((value: Data[Field], data: Data) => string | undefined)[];
-};
+import { validate, type FormErrors, type Rule } from './rules';
 
 export interface FormState<Data> {
   data: Data;
@@ -33,28 +25,17 @@ const startWith = <Data extends object>(data: Data): FormState<Data> => ({
   initial: { ...data },
 });
 
-function errorOf<Data, Field extends keyof Data>(
-  field: Field,
-  data: Data,
-  validators: Validators<Data>,
-): string {
-  for (const validate of validators[field] ?? []) {
-    const message = validate(data[field], data);
-    if (message) return message;
-  }
-  return '';
-}
-
 function withFields<Data extends object>(
   state: FormState<Data>,
   fields: Partial<Data>,
-  validators: Validators<Data>,
+  rules: readonly Rule<Data>[],
 ): FormState<Data> {
   const data = { ...state.data, ...fields };
+  const messages = validate(data, rules);
   const errors = { ...state.errors };
   const dirty = { ...state.dirty };
   for (const field of Object.keys(fields) as (keyof Data)[]) {
-    errors[field] = errorOf(field, data, validators);
+    errors[field] = messages[field] ?? '';
     dirty[field] = !deepEqual(data[field], state.initial[field]);
   }
   return { ...state, data, errors, dirty };
@@ -63,13 +44,13 @@ function withFields<Data extends object>(
 function reduce<Data extends object>(
   state: FormState<Data>,
   action: FormAction<Data>,
-  validators: Validators<Data>,
+  rules: readonly Rule<Data>[],
 ): FormState<Data> {
   switch (action.type) {
     case 'SET_FIELD':
-      return withFields(state, { [action.field]: action.value } as Partial<Data>, validators);
+      return withFields(state, { [action.field]: action.value } as Partial<Data>, rules);
     case 'SET_FIELDS':
-      return withFields(state, action.fields, validators);
+      return withFields(state, action.fields, rules);
     case 'SET_ERRORS':
       return { ...state, errors: action.errors };
     case 'RESET':
@@ -82,13 +63,14 @@ function reduce<Data extends object>(
 }
 
 /**
- * The values, messages and changes of one form, shared by all its steps.
+ * The values, messages and changes of one form, shared by all its steps. `rules` judge a field each
+ * time it changes; those that only count on the way forward go to `check`.
  * `setField`, `setFields`, `setInitialData` and `resetToInitial` stay the same functions for the
  * form's life.
  */
-export function useForm<Data extends object>(initialData: Data, validators: Validators<Data> = {}) {
+export function useForm<Data extends object>(initialData: Data, rules: readonly Rule<Data>[] = []) {
   const [state, dispatch] = useReducer(
-    (current: FormState<Data>, action: FormAction<Data>) => reduce(current, action, validators),
+    (current: FormState<Data>, action: FormAction<Data>) => reduce(current, action, rules),
     initialData,
     startWith,
   );
@@ -100,18 +82,14 @@ export function useForm<Data extends object>(initialData: Data, validators: Vali
   const resetToInitial = () => dispatch({ type: 'RESET' });
 
   const validateAll = () => {
-    const errors: FormErrors<Data> = {};
-    for (const field of Object.keys(validators) as (keyof Data)[]) {
-      const message = errorOf(field, state.data, validators);
-      if (message) errors[field] = message;
-    }
+    const errors = validate(state.data, rules);
     dispatch({ type: 'SET_ERRORS', errors });
     return errors;
   };
 
   /** Shows the messages of the rules that the data breaks; true when it breaks none. */
-  const check = (rules: readonly Rule<Data>[]) => {
-    const errors = validate(state.data, rules);
+  const check = (ofStep: readonly Rule<Data>[]) => {
+    const errors = validate(state.data, ofStep);
     const passes = Object.keys(errors).length === 0;
     if (!passes) dispatch({ type: 'SET_ERRORS', errors });
     return passes;

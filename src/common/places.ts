@@ -99,7 +99,6 @@ export function useCascadeAddress(lookup: Lookup, { state, district }: Partial<A
     selectDistrict: (ofState: string, chosen: string, like?: Partial<AddressSelection>) => ({
       po: officeOf(lookup, ofState, chosen, like),
     }),
-    selectPo: (chosen: string) => chosen,
   };
 }
 

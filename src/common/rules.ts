@@ -1,4 +1,5 @@
-import type { FormErrors } from './form';
+/** A message for each field; an empty text or none means that the field is fine. */
+export type FormErrors<Data> = Partial<Record<keyof Data, string>>;
 
 /** One demand on a field. Of a field's rules, the first that fails gives its message. */
 export type Rule<Data> = {

@@ -31,21 +31,20 @@ export function fuseFilter<T>(
 
   const minMatchCharLength = Math.max(minMatchLength, 1);
   const settings = { keys, threshold, ignoreLocation, useExtendedSearch, minMatchCharLength };
-  return itemsOf(searcherFor(list, settings).search(text, { limit }));
+  const hits = searcherFor(list, settings).search(text, { limit });
+  return hits.map(({ item }) => item);
 }
 
-/** Without a kept index, and a match counts for more at the start of a field. */
-export function fuseFilterData<T>(
+/** The same for rows on screen: a match counts for more at the start of a field. */
+export const fuseFilterData = <T>(
   list: T[],
   query: string,
   keys: FuseOptionKey<T>[],
-  minMatchCharLength = 1,
-): T[] {
-  if (query.length < minMatchCharLength) return list;
-  return itemsOf(new Fuse(list, { keys, threshold: 0.3, minMatchCharLength }).search(query));
-}
-
-const itemsOf = <T>(hits: { item: T }[]) => hits.map(({ item }) => item);
+  minMatchLength = 1,
+): T[] =>
+  query.length < minMatchLength
+    ? list
+    : fuseFilter(list, query, keys, { ignoreLocation: false, minMatchLength });
 
 // A list is searched again at each keystroke, so its index is kept for as long as the list.
 const searchers = new WeakMap<object, Map<string, unknown>>();

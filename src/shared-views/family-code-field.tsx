@@ -4,7 +4,7 @@ import { Keyboard } from 'react-native';
 import { getData } from '@/api/client';
 import { URLS } from '@/api/urls';
 import { useLookup } from '@/api/use-lookup';
-import { digits } from '@/common/input';
+import { digits, FAMILY_CODE_LENGTH } from '@/common/input';
 import { matchPhonetically } from '@/common/match-phonetically';
 import { useThemeColors } from '@/common/theme';
 import { toastRef } from '@/common/toast';
@@ -12,8 +12,6 @@ import type { FamilyCodeMember } from '@/session/records';
 import { TextInput } from '@/ui/forms/text-input';
 
 import { AreYouSureModal, FamilyCodeModal } from './family-code-modal';
-
-const FULL_LENGTH = 12;
 
 const NEVER_OFFERED =
   'This person has never deposited ishtraviti so the member couldn’t\u00a0be\u00a0updated';
@@ -49,7 +47,7 @@ export function FamilyCodeField(props: Props) {
   const [asking, setAsking] = useState(false);
   /** Stays while the question about it goes away. */
   const [pickedName, setPickedName] = useState('');
-  const complete = code.length === FULL_LENGTH;
+  const complete = code.length === FAMILY_CODE_LENGTH;
 
   const lookup = useLookup(membersOf, (members) => {
     Keyboard.dismiss();
@@ -63,13 +61,13 @@ export function FamilyCodeField(props: Props) {
   }
 
   function type(typed: string) {
-    const next = digits(typed, FULL_LENGTH);
+    const next = digits(typed, FAMILY_CODE_LENGTH);
     onChange(next);
     // What is still open belongs to the former code.
     setFamily(null);
     setPicking(false);
     stopAsking();
-    if (next.length === FULL_LENGTH) lookup.run(next);
+    if (next.length === FAMILY_CODE_LENGTH) lookup.run(next);
     else lookup.drop();
   }
 

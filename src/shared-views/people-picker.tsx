@@ -5,7 +5,7 @@ import type { FailureMeta } from '@/api/failures';
 import { useLookup } from '@/api/use-lookup';
 import { fuseFilter } from '@/common/search';
 import { useThemeColors } from '@/common/theme';
-import { TextInput } from '@/ui/forms/text-input';
+import { clearingCross, TextInput } from '@/ui/forms/text-input';
 import { Sheet, SheetList } from '@/ui/layers/sheet';
 import { PrimaryText } from '@/ui/text';
 
@@ -90,12 +90,7 @@ export function PeoplePicker<Person>(props: Props<Person>) {
     busy,
     autoCorrect: false,
     icon: text
-      ? ({
-          name: 'close-circle',
-          type: 'Ionicons',
-          label: `Clear ${label ?? placeholder}`,
-          onPress: () => type(''),
-        } as const)
+      ? { ...clearingCross, label: `Clear ${label ?? placeholder}`, onPress: () => type('') }
       : undefined,
   };
   return (

@@ -9,7 +9,7 @@ import {
 
 import { useThemeColors } from '@/common/theme';
 
-import { Icon, type IconType } from './icons/icon';
+import { Icon } from './icons/icon';
 import { Loader } from './loader';
 import { reach } from './reach';
 import { PrimaryText } from './text';
@@ -84,17 +84,16 @@ export function ButtonOpacity({ label, style = styles.link, ...rest }: ButtonOpa
 }
 
 type CircleButtonProps = {
+  /** A name of "MaterialIcons". */
   icon: string;
-  type?: IconType;
   label: string;
   onPress: () => void;
-  /** Size of the circle; the icon is half as large. */
+  /** Size of the circle; the icon is about half as large. */
   size?: number;
 };
 
 /** A round button that holds an icon only, such as the close mark of a sheet. */
-export function CircleButton(props: CircleButtonProps) {
-  const { icon, type = 'MaterialIcons', label, onPress, size = 40 } = props;
+export function CircleButton({ icon, label, onPress, size = 40 }: CircleButtonProps) {
   const { secondaryView, titleText } = useThemeColors();
   return (
     <Pressable
@@ -104,7 +103,7 @@ export function CircleButton(props: CircleButtonProps) {
       style={({ pressed }) => [reach(size, size), pressed && styles.pressed]}
     >
       <View style={[styles.circle, { width: size, height: size, backgroundColor: secondaryView }]}>
-        <Icon name={icon} type={type} size={Math.round(size * 0.55)} color={titleText} />
+        <Icon name={icon} type="MaterialIcons" size={Math.round(size * 0.55)} color={titleText} />
       </View>
     </Pressable>
   );

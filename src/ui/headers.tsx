@@ -34,20 +34,16 @@ type Actions = { icons?: HeaderIcon[]; buttons?: HeaderButton[] };
 
 type HeaderProps = Actions & {
   title: string;
+  /** An arrow back in place of the menu button, where another screen opened this one. */
+  back?: boolean;
   /** A row for the screen's tabs. */
   chips?: ReactNode;
   children?: ReactNode;
 };
 
 /** The header of a feature's first screen: menu button, title, actions, tabs. */
-export function HeaderComponent({
-  back = false,
-  ...props
-}: HeaderProps & {
-  /** An arrow back in place of the menu button, where another screen opened this one. */
-  back?: boolean;
-}) {
-  const { title, icons, buttons, chips, children } = props;
+export function HeaderComponent(props: HeaderProps) {
+  const { title, back, icons, buttons, chips, children } = props;
   return (
     <Frame>
       <View style={styles.titleRow}>

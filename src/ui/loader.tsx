@@ -2,12 +2,12 @@ import Animated from 'react-native-reanimated';
 
 import { AppImages } from './icons/images';
 
-type Props = { size?: number; color: string; turnMs?: number };
+type Props = { size?: number; color: string };
 
 const turn = { to: { transform: [{ rotate: '360deg' }] } };
 
 /** The turning mark that takes the place of a caption while a request runs. */
-export function Loader({ size = 25, color, turnMs = 1500 }: Props) {
+export function Loader({ size = 25, color }: Props) {
   return (
     <Animated.Image
       aria-hidden
@@ -17,7 +17,7 @@ export function Loader({ size = 25, color, turnMs = 1500 }: Props) {
         width: size,
         height: size,
         animationName: turn,
-        animationDuration: turnMs,
+        animationDuration: 1500,
         animationIterationCount: 'infinite',
         animationTimingFunction: 'linear',
       }}

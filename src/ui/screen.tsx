@@ -1,14 +1,12 @@
 import { StatusBar } from 'expo-status-bar';
 import type { ReactNode } from 'react';
-import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useScheme, useThemeColors } from '@/common/theme';
 
-type Props = { children?: ReactNode; style?: StyleProp<ViewStyle> };
-
 /** The frame of a whole screen: its background, the space of notch and bars, the status bar. */
-export function PrimaryView({ children, style }: Props) {
+export function PrimaryView({ children }: { children: ReactNode }) {
   const { primaryBackground } = useThemeColors();
   const scheme = useScheme();
   const insets = useSafeAreaInsets();
@@ -19,14 +17,11 @@ export function PrimaryView({ children, style }: Props) {
     paddingRight: insets.right,
   };
   return (
-    <View style={[styles.frame, padding, { backgroundColor: primaryBackground }, style]}>
+    <View style={[styles.fill, padding, { backgroundColor: primaryBackground }]}>
       <StatusBar style={scheme === 'dark' ? 'light' : 'dark'} animated />
-      <View style={styles.content}>{children}</View>
+      <View style={styles.fill}>{children}</View>
     </View>
   );
 }
 
-const styles = StyleSheet.create({
-  frame: { flex: 1 },
-  content: { flex: 1 },
-});
+const styles = StyleSheet.create({ fill: { flex: 1 } });

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { fuseFilterData } from '@/common/search';
 import { useDebouncedValue } from '@/common/use-debounced-value';
 
-import { TextInput } from './forms/text-input';
+import { clearingCross, TextInput } from './forms/text-input';
 
 const SHORTEST = 3;
 
@@ -26,16 +26,7 @@ export function useLocalFilter<Row>(rows: Row[], keys: (keyof Row & string)[], r
       onChangeText={type}
       autoCorrect={false}
       returnKeyType="search"
-      icon={
-        text
-          ? {
-              name: 'close-circle',
-              type: 'Ionicons',
-              label: 'Clear filter',
-              onPress: () => type(''),
-            }
-          : undefined
-      }
+      icon={text ? { ...clearingCross, label: 'Clear filter', onPress: () => type('') } : undefined}
     />
   );
   const found = narrows ? fuseFilterData(rows, rested.text, keys, SHORTEST) : rows;

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Keyboard, ScrollView, StyleSheet, View } from 'react-native';
 
 import { useLookup } from '@/api/use-lookup';
-import { digits } from '@/common/input';
+import { digits, FAMILY_CODE_LENGTH } from '@/common/input';
 import { PermissionsMapper } from '@/common/permission-names';
 import { useSession } from '@/session/context';
 import { FCdetailsRender } from '@/shared-views/members/family-status-card';
@@ -10,13 +10,11 @@ import type { FamilyUpdateStatus } from '@/shared-views/members/records';
 import { useContactReveal } from '@/shared-views/members/use-contact-reveal';
 import { useMemberDetails } from '@/shared-views/members/use-member-details';
 import { PrimaryButton } from '@/ui/buttons';
-import { TextInput } from '@/ui/forms/text-input';
+import { clearingCross, TextInput } from '@/ui/forms/text-input';
 import { SkeletonLoader } from '@/ui/skeleton';
 import { PrimaryText } from '@/ui/text';
 
 import { fetchContactNumber, fetchFamily } from './queries';
-
-const FULL_LENGTH = 12;
 
 /** Shows how far the records of a whole family have come. */
 export function AreYouUpdatescreen() {
@@ -29,10 +27,10 @@ export function AreYouUpdatescreen() {
     setChecked(familyCode);
   });
   const details = useDetailsWithContact();
-  const complete = code.length === FULL_LENGTH;
+  const complete = code.length === FAMILY_CODE_LENGTH;
 
   function type(typed: string) {
-    setCode(digits(typed, FULL_LENGTH));
+    setCode(digits(typed, FAMILY_CODE_LENGTH));
     setChecked('');
   }
 
@@ -61,11 +59,7 @@ export function AreYouUpdatescreen() {
         value={code}
         onChangeText={type}
         onSubmitEditing={check}
-        icon={
-          code
-            ? { name: 'close-circle', type: 'Ionicons', label: 'Clear family code', onPress: clear }
-            : undefined
-        }
+        icon={code ? { ...clearingCross, label: 'Clear family code', onPress: clear } : undefined}
       />
       <PrimaryButton
         title={complete ? 'Check' : 'Enter 12 digit FC'}

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { extractConfigArraysNonStringify } from '@/common/config-values';
+import { configValue } from '@/common/config-values';
 import { formatDate } from '@/common/dates';
 import { PermissionsMapper } from '@/common/permission-names';
 import { useSession } from '@/session/context';
@@ -16,10 +16,7 @@ type Props = {
 /** In place of found members: up to which day the registry's search data are complete. */
 export function NothingYet({ picture = false, searched }: Props) {
   const { refreshDate } = useSession();
-  const date = extractConfigArraysNonStringify(
-    refreshDate,
-    PermissionsMapper.MASTER_SEARCH_REFRESHED,
-  );
+  const date = configValue(refreshDate, PermissionsMapper.MASTER_SEARCH_REFRESHED);
   const { BlankMasterSearch } = Use_Icons;
   return (
     <View style={[styles.note, picture && styles.withPicture]}>

@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { Keyboard, ScrollView, StyleSheet, View } from 'react-native';
 
-import { TextInput } from '@/ui/forms/text-input';
+import { clearingCross, TextInput } from '@/ui/forms/text-input';
 import { HeaderComponent } from '@/ui/headers';
 import { Use_Icons } from '@/ui/icons/menu-icons';
 import { PrimaryView } from '@/ui/screen';
@@ -67,7 +67,7 @@ export function SearchResultScreen({ route }: Props) {
           busy={busy}
           icon={
             clears
-              ? { name: 'close-circle', type: 'Ionicons', label: 'Clear search', onPress: clear }
+              ? { ...clearingCross, label: 'Clear search', onPress: clear }
               : { name: 'search', type: 'Ionicons', label: 'Search', onPress: search }
           }
         />

@@ -3,6 +3,7 @@ import { Keyboard } from 'react-native';
 
 import { useAction } from '@/api/use-action';
 import { useLookup } from '@/api/use-lookup';
+import { FAMILY_CODE_LENGTH } from '@/common/input';
 import { navigate } from '@/common/navigation';
 import type { FamilyCodeMember } from '@/session/records';
 import { FamilyCodeModal } from '@/shared-views/family-code-modal';
@@ -12,8 +13,6 @@ import { TextInput } from '@/ui/forms/text-input';
 import { SignInFrame, useHandedOver } from './frame';
 import { listFamily, sendMemberCode } from './queries';
 import type { FamilyCodeCheck } from './records';
-
-const FAMILY_CODE_LENGTH = 12;
 
 /** Lets the user name their family and pick themselves among its members. */
 export function VerifyFCScreen() {

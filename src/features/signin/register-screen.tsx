@@ -8,6 +8,7 @@ import { digits, nameChars } from '@/common/input';
 import { navigate } from '@/common/navigation';
 import { useDebouncedPincode } from '@/common/places';
 import { showToast } from '@/common/toast';
+import { INDIA } from '@/shared-views/address';
 import { PrimaryButton } from '@/ui/buttons';
 import { ChoiceField } from '@/ui/forms/choice';
 import { TextInput } from '@/ui/forms/text-input';
@@ -20,8 +21,7 @@ import { refusalOf } from './records';
 
 const ROLES = ['FIELD WORKER', 'MANDIR WORKER'];
 const ADDRESS_LENGTH = 120;
-const PIN_LENGTH = 6;
-const india = { country: 'INDIA', pinLength: String(PIN_LENGTH) };
+const PIN_LENGTH = Number(INDIA.pinLength);
 const meta = { simple: true };
 
 /** Keeps the keyboard from changing what is typed. */
@@ -188,7 +188,7 @@ function usePlaceOfPin(pin: string) {
 
   useDebouncedPincode({
     pin,
-    attribute: india,
+    attribute: INDIA,
     handlePinChange: (complete) => {
       Keyboard.dismiss();
       lookup.run(complete, meta);

@@ -27,12 +27,11 @@ type Props = {
   size?: number;
   color?: string;
   badgeCount?: number;
-  showBadge?: boolean;
 };
 
 /** An image or a path of `AppImages`, with a count on its corner. */
 export function CustomIcon(props: Props) {
-  const { source, path, size = 22, color, badgeCount = 0, showBadge = true } = props;
+  const { source, path, size = 22, color, badgeCount = 0 } = props;
   return (
     <View aria-hidden style={styles.icon}>
       {source ? (
@@ -45,7 +44,7 @@ export function CustomIcon(props: Props) {
       ) : (
         <SVG d={path} width={size} height={size} color={color} />
       )}
-      {showBadge && badgeCount > 0 && <Badge count={badgeCount} />}
+      {badgeCount > 0 && <Badge count={badgeCount} />}
     </View>
   );
 }

@@ -2,12 +2,11 @@ import type { Page } from '@playwright/test';
 
 import type { Service } from '../local-service/service';
 import { SAMPLE_PASSWORD } from '../local-service/users';
-import { expect, expectAccessible, test, toast } from './kx';
+import { expect, expectAccessible, press, test, toast } from './kx';
 
 const NEW_PASSWORD = 'Monsoon@72';
 
 const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 
 /** The code that the service has last sent to a phone or an address. */
 const codeFor = ({ store }: Service, to: string) =>

@@ -32,6 +32,9 @@ export async function signIn(page: Page, user = 'nation') {
   await expect(page.getByRole('heading', { name: 'Statistics' })).toBeVisible();
 }
 
+export const press = (page: Page, name: string) =>
+  page.getByRole('button', { name, exact: true }).click();
+
 /** Opens an entry of the side menu, and first the group that holds it. */
 export async function openFromMenu(page: Page, entry: string, group?: string) {
   await page.getByRole('button', { name: 'Menu' }).click();

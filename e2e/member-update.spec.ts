@@ -1,9 +1,7 @@
 import type { Page, Route } from '@playwright/test';
 
 import { samples } from '../local-service/registry';
-import { expect, expectAccessible, openFromMenu, signIn, test, toast } from './kx';
-
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+import { expect, expectAccessible, openFromMenu, press, signIn, test, toast } from './kx';
 
 const field = (page: Page, name: string) => page.getByRole('textbox', { name }).first();
 

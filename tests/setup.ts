@@ -7,9 +7,13 @@ jest.mock('react-native-reanimated', () => ({
 jest.mock('@react-native-async-storage/async-storage', () =>
   require('@react-native-async-storage/async-storage/jest/async-storage-mock'),
 );
-jest.mock('@react-native-community/netinfo', () =>
-  require('@react-native-community/netinfo/jest/netinfo-mock'),
-);
+// A phone with a connection.
+jest.mock('@react-native-community/netinfo', () => ({
+  addEventListener(report: (state: object) => void) {
+    report({ isConnected: true, isInternetReachable: true });
+    return () => {};
+  },
+}));
 jest.mock(
   'react-native-safe-area-context',
   () => require('react-native-safe-area-context/jest/mock').default,

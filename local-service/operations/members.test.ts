@@ -7,11 +7,9 @@ const ask = (store: Store, operation: string, sent: Partial<Call>): any =>
   memberOperations[operation]({ store, user: store.users[0], ...sent } as Call);
 
 const searchByName = (store: Store, pageNo: number): { mk: string }[] =>
-  ask(
-    store,
-    'GET v1/search/members/global/withsearchkey/:searchString/:pageNo/:pageSize',
-    { path: { searchString: 'das', pageNo: String(pageNo), pageSize: '50' } }, //
-  ).data.memberList;
+  ask(store, 'GET v1/search/members/global/withsearchkey/:searchString/:pageNo/:pageSize', {
+    path: { searchString: 'das', pageNo: String(pageNo), pageSize: '50' },
+  }).data.memberList;
 
 test('a filed correction shows wherever the member is read again', () => {
   const store = createStore(100);

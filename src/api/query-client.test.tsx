@@ -1,14 +1,14 @@
-import { QueryClientProvider, useQuery } from '@tanstack/react-query';
+import { useQuery } from '@tanstack/react-query';
 import { act, renderHook } from '@testing-library/react-native';
-import type { ReactNode } from 'react';
 
 import { toastRef } from '@/common/toast';
 
+import { WithQueries } from '../../tests/screen';
 import { playService, sealed } from '../../tests/service';
 import { dataOf, type Answer } from './answers';
 import { getAPI } from './client';
 import { reportFailure } from './failures';
-import { cachedFetch, CacheNS, clearAllCache, queryClient } from './query-client';
+import { cachedFetch, CacheNS, clearAllCache } from './query-client';
 import { URLS } from './urls';
 
 const show = jest.fn();
@@ -69,11 +69,8 @@ test.each([
   // The library tells programmers of an answer without data.
   jest.spyOn(console, 'error').mockImplementation(() => {});
   const requests = playService(() => reply);
-  const wrapper = ({ children }: { children: ReactNode }) => (
-    <QueryClientProvider client={queryClient}>{children}</QueryClientProvider>
-  );
   const queryFn = async () => dataOf(await getAPI<Answer<string[]>>(URLS.fetchCategories));
-  renderHook(() => useQuery({ queryKey: ['categories'], queryFn }), { wrapper });
+  renderHook(() => useQuery({ queryKey: ['categories'], queryFn }), { wrapper: WithQueries });
   await act(() => jest.advanceTimersByTimeAsync(60_000));
   expect(requests).toHaveLength(1);
   expect(show.mock.calls).toEqual([[{ type: 'error', text, duration: 2000 }]]);

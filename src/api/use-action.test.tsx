@@ -1,9 +1,10 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
 import { Pressable, Text, TextInput } from 'react-native';
 
 import { toastRef } from '@/common/toast';
 
+import { wait } from '../../tests/screen';
 import { playService, sealed } from '../../tests/service';
 import { messageOf } from './answers';
 import { postAPI } from './client';
@@ -40,7 +41,6 @@ function NoteForm() {
 
 const typeNote = () => fireEvent.changeText(screen.getByLabelText('Note'), 'Met at home');
 const press = () => fireEvent.press(screen.getByRole('button'));
-const wait = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
 
 const html = '<!doctype html><html><body><h1>502</h1></body></html>';
 

@@ -1,16 +1,10 @@
-import { QueryClientProvider } from '@tanstack/react-query';
 import { act, renderHook } from '@testing-library/react-native';
-import type { ReactNode } from 'react';
 
 import { toastRef } from '@/common/toast';
 
-import { queryClient } from './query-client';
+import { WithQueries } from '../../tests/screen';
 import { useApplied } from './use-applied';
 import { usePagedList } from './use-paged-list';
-
-const wrapper = ({ children }: { children: ReactNode }) => (
-  <QueryClientProvider client={queryClient}>{children}</QueryClientProvider>
-);
 
 type Row = { id: string; seen?: boolean };
 
@@ -46,7 +40,7 @@ function openList(pageSize?: number) {
       });
       return { ...search, ...list };
     },
-    { wrapper },
+    { wrapper: WithQueries },
   );
   const run = (change: () => unknown) =>
     act(async () => {

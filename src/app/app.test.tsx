@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
-import { AppState, DeviceEventEmitter } from 'react-native';
+import { AppState } from 'react-native';
 
 import { URLS } from '@/api/urls';
 import { useKeepScreen } from '@/common/use-keep-screen';
@@ -8,17 +8,12 @@ import { leaveApp, showSystemNotice } from '@/platform/leave-app';
 import { TextInput } from '@/ui/forms/text-input';
 import { HeaderComponent } from '@/ui/headers';
 
+import { pressBack, wait } from '../../tests/screen';
 import { playService, sealed, tokenFor } from '../../tests/service';
 import { App } from './index';
 import { menuRoutes } from './menu-routes';
 
-// A phone with a connection and every permission, without push messages.
-jest.mock('@/platform/network', () => ({
-  watchNetwork: (report: (state: object) => void) => {
-    report({ connected: true, online: true });
-    return () => {};
-  },
-}));
+// A phone with every permission, without push messages.
 jest.mock('@/platform/permissions', () => require('@/platform/permissions.web'));
 jest.mock('@/platform/leave-app', () => ({
   leaveApp: jest.fn(),
@@ -57,8 +52,6 @@ function playUsers() {
   });
 }
 
-const wait = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
-const back = () => act(() => void DeviceEventEmitter.emit('hardwareBackPress'));
 const heading = () => screen.getByRole('heading').props.children;
 
 async function startApp() {
@@ -91,15 +84,15 @@ test('two presses within two seconds leave the app from its start screens', asyn
   for (const enter of [async () => {}, () => signIn('Asha')]) {
     jest.clearAllMocks();
     await enter();
-    back();
+    pressBack();
     await wait(2000);
-    back();
+    pressBack();
     expect(jest.mocked(showSystemNotice).mock.calls).toEqual(
       Array(2).fill(['Press back again to exit']),
     );
     expect(leaveApp).not.toHaveBeenCalled();
     await wait(1999);
-    back();
+    pressBack();
     expect(leaveApp).toHaveBeenCalledTimes(1);
     await wait(2000);
   }
@@ -116,18 +109,18 @@ test('back closes what lies on top, then goes back through the menu', async () =
   await wait(1000);
 
   expect(screen.getByText('Are you sure you want to logout?')).toBeTruthy();
-  back();
+  pressBack();
   await wait(1000);
   expect(screen.queryByText('Are you sure you want to logout?')).toBeNull();
   expect(screen.getByRole('button', { name: 'Appearance' })).toBeTruthy();
-  back();
+  pressBack();
   await wait(1000);
   expect(screen.queryByRole('button', { name: 'Appearance' })).toBeNull();
   expect(heading()).toBe('Phone');
-  back();
+  pressBack();
   await wait(1000);
   expect(heading()).toBe('KXNF');
-  back();
+  pressBack();
   await wait(1000);
   expect(heading()).toBe('Statistics');
   expect(showSystemNotice).not.toHaveBeenCalled();
@@ -217,7 +210,7 @@ test('the next user finds his own name, and what his own rights need is loaded',
 
 test.each([
   ['its button', () => fireEvent.press(screen.getByRole('button', { name: 'Go to home' }))],
-  ['back', back],
+  ['back', pressBack],
 ])('a page that fails to draw leads home by %s', async (_, leave) => {
   menuRoutes.panja_details = () => {
     throw new Error('A bad row');

@@ -2,22 +2,16 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 
 import { watchPush } from '@/platform/push';
 
+import { wait } from '../../tests/screen';
 import { playService, sealed, tokenFor } from '../../tests/service';
 import { App } from './index';
 
-jest.mock('@/platform/network', () => ({
-  watchNetwork: (report: (state: object) => void) => {
-    report({ connected: true, online: true });
-    return () => {};
-  },
-}));
 jest.mock('@/platform/permissions', () => require('@/platform/permissions.web'));
 jest.mock('@/platform/push', () => ({
   requestPushAddress: async () => null,
   watchPush: jest.fn(() => () => {}),
 }));
 
-const wait = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
 const heading = () => screen.getByRole('heading').props.children;
 
 async function tap(message: object) {

@@ -1,8 +1,6 @@
-import { QueryClientProvider } from '@tanstack/react-query';
-import { act, renderHook } from '@testing-library/react-native';
+import { renderHook } from '@testing-library/react-native';
 
-import { queryClient } from '@/api/query-client';
-
+import { wait, WithQueries } from '../../../tests/screen';
 import { playService, sealed } from '../../../tests/service';
 import { useKeywordSearch, useNameSearch } from './queries';
 
@@ -26,12 +24,8 @@ test.each([
   ],
 ])('a search sends %s; an answer without a list finds nobody', async (_, useSearch, body) => {
   const requests = playService(() => sealed({ data: {} }));
-  const { result } = renderHook(useSearch, {
-    wrapper: ({ children }) => (
-      <QueryClientProvider client={queryClient}>{children}</QueryClientProvider>
-    ),
-  });
-  await act(() => jest.advanceTimersByTimeAsync(0));
+  const { result } = renderHook(useSearch, { wrapper: WithQueries });
+  await wait(0);
   expect(JSON.parse(String(requests[0].body))).toEqual(body);
   expect(result.current).toMatchObject({ rows: [], answered: true, failure: null });
 });

@@ -1,11 +1,10 @@
-import { QueryClientProvider } from '@tanstack/react-query';
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { fireEvent, render, screen } from '@testing-library/react-native';
 import { Pressable } from 'react-native';
 
-import { queryClient } from '@/api/query-client';
 import { toastRef } from '@/common/toast';
 import { PrimaryText } from '@/ui/text';
 
+import { wait, WithQueries } from '../../../tests/screen';
 import { playService, sealed } from '../../../tests/service';
 import { useSearchBox } from './use-search-box';
 
@@ -33,25 +32,20 @@ function open(name?: string) {
     const memberList = ['a', 'b'].map((row) => ({ mk: `${text}${page}${row}` }));
     return sealed({ data: { memberList } });
   });
-  render(
-    <QueryClientProvider client={queryClient}>
-      <Search name={name} />
-    </QueryClientProvider>,
-  );
+  render(<Search name={name} />, { wrapper: WithQueries });
   return () => requests.map(({ url }) => url.split('/withsearchkey/')[1]);
 }
 
-const settle = () => act(() => jest.advanceTimersByTimeAsync(0));
 const press = async (name: string) => {
   fireEvent.press(screen.getByLabelText(name));
-  await settle();
+  await wait(0);
 };
 const type = (text: string) =>
   fireEvent.changeText(screen.getByPlaceholderText('Search by any name or sl no'), text);
 
 test('a name sent by another feature shows its first page, and more once it was edited', async () => {
   const asked = open('Das');
-  await settle();
+  await wait(0);
   await press('End of list');
   expect(asked()).toEqual(['Das/1/50']);
   type('Dasgupta');

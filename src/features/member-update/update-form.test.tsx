@@ -1,7 +1,7 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { createStackNavigator } from '@react-navigation/stack';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { DeviceEventEmitter, View } from 'react-native';
+import { View } from 'react-native';
 
 import { navigate, navigationRef } from '@/common/navigation';
 import { useNotice } from '@/common/notice';
@@ -9,12 +9,11 @@ import type { PincodeLookup } from '@/common/places';
 import { AuthProvider } from '@/session/context';
 import { OverlayHost } from '@/ui/layers/overlay';
 
+import { press, pressBack, wait } from '../../../tests/screen';
 import { playService, sealed } from '../../../tests/service';
 import { UpdateScreen, type MemberUpdateRecord } from './index';
 
 const Root = createStackNavigator();
-const wait = (ms = 1000) => act(() => jest.advanceTimersByTimeAsync(ms));
-const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
 const suggestedName = () => screen.getByLabelText("Suggested member's name");
 
 async function open(params: Record<string, unknown>) {
@@ -48,7 +47,7 @@ test.each([
   await wait();
   screen.getByText('Bimal');
 
-  act(() => void DeviceEventEmitter.emit('hardwareBackPress'));
+  pressBack();
   await wait();
   expect(screen.queryByText('Bimal')).toBeNull();
   expect(suggestedName()).toHaveDisplayValue('Usha');
@@ -124,7 +123,6 @@ test('a double tap moves by one step and never quits the form', async () => {
   press('Next');
   await wait();
   expect(screen.queryByRole('alert')).toBeNull();
-  const pressBack = () => act(() => void DeviceEventEmitter.emit('hardwareBackPress'));
   pressBack();
   pressBack();
   press('Quit');

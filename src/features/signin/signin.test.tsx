@@ -1,5 +1,5 @@
 import { NavigationContainer } from '@react-navigation/native';
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { fireEvent, render, screen } from '@testing-library/react-native';
 
 import { URLS } from '@/api/urls';
 import { navigationRef } from '@/common/navigation';
@@ -8,15 +8,10 @@ import { AuthProvider, useSession } from '@/session/context';
 import { OverlayHost } from '@/ui/layers/overlay';
 import { PrimaryText } from '@/ui/text';
 
+import { wait } from '../../../tests/screen';
 import { playService, sealed, type Asked } from '../../../tests/service';
 import { AuthStack } from './index';
 
-jest.mock('@/platform/network', () => ({
-  watchNetwork: (report: (state: object) => void) => {
-    report({ connected: true, online: true });
-    return () => {};
-  },
-}));
 jest.mock('@/platform/permissions', () => ({
   requestLocationPermissions: jest.fn(async () => true),
   checkNotificationPermission: async () => false,
@@ -30,8 +25,6 @@ const PASSWORD = 'Monsoon@72';
 const Remembered = () => (
   <PrimaryText>Remembered: {useSession().pendingResetPassword ?? 'nothing'}</PrimaryText>
 );
-
-const wait = (ms = 1000) => act(() => jest.advanceTimersByTimeAsync(ms));
 
 async function press(name: string) {
   fireEvent.press(screen.getByRole('button', { name }));

@@ -1,6 +1,5 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
-import { DeviceEventEmitter } from 'react-native';
 
 import { useNotice } from '@/common/notice';
 import { requestCameraPermission } from '@/platform/permissions';
@@ -10,13 +9,12 @@ import type { UploadFile } from '@/platform/upload-file';
 import { Notice } from '@/ui/layers/notice';
 import { OverlayHost } from '@/ui/layers/overlay';
 
+import { pressBack, wait } from '../../../tests/screen';
 import { DocumentField } from './document-field';
 
 jest.mock('@/platform/scanner', () => ({ scanPage: jest.fn() }));
 jest.mock('@/platform/pick-image', () => ({ pickImage: jest.fn() }));
 jest.mock('@/platform/permissions', () => ({ requestCameraPermission: jest.fn() }));
-
-const wait = () => act(() => jest.advanceTimersByTimeAsync(1000));
 
 async function press(name: string) {
   fireEvent.press(screen.getByRole('button', { name }));
@@ -77,7 +75,7 @@ test('a page chosen from the gallery opens over the screen until back is pressed
   await press('Gallery');
   await press('View ITR');
   expect(screen.getByRole('button', { name: 'Close' })).toBeVisible();
-  act(() => void DeviceEventEmitter.emit('hardwareBackPress'));
+  pressBack();
   await wait();
   expect(screen.queryByRole('button', { name: 'Close' })).toBeNull();
   expect(screen.getByRole('button', { name: 'Retake' })).toBeVisible();

@@ -1,10 +1,11 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { fireEvent, render, screen } from '@testing-library/react-native';
 
 import { URLS } from '@/api/urls';
 import { scanPage } from '@/platform/scanner';
 import type { FamilyUpdateStatus } from '@/shared-views/members/records';
 import { OverlayHost } from '@/ui/layers/overlay';
 
+import { wait } from '../../../tests/screen';
 import { playService, sealed } from '../../../tests/service';
 import { IdentityComponent } from './identity-form';
 
@@ -14,7 +15,6 @@ jest.mock('@/platform/permissions', () => require('@/platform/permissions.web'))
 // A phone's own forms, which take files by their address.
 globalThis.FormData = require('react-native/Libraries/Network/FormData').default;
 
-const wait = () => act(() => jest.advanceTimersByTimeAsync(500));
 const button = (name: string) => screen.getByRole('button', { name });
 
 async function press(name: string) {

@@ -1,7 +1,8 @@
 import PlatformPicker from '@react-native-community/datetimepicker';
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { act, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
 
+import { press } from '../../../tests/screen';
 import { DateTimePicker } from './date-field';
 
 jest.mock('@react-native-community/datetimepicker', () => ({
@@ -10,7 +11,6 @@ jest.mock('@react-native-community/datetimepicker', () => ({
 }));
 
 const picker = () => jest.mocked(PlatformPicker).mock.lastCall![0];
-const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
 
 function Form() {
   const [day, setDay] = useState<string | null>('2025-03-01');

@@ -1,9 +1,10 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
-import { DeviceEventEmitter, Keyboard } from 'react-native';
+import { Keyboard } from 'react-native';
 
 import { toastRef } from '@/common/toast';
 
+import { press, pressBack, wait } from '../../../tests/screen';
 import { PrimaryButton } from '../buttons';
 import { TextInput } from '../forms/text-input';
 import { PrimaryText } from '../text';
@@ -11,9 +12,6 @@ import { Dialog } from './dialog';
 import { OverlayHost } from './overlay';
 import { Sheet } from './sheet';
 
-const wait = (ms = 1000) => act(() => jest.advanceTimersByTimeAsync(ms));
-const back = () => act(() => void DeviceEventEmitter.emit('hardwareBackPress'));
-const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
 const titles = () =>
   ['Screen', 'Sheet body', 'Question'].filter((text) => screen.queryByText(text) !== null);
 
@@ -70,12 +68,12 @@ test('back closes the layers from the top, and each tells when it is gone', asyn
   await wait();
   // The sheet is out of reach while the question lies over it.
   expect(titles()).toEqual(['Screen', 'Question']);
-  back();
+  pressBack();
   await wait(199);
   expect(log).not.toHaveBeenCalled();
   await wait();
   expect(titles()).toEqual(['Screen', 'Sheet body']);
-  back();
+  pressBack();
   await wait();
   expect(titles()).toEqual(['Screen']);
   expect(log.mock.calls).toEqual([['question gone'], ['sheet gone']]);
@@ -101,7 +99,7 @@ test('a closing layer takes no second tap', async () => {
   render(<Screen />);
   press('Open');
   await wait();
-  back();
+  pressBack();
   press('Ask');
   await wait(100);
   expect(titles()).toEqual(['Screen', 'Sheet body']);
@@ -115,7 +113,7 @@ test.each([
   press('Open');
   await wait();
   fireEvent.changeText(screen.getByLabelText('Name'), 'Asha');
-  back();
+  pressBack();
   await wait();
   press('Open');
   await wait();

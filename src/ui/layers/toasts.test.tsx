@@ -2,10 +2,10 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 
 import { showToast, toastRef, type ToastMessage } from '@/common/toast';
 
+import { wait } from '../../../tests/screen';
 import { Toasts } from './toasts';
 
 const show = (message: ToastMessage) => act(() => toastRef.current?.show(message));
-const wait = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
 const shown = (message: string) => screen.queryByText(message) !== null;
 
 beforeEach(() => void render(<Toasts />));

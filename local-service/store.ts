@@ -1,5 +1,6 @@
 import type { AccountStep } from './operations/accounts';
-import { createRegistry, type Registry } from './registry';
+import type { Registry } from './records';
+import { createRegistry } from './registry';
 import { createUsers, type User } from './users';
 
 /** What the service keeps while it runs. Each feature adds its own records. */

@@ -1,5 +1,5 @@
 import { Refusal, type Operations } from '../operation';
-import type { PhilPerson } from '../registry';
+import type { PhilPerson } from '../records';
 import type { Store } from '../store';
 
 type Proof = Pick<PhilPerson, 'panNo' | 'adharNo' | 'panPhoto' | 'adharPhoto'>;

@@ -1,7 +1,8 @@
 import { formatDate } from '../../src/common/dates';
 import { getGlobalPermissionFromPage } from '../../src/session/permissions';
 import { Refusal, type Operations } from '../operation';
-import { recordStatuses, statusCode, surnames, type Member, type PhilPerson } from '../registry';
+import { recordStatuses, statusCode, type Member, type PhilPerson } from '../records';
+import { surnames } from '../registry';
 import type { Store } from '../store';
 
 type Comparison = (value: string, text: string) => boolean;

@@ -1,6 +1,6 @@
 import type { Operations } from '../operation';
 import { createToken } from '../protocol';
-import { recordStatuses } from '../registry';
+import { recordStatuses } from '../records';
 
 const newest = '2026-12-20';
 

@@ -16,7 +16,6 @@ import { pressedByEnter } from '@/platform/link-key';
 import { outOfReach } from '@/platform/out-of-reach';
 import { useSession } from '@/session/context';
 import type { MenuEntry, SubMenuEntry } from '@/session/records';
-import { logout } from '@/session/sign-out';
 import { Icon } from '@/ui/icons/icon';
 import { AppImages } from '@/ui/icons/images';
 import { Use_Icons } from '@/ui/icons/menu-icons';
@@ -237,7 +236,7 @@ function Footer() {
       />
       <FooterRow label="Logout" path={AppImages.LogOut} onPress={() => setLeaving(true)} />
       <ThemeModal open={choosing} onClose={() => setChoosing(false)} />
-      <LogoutModal open={leaving} onClose={() => setLeaving(false)} onLogout={logout} />
+      <LogoutModal open={leaving} onClose={() => setLeaving(false)} />
     </Animated.View>
   );
 }

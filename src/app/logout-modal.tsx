@@ -1,12 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 
+import { logout } from '@/session/sign-out';
 import { ButtonOpacity, PrimaryButton } from '@/ui/buttons';
 import { Dialog } from '@/ui/layers/dialog';
 import { PrimaryText } from '@/ui/text';
 
-type Props = { open: boolean; onClose: () => void; onLogout: () => void };
-
-export function LogoutModal({ open, onClose, onLogout }: Props) {
+export function LogoutModal({ open, onClose }: { open: boolean; onClose: () => void }) {
   return (
     <Dialog open={open} onClose={onClose} title="Logout">
       <PrimaryText style={styles.question}>Are you sure you want to logout?</PrimaryText>
@@ -18,7 +17,7 @@ export function LogoutModal({ open, onClose, onLogout }: Props) {
           style={styles.button}
           onPress={() => {
             onClose();
-            onLogout();
+            logout();
           }}
         />
       </View>

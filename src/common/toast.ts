@@ -15,7 +15,7 @@ export const toastRef = createRef<{ show: (message: ToastMessage) => void }>();
 
 export const SOMETHING_WENT_WRONG = 'Something went wrong';
 
-type SimpleToast = {
+export type SimpleToast = {
   message: string;
   type: string;
   position: 'top' | 'center' | 'bottom';

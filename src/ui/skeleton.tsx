@@ -99,7 +99,7 @@ const pulse = { from: { opacity: 0.35 }, '50%': { opacity: 1 }, to: { opacity: 0
 function ShineOverlay() {
   const { borderColor } = useThemeColors();
   return (
-    <Animated.View style={[styles.cover, animated.sweeping]}>
+    <Animated.View style={[StyleSheet.absoluteFill, animated.sweeping]}>
       <LinearGradient
         colors={['transparent', borderColor, 'transparent']}
         start={{ x: 0, y: 0 }}
@@ -127,7 +127,6 @@ const animated = css.create({
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  cover: { position: 'absolute', top: 0, bottom: 0, left: 0, right: 0 },
   list: { padding: 20 },
   card: { borderWidth: 1, borderRadius: 8, padding: 12, gap: 16, marginBottom: 16 },
   line: { flexDirection: 'row', justifyContent: 'space-between', alignItems: 'center' },

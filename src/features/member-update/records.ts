@@ -30,8 +30,8 @@ export type MemberSearchResult = {
 };
 
 /**
- * Whether a user may correct the record now. "unclear" is a record that no rule speaks of, as a
- * rule another worker's pending correction.
+ * Whether a user may correct the record now. "unclear" is a record that no rule speaks of, mostly
+ * one with another worker's pending correction.
  */
 export function mayCorrect(record: MemberSearchResult, userId: number | string | undefined) {
   const { recordStatus, updatedBy, migrationReviewed, migrated } = record;

@@ -81,7 +81,6 @@ function ChosenWorker({ worker, onRemove }: ChosenProps) {
       <Pressable
         role="button"
         aria-label={`Remove ${fullName}`}
-        hitSlop={6}
         onPress={() => onRemove(ritwikCode)}
         style={styles.remove}
       >

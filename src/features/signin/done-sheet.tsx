@@ -1,5 +1,4 @@
-import { useEffect, useState } from 'react';
-import { Keyboard } from 'react-native';
+import { useState } from 'react';
 
 import { SuccessSheet } from '@/ui/layers/success';
 
@@ -16,14 +15,11 @@ type Props = {
 /** The end of a road. Its button and its cross lead to sign-in; closed otherwise, nothing changes. */
 export function DoneSheet({ open, onClose, title, subtitle, button = 'Login Now' }: Props) {
   const [leaving, setLeaving] = useState(false);
-  useEffect(() => {
-    if (open) Keyboard.dismiss();
-  }, [open]);
-
   function leave() {
     setLeaving(true);
     onClose();
   }
+
   return (
     <SuccessSheet
       open={open}

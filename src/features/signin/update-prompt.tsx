@@ -21,7 +21,12 @@ export function FullScreenModal({ onClose, children }: Props) {
   const { borderColor, titleText } = useThemeColors();
   return (
     <PrimaryView>
-      <Pressable role="button" aria-label="Not now" style={styles.around} onPress={onClose} />
+      <Pressable
+        role="button"
+        aria-label="Not now"
+        style={StyleSheet.absoluteFill}
+        onPress={onClose}
+      />
       <View style={styles.centre}>
         <Animated.View style={[styles.card, animated.card, { borderColor }]}>
           <View style={styles.head}>
@@ -45,7 +50,6 @@ const animated = css.create({
 });
 
 const styles = StyleSheet.create({
-  around: { position: 'absolute', top: 0, bottom: 0, left: 0, right: 0 },
   centre: { flex: 1, alignItems: 'center', justifyContent: 'center', pointerEvents: 'box-none' },
   card: { width: '90%', maxWidth: 480, borderWidth: 1, borderRadius: 16, padding: 20, gap: 20 },
   head: { flexDirection: 'row', alignItems: 'center', gap: 8 },

@@ -42,14 +42,19 @@ export function Dialog(props: Props) {
   return (
     <Layer active={open} onClose={onClose}>
       <Animated.View
-        style={[styles.whole, styles.shade, animated.moving, { opacity: shown ? 0.5 : 0 }]}
+        style={[
+          StyleSheet.absoluteFill,
+          styles.shade,
+          animated.moving,
+          { opacity: shown ? 0.5 : 0 },
+        ]}
       />
       <KeyboardAvoidingView behavior="padding" style={styles.aboveKeyboard}>
         <View style={[styles.frame, atBottom && styles.frameAtBottom]}>
           <Pressable
             aria-hidden
             tabIndex={-1}
-            style={styles.whole}
+            style={StyleSheet.absoluteFill}
             onPress={backdropCloses ? onClose : undefined}
           />
           <Animated.View
@@ -103,7 +108,6 @@ const animated = css.create({
 });
 
 const styles = StyleSheet.create({
-  whole: { position: 'absolute', top: 0, bottom: 0, left: 0, right: 0 },
   shade: { backgroundColor: '#000000' },
   aboveKeyboard: { flex: 1 },
   frame: { flex: 1, justifyContent: 'center', padding: 20 },

@@ -153,11 +153,7 @@ export function usePresence(open: boolean, exitMs: number, onClosed?: () => void
 const styles = StyleSheet.create({
   // In the style sheet: written inline, a browser's layer swallows every click.
   layer: {
-    position: 'absolute',
-    top: 0,
-    bottom: 0,
-    left: 0,
-    right: 0,
+    ...StyleSheet.absoluteFill,
     pointerEvents: 'box-none',
   },
   // The second tap of a double tap must neither choose nor close, nor reach the screen below. In a

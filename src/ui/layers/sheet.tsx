@@ -121,7 +121,11 @@ function Panel(props: Omit<Props, 'onClosed' | 'keep' | 'takesTyping'>) {
   return (
     <View style={styles.frame}>
       <Animated.View
-        style={[styles.backdrop, { backgroundColor: colors.primaryBackground }, backdropStyle]}
+        style={[
+          StyleSheet.absoluteFill,
+          { backgroundColor: colors.primaryBackground },
+          backdropStyle,
+        ]}
       >
         <Pressable aria-hidden tabIndex={-1} style={styles.fill} onPress={onClose} />
       </Animated.View>
@@ -202,7 +206,6 @@ export const SheetList = <Row,>(props: FlashListProps<Row>) => (
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   frame: { flex: 1, justifyContent: 'flex-end' },
-  backdrop: { position: 'absolute', top: 0, bottom: 0, left: 0, right: 0 },
   panel: {
     width: '100%',
     maxWidth: 640,

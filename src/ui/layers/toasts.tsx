@@ -13,7 +13,13 @@ import { scheduleOnRN } from 'react-native-worklets';
 
 import { createHoldTimer } from '@/common/hold-timer';
 import { useThemeColors, type Palette } from '@/common/theme';
-import { SOMETHING_WENT_WRONG, toastRef, useSimpleToast, type ToastMessage } from '@/common/toast';
+import {
+  SOMETHING_WENT_WRONG,
+  toastRef,
+  useSimpleToast,
+  type SimpleToast,
+  type ToastMessage,
+} from '@/common/toast';
 
 import { useKeyboardHeight } from '../keyboard';
 import { PrimaryText } from '../text';
@@ -29,7 +35,7 @@ export function Toasts() {
   return (
     <>
       <CustomToast />
-      <SimpleToast />
+      <LatestSimpleToast />
     </>
   );
 }
@@ -133,20 +139,14 @@ const simplePlace = {
   bottom: { bottom: '20%' },
 } as const;
 
-function SimpleToast() {
+function LatestSimpleToast() {
   const toast = useSimpleToast((state) => state.toast);
   if (!toast) return null;
   return <Toast key={toast.count} {...toast} />;
 }
 
-type ToastProps = {
-  message: string;
-  type?: string;
-  position?: keyof typeof simplePlace;
-};
-
 /** A plain coloured box that fades in, rests and fades out; its holder takes it away. */
-export function Toast({ message, type = '', position = 'bottom' }: ToastProps) {
+function Toast({ message, type, position }: SimpleToast) {
   const [shown, setShown] = useState(false);
   useEffect(() => announce(message), [message]);
   useEffect(() => {

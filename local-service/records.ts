@@ -1,0 +1,101 @@
+import type { SentFile } from './operation';
+
+type Text = string | null;
+type AddressLine = 'AddressLine1' | 'AddressLine2' | 'Pin' | 'PO' | 'District' | 'State';
+
+/** One member's record, with the names that the service gives its fields. */
+export type Member = { [Line in AddressLine as `permanent${Line}` | `present${Line}`]?: Text } & {
+  /** The serial number. */
+  memberKey: number;
+  fullName: string;
+  guardianName?: Text;
+  ritwikName?: Text;
+  ritwikCode?: Text;
+  /** The day of initiation, such as "2024-03-05". */
+  memberShipDate?: Text;
+  contactNumber?: Text;
+  email?: Text;
+
+  /** The old address; corrections fill the permanent and the present one. */
+  addressPermanent?: Text;
+  recommendedPinCode?: Text;
+  recommendedDistrict?: Text;
+  recommendedState?: Text;
+
+  /** The person in the phil records who is this member. */
+  memCode?: Text;
+  memberFamilyCode?: Text;
+  memName?: Text;
+  memSurname?: Text;
+
+  suggestedMemberName?: Text;
+  suggestedGuardianName?: Text;
+  suggestedRitwikName?: Text;
+  suggestedRitwikCode?: Text;
+  involvedWorkers?: unknown[] | null;
+  comments?: Text;
+
+  /** 1 not updated, 2 active, 3 inactive. */
+  memStatus?: number | null;
+  /** 7: deceased. */
+  inactiveReason?: number | null;
+  /** Its place in `recordStatuses`. */
+  recordStatus: number;
+  /** The user who filed the last correction. */
+  updatedBy?: number | null;
+  /** 1 together with `migrated` 2: in approval. */
+  migrationReviewed?: number;
+  migrated?: number;
+  /** The record that this one was merged into. */
+  primaryMemKey?: number;
+};
+
+/** A person of a family as the offerings know them, with or without a member's record. */
+export type PhilPerson = {
+  code: string;
+  familyCode: string;
+  name: string;
+  surname: string;
+  state: string;
+  district: string;
+  /** Nothing: has never made an offering. */
+  lastOffering?: string;
+  /** The user who looked in vain for the person's record. */
+  notFoundBy?: number;
+  panNo?: string;
+  adharNo?: string;
+  hasDocumentImage?: boolean;
+  /** The photos that came with the numbers. */
+  panPhoto?: SentFile;
+  adharPhoto?: SentFile;
+};
+
+export type Worker = {
+  code: string;
+  name: string;
+  type: string;
+  state: string;
+  district: string;
+  address?: string;
+};
+
+export type Registry = { members: Member[]; philPersons: PhilPerson[]; workers: Worker[] };
+
+export const recordStatuses = [
+  'Not Updated',
+  'FW In Progress',
+  'FW Completed',
+  'DA Reset',
+  'FW Pending',
+  'DA Approved',
+  'DA Rejected',
+  'SU Pending',
+  'SU Rejected',
+  'SU Approved',
+  'SU Checked',
+  'Merged',
+] as const;
+
+export type RecordStatus = (typeof recordStatuses)[number];
+
+export const statusCode = (text: RecordStatus) => recordStatuses.indexOf(text);

@@ -11,7 +11,6 @@ import Animated, {
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { scheduleOnRN } from 'react-native-worklets';
 
-import { createHoldTimer } from '@/common/hold-timer';
 import { useThemeColors, type Palette } from '@/common/theme';
 import {
   SOMETHING_WENT_WRONG,
@@ -23,6 +22,7 @@ import {
 
 import { useKeyboardHeight } from '../keyboard';
 import { PrimaryText } from '../text';
+import { createHoldTimer } from './hold-timer';
 
 const ENTER_MS = 220;
 const EXIT_MS = 180;

@@ -49,7 +49,7 @@ const sharedPins: Record<string, [state: string, district: string][]> = {
   ],
 };
 
-export const PINS_PER_DISTRICT = 8;
+const PINS_PER_DISTRICT = 8;
 
 export const pinsOf = (state: string, district: string): string[] => {
   const first = places[state]?.[district]?.pin;

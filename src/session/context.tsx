@@ -12,6 +12,8 @@ import {
   loadGlobalStateAndDistrict,
   loadMenuTabs,
   loadStateAndDistrict,
+  type PageAddress,
+  type PageInPlace,
 } from './permissions';
 import type {
   AddressAttribute,
@@ -28,15 +30,6 @@ import { refreshAccessToken } from './token-renewal';
 
 const SIGN_IN_FAILURE_MS = 3000;
 
-/** A query of the permission tree that already knows the signed-in user's tree. */
-const boundTo =
-  (tree: PermissionTree) =>
-  <Address extends unknown[], Result>(
-    query: (tree: PermissionTree, ...address: Address) => Result,
-  ) =>
-  (...address: Address) =>
-    query(tree, ...address);
-
 /** What the service and the user's sign-in have told, for as long as the app runs. */
 function useSessionState() {
   const [userInfo, setUserInfo] = useState<UserInfo | null>(null);
@@ -45,7 +38,6 @@ function useSessionState() {
   const [attributesDetails, setAttributesDetails] = useState<AddressAttribute[] | null>(null);
   const [permissionTree, setPermissionTree] = useState<PermissionTree>({});
   const [pendingResetPassword, setPendingResetPassword] = useState<string | null>(null);
-  const ask = boundTo(permissionTree);
 
   async function startSession({ accessToken = '', ...user }: SignInResult) {
     if (!(await storeTokens(accessToken))) {
@@ -98,12 +90,16 @@ function useSessionState() {
     pendingResetPassword,
     clearPendingResetPassword: () => setPendingResetPassword(null),
     login,
+
+    // What the user may see and do
     renderMenuFromPermissionV3: restructuredPermissionsV3(permissionTree),
-    loadMenuTabs: ask(loadMenuTabs),
-    getGlobalPermissionFromPage: ask(getGlobalPermissionFromPage),
-    loadStateAndDistrict: ask(loadStateAndDistrict),
-    loadGlobalStateAndDistrict: ask(loadGlobalStateAndDistrict),
-    getPermissions: ask(getPermissions),
+    loadMenuTabs: (...page: PageAddress) => loadMenuTabs(permissionTree, ...page),
+    getGlobalPermissionFromPage: (...page: PageInPlace) =>
+      getGlobalPermissionFromPage(permissionTree, ...page),
+    loadStateAndDistrict: (...page: PageAddress) => loadStateAndDistrict(permissionTree, ...page),
+    loadGlobalStateAndDistrict: (...page: PageAddress) =>
+      loadGlobalStateAndDistrict(permissionTree, ...page),
+    getPermissions: (...page: PageAddress) => getPermissions(permissionTree, ...page),
   };
 }
 

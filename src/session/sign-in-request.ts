@@ -30,7 +30,7 @@ const firstText = (body: unknown, members: string[]): string | undefined =>
     .find((value): value is string => typeof value === 'string' && value.trim() !== '');
 
 /** What the user reads when the service refuses a sign-in. */
-export function getApiErrorMessage(status: number, text: string): string {
+function getApiErrorMessage(status: number, text: string): string {
   const body = safeDecrypt(text) ?? text;
   const isText = typeof body === 'string';
   if (status >= 500) {

@@ -42,10 +42,7 @@ h1 { margin: 0; font-size: 20px; text-align: center }
 .logo { position: absolute; inset: 0; display: flex; align-items: center; justify-content: center; opacity: 0.08 }
 .logo svg { width: 70% }`;
 
-export function reportCardHtml(
-  record: ReportCardRecord,
-  { certHeader, certContent }: ReportCardText,
-) {
+function reportCardHtml(record: ReportCardRecord, { certHeader, certContent }: ReportCardText) {
   const { RitwikName, RitwikCode, TotalDiksha, TotalActive, ActivePerct } = record;
   if (typeof ActivePerct !== 'number') throw new Error('the active percentage is missing');
   return htmlPage(

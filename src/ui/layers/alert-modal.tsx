@@ -16,13 +16,16 @@ type Props = {
   onConfirm: () => void;
   /** While the confirmed action runs. */
   busy?: boolean;
+};
+
+type AlertProps = Props & {
   /** An optional note that goes with the action; without a handler there is no field. */
   notes?: string;
   onChangeNotes?: (notes: string) => void;
 };
 
 /** Asks before an action that can't be taken back, and reports the answer. */
-export function AlertModal(props: Props) {
+export function AlertModal(props: AlertProps) {
   const { open, onClose, title, confirmTitle, onConfirm, busy, notes, onChangeNotes } = props;
   return (
     <Dialog open={open} onClose={onClose} title="Alert message!" critical backdropCloses={false}>
@@ -34,6 +37,23 @@ export function AlertModal(props: Props) {
         <TextInput placeholder="Add notes(Optional)" value={notes} onChangeText={onChangeNotes} />
       )}
       <PrimaryButton critical marked title={confirmTitle} busy={busy} onPress={onConfirm} />
+      <ButtonOpacity label="No, cancel" onPress={onClose} />
+    </Dialog>
+  );
+}
+
+type TransferProps = Props & {
+  /** What the answer needs, such as a name to type. */
+  children?: ReactNode;
+};
+
+/** Asks before an action of a list, such as a transfer, that can be taken back. */
+export function TransferAndAddModal(props: TransferProps) {
+  const { open, onClose, title, confirmTitle, onConfirm, busy, children } = props;
+  return (
+    <Dialog open={open} onClose={onClose} title={title} backdropCloses={false}>
+      {children}
+      <PrimaryButton title={confirmTitle} busy={busy} onPress={onConfirm} />
       <ButtonOpacity label="No, cancel" onPress={onClose} />
     </Dialog>
   );

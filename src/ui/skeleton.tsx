@@ -24,7 +24,7 @@ export function SkeletonLoader({ type, cards }: Props) {
   if (type === 'list') return <PeopleSkeleton />;
   const layout = layouts[type];
   return (
-    <View aria-hidden style={styles.list}>
+    <View aria-hidden>
       {Array.from({ length: cards ?? layout.cards }, (_, card) => (
         <View key={card} style={[styles.card, { borderColor }]}>
           {layout.lines.map((bars, line) => (
@@ -41,7 +41,7 @@ export function SkeletonLoader({ type, cards }: Props) {
 }
 
 const PeopleSkeleton = () => (
-  <View aria-hidden style={styles.list}>
+  <View aria-hidden>
     {Array.from({ length: 15 }, (_, row) => (
       <View key={row} style={styles.person}>
         <Bar width={50} height={50} round />
@@ -127,7 +127,6 @@ const animated = css.create({
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  list: { padding: 20 },
   card: { borderWidth: 1, borderRadius: 8, padding: 12, gap: 16, marginBottom: 16 },
   line: { flexDirection: 'row', justifyContent: 'space-between', alignItems: 'center' },
   person: { flexDirection: 'row', alignItems: 'center', gap: 15, marginBottom: 15 },

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 
 import { failureText } from '@/api/failures';
 import { fuseFilter } from '@/common/search';
@@ -81,7 +81,9 @@ export function ChoiceSheet<Row>(props: SheetProps<Row>) {
           ListEmptyComponent={<PrimaryText style={styles.empty}>{emptyText}</PrimaryText>}
         />
       ) : (
-        <SkeletonLoader type="wishlist" />
+        <View style={styles.loading}>
+          <SkeletonLoader type="wishlist" />
+        </View>
       )}
     </Sheet>
   );
@@ -162,6 +164,7 @@ export function Row({ title, subtitle, asWritten, onPress }: RowProps) {
 }
 
 const styles = StyleSheet.create({
+  loading: { paddingHorizontal: 20 },
   row: { minHeight: 48, alignItems: 'center', justifyContent: 'center', paddingVertical: 10 },
   pressed: { opacity: 0.6 },
   title: { fontFamily: 'Manrope-SemiBold', fontSize: 18, textAlign: 'center' },

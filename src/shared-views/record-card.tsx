@@ -70,7 +70,8 @@ function CardLine({ label, ...value }: CardRow) {
 
 function CardValue({ value, empty, copy, onPress }: Omit<CardRow, 'label'>) {
   const { buttonBackground } = useThemeColors();
-  if (!value) return <PrimaryText style={styles.value}>{empty}</PrimaryText>;
+  // A count of 0 is something to show.
+  if (!value && value !== 0) return <PrimaryText style={styles.value}>{empty}</PrimaryText>;
   if (!isText(value)) return value;
   if (copy) return <SerialChip serial={value} says={copy === true ? undefined : copy} />;
   if (!onPress) return <PrimaryText style={styles.value}>{value}</PrimaryText>;

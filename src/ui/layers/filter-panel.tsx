@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import Animated, { css } from 'react-native-reanimated';
 
 import { ButtonOpacity, PrimaryButton } from '../buttons';
-import { CustomHeader } from '../headers';
+import { CustomHeader, type HeaderButton } from '../headers';
 import { AboveKeyboard } from '../keyboard';
 import { PrimaryView } from '../screen';
 import { Layer, usePresence } from './overlay';
@@ -14,14 +14,19 @@ type PanelProps = {
   open: boolean;
   onClose: () => void;
   title: string;
+  /** Beside the title. */
+  buttons?: HeaderButton[];
   /** Stays in view under the fields: the panel's buttons. */
   footer?: ReactNode;
+  /** False for a body that scrolls by itself, such as a long list. */
+  scrolls?: boolean;
   /** Fields, one under the other. */
   children: ReactNode;
 };
 
 /** Slides in from the right over the whole screen. Its content is made anew at each opening. */
-export function SidePanel({ open, onClose, title, footer, children }: PanelProps) {
+export function SidePanel(props: PanelProps) {
+  const { open, onClose, title, buttons, footer, scrolls = true, children } = props;
   const { present, shown } = usePresence(open, SLIDE_MS);
   if (!present) return null;
   return (
@@ -37,15 +42,19 @@ export function SidePanel({ open, onClose, title, footer, children }: PanelProps
         ]}
       >
         <PrimaryView>
-          <CustomHeader title={title} onBack={onClose} />
+          <CustomHeader title={title} onBack={onClose} buttons={buttons} />
           <AboveKeyboard>
-            <ScrollView
-              automaticallyAdjustKeyboardInsets
-              keyboardShouldPersistTaps="handled"
-              contentContainerStyle={styles.fields}
-            >
-              {children}
-            </ScrollView>
+            {scrolls ? (
+              <ScrollView
+                automaticallyAdjustKeyboardInsets
+                keyboardShouldPersistTaps="handled"
+                contentContainerStyle={styles.fields}
+              >
+                {children}
+              </ScrollView>
+            ) : (
+              <View style={styles.fill}>{children}</View>
+            )}
             {footer}
           </AboveKeyboard>
         </PrimaryView>

@@ -158,7 +158,7 @@ function HeaderActions({ icons = [], buttons = [] }: Actions) {
           style={[styles.button, { backgroundColor }]}
         >
           {(icon.path || icon.source) && <CustomIcon {...icon} color={color} />}
-          {title && <PrimaryText style={[styles.caption, { color }]}>{title}</PrimaryText>}
+          {title && <PrimaryText style={[styles.caption, color && { color }]}>{title}</PrimaryText>}
         </Pressable>
       ))}
     </View>

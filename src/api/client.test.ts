@@ -236,7 +236,7 @@ describe('a refused token', () => {
   test('signs out once, however many requests it hits', async () => {
     playService(refused);
     await storeTokens(tokenFor(3600));
-    const calls = Array.from({ length: 6 }, () => outcomeOf(getAPI(URLS.fetchProfileURL)));
+    const calls = Array.from({ length: 4 }, () => outcomeOf(getAPI(URLS.fetchProfileURL)));
     for (const error of await Promise.all(calls)) expect(error).toMatchObject({ httpStatus: 403 });
     expect(jest.mocked(navigate).mock.calls).toEqual([['Auth']]);
     expect(await getAccessToken()).toBeNull();
@@ -260,5 +260,25 @@ describe('a refused token', () => {
     expect(await late).toMatchObject({ httpStatus: 403 });
     expect(navigate).not.toHaveBeenCalled();
     expect(await getAccessToken()).toBe(token);
+  });
+
+  test('ends what still waits for its turn, which would go out in the next user’s name', async () => {
+    const finish: (() => void)[] = [];
+    const requests = playService(
+      () => new Promise((resolve) => finish.push(() => resolve(refused()))),
+    );
+    await storeTokens(tokenFor(3600, 'first user'));
+    const read = () => outcomeOf(getAPI(URLS.fetchProfileURL));
+    const calls = [read(), read(), read(), read()];
+    const write = outcomeOf(patchAPI(URLS.submitUpdateData, {}, { memberCode: 1 }));
+    const waitingRead = read();
+    await after(0);
+    await stopTokenRefresh();
+    await storeTokens(tokenFor(3600, 'next user'));
+    finish.forEach((end) => end());
+    await Promise.all(calls);
+    expect(await write).toMatchObject({ message: expect.stringContaining('Not sent') });
+    expect(await waitingRead).toMatchObject({ name: 'AbortError' });
+    expect(requests).toHaveLength(4);
   });
 });

@@ -1,5 +1,5 @@
 import { forceLogout } from '@/session/sign-out';
-import { getAccessToken } from '@/session/token';
+import { currentSession, getAccessToken } from '@/session/token';
 
 import { dataOf, decryptAES, type Answer } from './answers';
 import { makeApiError } from './api-error';
@@ -108,11 +108,23 @@ export async function send(
   }
 }
 
+/** What a sign-out found waiting: it must not go out in the next user’s name. */
+const leftBehind = (method: Method) =>
+  method === 'GET'
+    ? cancelled()
+    : makeApiError(0, { message: 'Not sent: you were signed out before its turn came.' });
+
 /** Only reads are sent again: a write that got no answer may have been done. */
-async function sendWithRetries(url: string, method: Method, { data, config }: Call) {
+async function sendWithRetries(
+  url: string,
+  method: Method,
+  { data, config }: Call,
+  session: number,
+) {
   const signal = config?.signal;
   for (let attempt = 0; ; attempt += 1) {
     const token = await getAccessToken();
+    if (session !== currentSession()) throw leftBehind(method);
     const outcome = await send(url, method, data, { token, signal });
     const mayRetry = method === 'GET' && attempt < RETRY_PAUSES.length;
     if (outcome.kind !== 'unreachable' || !mayRetry) return { ...outcome, token };
@@ -122,9 +134,10 @@ async function sendWithRetries(url: string, method: Method, { data, config }: Ca
 
 async function request<Body>(method: Method, url: string, call: Call): Promise<Body> {
   const address = withQuery(resolvePathVariables(url, call.pathVariables), call.params);
+  const session = currentSession();
   await acquireSlot();
   try {
-    const outcome = await sendWithRetries(address, method, call);
+    const outcome = await sendWithRetries(address, method, call, session);
     if (outcome.kind === 'timeout') {
       const message = 'The request timed out. Please try again.';
       throw makeApiError(0, { message }, { isNetworkError: true, isTimeout: true });

@@ -33,7 +33,8 @@ test('a record is sent back whole, with empty texts for what it lacks', () => {
     memStatus: 1,
     inactiveReason: 7,
     addressPermanent: 'OLD ROAD 12',
-    recommendedPinCode: '741101',
+    // Some numbers come as such.
+    recommendedPinCode: 741101,
     permanentAddressLine2: 'NEAR TANK',
     createdBy: 5,
   };

@@ -98,23 +98,26 @@ export type MemberUpdateRecord = Partial<UpdateForm> & {
   presentAddressLine2?: string | null;
   /** The old address, where there is no permanent one yet. */
   addressPermanent?: string | null;
-  recommendedPinCode?: string | null;
+  recommendedPinCode?: string | number | null;
 };
 
 export const ACTIVE = 2;
 export const INACTIVE = 3;
 export const DECEASED = 7;
 
+/** A code or a phone number may come as a number; the fields and rules of the form want text. */
+const textOf = (value?: string | number | null) => (value == null ? null : String(value));
+
 /** What the form starts with. */
 export function formOf(record: MemberUpdateRecord): UpdateForm {
   const { memStatus, inactiveReason = null } = record;
-  const taken = Object.fromEntries(texts.map((field) => [field, record[field] ?? null])) as Texts;
+  const taken = Object.fromEntries(texts.map((field) => [field, textOf(record[field])])) as Texts;
   return {
     ...taken,
-    permanentAddressLine1: taken.permanentAddressLine1 || (record.addressPermanent ?? null),
-    permanentLandmark: record.permanentAddressLine2 ?? null,
-    permanentPin: taken.permanentPin || (record.recommendedPinCode ?? null),
-    presentLandmark: record.presentAddressLine2 ?? null,
+    permanentAddressLine1: taken.permanentAddressLine1 || textOf(record.addressPermanent),
+    permanentLandmark: textOf(record.permanentAddressLine2),
+    permanentPin: taken.permanentPin || textOf(record.recommendedPinCode),
+    presentLandmark: textOf(record.presentAddressLine2),
     // Any other status means "not updated yet": the worker has to choose.
     memStatus: memStatus === ACTIVE || memStatus === INACTIVE ? memStatus : null,
     inactiveReason: memStatus === INACTIVE ? inactiveReason : null,

@@ -1,6 +1,6 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { createStackNavigator } from '@react-navigation/stack';
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, userEvent } from '@testing-library/react-native';
 import { View } from 'react-native';
 
 import { navigate, navigationRef } from '@/common/navigation';
@@ -157,6 +157,26 @@ test('a worker takes part once; removing the last one sends an empty list', asyn
     involvedWorkers: [],
     comments: 'DIED *',
   });
+});
+
+test('nothing can be typed that the correction on its way would miss', async () => {
+  const user = userEvent.setup();
+  let answer = () => {};
+  playService(
+    () => new Promise((resolve) => (answer = () => resolve(sealed({ message: 'No' }, 409)))),
+  );
+  await openForm({ memberKey: 1, memStatus: 3, comments: 'DIED' });
+  press('Step 4 of 4');
+  await wait();
+  press('Submit');
+  await wait();
+  const comments = screen.getByLabelText('Comments*');
+  await user.type(comments, ' IN MAY');
+  expect(comments).toHaveDisplayValue('DIED');
+  answer();
+  await wait();
+  await user.type(comments, ' IN MAY');
+  expect(comments).toHaveDisplayValue('DIED IN MAY');
 });
 
 describe('addresses', () => {

@@ -19,11 +19,13 @@ const topOf = (message: View, page: View) =>
 type Props = {
   /** Grows with each refused submit: the first message comes into view. */
   refusals?: number;
+  /** Its fields take no changes. */
+  locked?: boolean;
   children: ReactNode;
 };
 
 /** The scrolling page of a form. The focused field stays above the keyboard. */
-export function FormPage({ refusals = 0, children }: Props) {
+export function FormPage({ refusals = 0, locked = false, children }: Props) {
   const scroll = useRef<ScrollView>(null);
   const page = useRef<View>(null);
   const messages = useRef(new Set<View>());
@@ -50,7 +52,7 @@ export function FormPage({ refusals = 0, children }: Props) {
         showsVerticalScrollIndicator={false}
         contentContainerStyle={styles.grow}
       >
-        <View ref={page} style={styles.page}>
+        <View ref={page} collapsable={false} style={[styles.page, locked && styles.locked]}>
           <MessagePlaces value={noticeMessage}>{children}</MessagePlaces>
         </View>
       </ScrollView>
@@ -61,4 +63,5 @@ export function FormPage({ refusals = 0, children }: Props) {
 const styles = StyleSheet.create({
   grow: { flexGrow: 1 },
   page: { flexGrow: 1, padding: 20, paddingBottom: 60, gap: 20 },
+  locked: { pointerEvents: 'none' },
 });

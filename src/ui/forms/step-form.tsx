@@ -8,7 +8,7 @@ import {
   type ComponentType,
   type SetStateAction,
 } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { Keyboard, StyleSheet, View } from 'react-native';
 import Animated, { css } from 'react-native-reanimated';
 
 import type { Form } from '@/common/form';
@@ -92,8 +92,10 @@ export function StepForm<Data extends object>(props: Props<Data>) {
     if (!passes(isLast ? 0 : step, step + 1)) {
       const text = 'Please fill the required fields';
       toastRef.current?.show({ type: 'error', text, duration: 2000 });
-    } else if (isLast) onSubmit(latest.current.state.data);
-    else onStep(step + 1);
+    } else if (isLast) {
+      Keyboard.dismiss();
+      onSubmit(latest.current.state.data);
+    } else onStep(step + 1);
   }
 
   return (
@@ -101,7 +103,8 @@ export function StepForm<Data extends object>(props: Props<Data>) {
       <View style={styles.form}>
         <StepIndicator currentStep={step} totalSteps={steps.length} onPressStep={jump} />
         <Animated.View key={step} style={[styles.page, slide]}>
-          <FormPage refusals={refusals}>
+          {/* What is typed while the form is on its way would be neither sent nor kept. */}
+          <FormPage refusals={refusals} locked={busy}>
             <PrimaryText role="heading" aria-level={2} style={styles.title}>
               {title}
             </PrimaryText>

@@ -1,5 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 
+import { showNotice } from '@/common/notice';
 import { watchPush } from '@/platform/push';
 
 import { wait } from '../../tests/screen';
@@ -35,7 +36,12 @@ test('a tapped message opens only pages of the area that the user is in', async 
   expect(heading()).toBe('Statistics');
   await tap({ type: 'Registerscreen' });
   expect(heading()).toBe('Statistics');
+  // A question about the former page must not lie over the opened one.
+  act(() => showNotice('Invalid character', 'In the address'));
+  await wait(1000);
+  screen.getByText('In the address');
   await tap({ type: 'KXNF' });
+  expect(screen.queryByText('In the address')).toBeNull();
   expect(heading()).toBe('KXNF');
   // A form can't start without its record, which no message brings.
   await tap({ type: 'UpdateStepper', parent: 'Update', hasParent: true });

@@ -4,6 +4,7 @@ import { navigate, navigationRef } from '@/common/navigation';
 import { requestPushAddress, showNotification, watchPush } from '@/platform/push';
 import { saveSecret } from '@/platform/secure-store';
 import type { PushRegistration } from '@/session/records';
+import { closeLayers } from '@/ui/layers/overlay';
 
 /** The records of a message may arrive as JSON texts. */
 function recordOf(value: unknown): Record<string, unknown> {
@@ -59,7 +60,9 @@ export function handleFCMNotification(): () => void {
     },
     onTap: (data) => {
       const route = routeOf(data, openRoutes());
-      if (route) navigate(route.name, route.params);
+      if (!route) return;
+      closeLayers();
+      navigate(route.name, route.params);
     },
   });
 }

@@ -28,6 +28,13 @@ const useLayers = create<{ layers: Entry[] }>(() => ({ layers: [] }));
 /** True while a layer lies over the screens, which are out of reach then. */
 export const useCovered = () => useLayers(({ layers }) => layers.some(({ active }) => active));
 
+/** For what leads elsewhere from outside the app: an open layer belongs to the screen below it. */
+export const closeLayers = () =>
+  [...useLayers.getState().layers]
+    .reverse()
+    .filter(({ active }) => active)
+    .forEach(({ onClose }) => onClose());
+
 const withoutLayer = (layers: Entry[], id: string) => layers.filter((layer) => layer.id !== id);
 
 /** A layer keeps its place while it is open; one that opens goes on top. */

@@ -35,7 +35,7 @@ export function VerifyMemberScreen() {
   return (
     <SignInFrame
       title="Login to kx"
-      subtitle={`We’ve sent an authentication code to your phone ending with ${(target ?? '').slice(-5)}`}
+      subtitle={`We’ve sent an authentication code to your phone ending with ${String(target ?? '').slice(-5)}`}
       link="register"
     >
       <CodeField

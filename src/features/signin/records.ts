@@ -26,7 +26,7 @@ export interface FamilyCodeCheck {
   session2Id?: SessionId;
   attempts?: number;
   /** The phone that the code went to, as far as the service shows it. */
-  target?: string | null;
+  target?: string | number | null;
 }
 
 /** The choice of one account among those of a person with several roles. */

@@ -1,8 +1,8 @@
 import { NavigationContainer } from '@react-navigation/native';
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 
 import { URLS } from '@/api/urls';
-import { navigationRef } from '@/common/navigation';
+import { navigate, navigationRef } from '@/common/navigation';
 import { requestLocationPermissions, requestNotificationPermission } from '@/platform/permissions';
 import { AuthProvider, useSession } from '@/session/context';
 import { OverlayHost } from '@/ui/layers/overlay';
@@ -84,6 +84,13 @@ test('a password that has to be changed is known to the code screen alone', asyn
   );
   await press('Close');
   expect(screen.getByText('Remembered: nothing')).toBeOnTheScreen();
+});
+
+test('the phone that a code went to may come as a number', async () => {
+  await open();
+  act(() => navigate('VerifyMemberscreen', { data: { target: 9876543210 } }));
+  await wait();
+  expect(screen.getByText(/phone ending with 43210$/)).toBeOnTheScreen();
 });
 
 /** Names each session after the operation that opened it. */

@@ -29,3 +29,8 @@ export const messageOf = (body: Answer<unknown> | undefined): string => {
   const { message } = readable(body);
   return typeof message === 'string' ? message : '';
 };
+
+/** For a write whose answer tells nothing more: some other server's page is no success. */
+export async function expectDone(answer: Promise<unknown>) {
+  if ((await answer) === undefined) throw new Error(SOMETHING_WENT_WRONG);
+}

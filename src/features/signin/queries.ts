@@ -1,4 +1,4 @@
-import { dataOf, messageOf, type Answer } from '@/api/answers';
+import { dataOf, expectDone, messageOf, type Answer } from '@/api/answers';
 import { getData, postAPI, postData } from '@/api/client';
 import { URLS } from '@/api/urls';
 import type { PincodeDetails } from '@/common/places';
@@ -33,11 +33,13 @@ export const changePassword = (
   reset: Partial<PasswordReset>,
   passwords: { newPassword: string; confirmPassword: string },
 ) =>
-  postAPI(URLS.forgotPasswordVerifyCode, {
-    ...resetMode(reset),
-    ...passwords,
-    sessionId: reset.sessionId,
-  });
+  expectDone(
+    postAPI(URLS.forgotPasswordVerifyCode, {
+      ...resetMode(reset),
+      ...passwords,
+      sessionId: reset.sessionId,
+    }),
+  );
 
 // Further steps of sign-in. The service tells them apart by their fields.
 
@@ -56,7 +58,7 @@ export async function sendMemberCode({ sessionId, fcode, member }: Partial<Famil
 }
 
 export const checkMemberCode = (session2Id: unknown, otpValue: string) =>
-  postAPI(URLS.loginURL, { session2Id, otpValue });
+  expectDone(postAPI(URLS.loginURL, { session2Id, otpValue }));
 
 export async function sendRoleCode({ verifiedEmail, sessionId }: Partial<RoleMerge>) {
   const body = { verifiedEmail, sessionId };
@@ -65,11 +67,13 @@ export async function sendRoleCode({ verifiedEmail, sessionId }: Partial<RoleMer
 }
 
 export const checkRoleCode = (merge: Partial<RoleMerge>, otpValue: string) =>
-  postAPI(URLS.loginURL, {
-    verifiedEmailSession: merge.session2Id,
-    otpValue,
-    primaryEmail: merge.primaryAccount,
-  });
+  expectDone(
+    postAPI(URLS.loginURL, {
+      verifiedEmailSession: merge.session2Id,
+      otpValue,
+      primaryEmail: merge.primaryAccount,
+    }),
+  );
 
 // Registration
 
@@ -102,9 +106,11 @@ export const finishRegistration = (
   { userSession, emailSession, phoneSession }: Partial<Registration>,
   codes: { emailOtp: string; mobileOtp: string },
 ) =>
-  postAPI(URLS.registerNewUser, {
-    sessionIdUser: userSession,
-    sessionIdEmail: emailSession,
-    sessionIdMobile: phoneSession,
-    ...codes,
-  });
+  expectDone(
+    postAPI(URLS.registerNewUser, {
+      sessionIdUser: userSession,
+      sessionIdEmail: emailSession,
+      sessionIdMobile: phoneSession,
+      ...codes,
+    }),
+  );

@@ -1,0 +1,16 @@
+import { playService } from '../../../tests/service';
+import { changePassword, checkMemberCode, checkRoleCode, finishRegistration } from './queries';
+
+const passwords = { newPassword: 'Monsoon@72', confirmPassword: 'Monsoon@72' };
+
+test.each<[string, () => Promise<unknown>]>([
+  ['new password', () => changePassword({}, passwords)],
+  ['family member', () => checkMemberCode('s', '111111')],
+  ['primary account', () => checkRoleCode({}, '111111')],
+  ['registration', () => finishRegistration({}, { emailOtp: '1', mobileOtp: '2' })],
+])('a %s is only taken for kept if the service itself has answered', async (_, write) => {
+  playService(() => ({ status: 200, text: '<html>Pay for this Wi-Fi</html>' }));
+  await expect(write()).rejects.toThrow('Something went wrong');
+  playService(() => ({ status: 200, text: '' }));
+  await write();
+});

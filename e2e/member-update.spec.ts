@@ -190,7 +190,7 @@ test('a half-filled form is still there after a look at the work history', async
 });
 
 test('a half-filled form holds up no sign-out', async ({ page, service }) => {
-  await openForm(page, samples.updatable);
+  await openForm(page, samples.rejected);
   await field(page, "Suggested member's name").fill('Phanindra');
   await press(page, 'Next');
   service.endTokens();

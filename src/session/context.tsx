@@ -43,7 +43,8 @@ function useSessionState() {
     if (!(await storeTokens(accessToken))) {
       throw new Error('Something went wrong. Please try again.');
     }
-    await setItem('userInfo', JSON.stringify(user));
+    // A phone without room for it can sign in all the same: nothing reads it back.
+    await setItem('userInfo', JSON.stringify(user)).catch(() => {});
     // Nothing of an earlier user may be seen by this one.
     setUserInfo(null);
     clearAllCache();

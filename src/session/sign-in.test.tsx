@@ -1,3 +1,4 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, renderHook } from '@testing-library/react-native';
 
 import { CacheNS, cachedFetch } from '@/api/query-client';
@@ -121,4 +122,12 @@ test('a session starts with the user’s own rights, and with nothing of an earl
   expect(session.current.userInfo).toBeNull();
   expect(session.current.renderMenuFromPermissionV3).toMatchObject([{ labelName: 'Update' }]);
   await expect(cachedFetch(CacheNS.STATES, {}, async () => ['BIHAR'])).resolves.toEqual(['BIHAR']);
+});
+
+test('a phone whose storage is full can sign in', async () => {
+  jest.mocked(AsyncStorage.setItem).mockRejectedValueOnce(new Error('database or disk is full'));
+  playService(() => sealed({ data: { accessToken: tokenFor(3600) } }));
+  await signIn(startApp());
+  expect(jest.mocked(navigate).mock.calls).toEqual([['App']]);
+  expect(show).not.toHaveBeenCalled();
 });

@@ -51,13 +51,13 @@ export function usePagedList<Row, Query>(options: Options<Row, Query>) {
     meta,
   });
 
-  const change = (rowsOf: (rows: Row[]) => Row[]) =>
+  const change = (changed: (rows: Row[]) => Row[]) =>
     queryClient.setQueryData<InfiniteData<Page<Row>, number>>(
       key,
       (data) =>
         data && {
           ...data,
-          pages: data.pages.map((page) => ({ ...page, rows: rowsOf(page.rows) })),
+          pages: data.pages.map((page) => ({ ...page, rows: changed(page.rows) })),
         },
     );
 

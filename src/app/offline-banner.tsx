@@ -1,10 +1,10 @@
-import { useEffect, useState, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { SafeAreaInsetsContext, useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useThemeColors } from '@/common/theme';
-import { watchNetwork } from '@/platform/network';
+import { useNetwork } from '@/common/use-network';
 import { usePresence } from '@/ui/layers/overlay';
 import { PrimaryText } from '@/ui/text';
 
@@ -12,11 +12,7 @@ const SLIDE_IN_MS = 380;
 const SLIDE_OUT_MS = 240;
 const HEIGHT = 24;
 
-function useOffline() {
-  const [offline, setOffline] = useState(false);
-  useEffect(() => watchNetwork(({ online }) => setOffline(!online)), []);
-  return offline;
-}
+const useOffline = () => useNetwork()?.online === false;
 
 /** Everything else ends above the bar, so that it covers no button. */
 export function AboveOfflineBanner({ children }: { children: ReactNode }) {

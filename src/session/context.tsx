@@ -23,7 +23,7 @@ import type {
   StatusCatalogEntry,
   UserInfo,
 } from './records';
-import { requestSignIn } from './sign-in-request';
+import { requestSignIn, TRY_AGAIN } from './sign-in-request';
 import { clearSession } from './sign-out';
 import { onTokenDue, storeTokens } from './token';
 import { refreshAccessToken } from './token-renewal';
@@ -40,9 +40,7 @@ function useSessionState() {
   const [pendingResetPassword, setPendingResetPassword] = useState<string | null>(null);
 
   async function startSession({ accessToken = '', ...user }: SignInResult) {
-    if (!(await storeTokens(accessToken))) {
-      throw new Error('Something went wrong. Please try again.');
-    }
+    if (!(await storeTokens(accessToken))) throw new Error(TRY_AGAIN);
     // A phone without room for it can sign in all the same: nothing reads it back.
     await setItem('userInfo', JSON.stringify(user)).catch(() => {});
     // Nothing of an earlier user may be seen by this one.

@@ -4,7 +4,7 @@ import { URLS } from '@/api/urls';
 
 import type { SignInResult } from './records';
 
-const TRY_AGAIN = 'Something went wrong. Please try again.';
+export const TRY_AGAIN = 'Something went wrong. Please try again.';
 const SERVERS_DOWN = 'We are extremely sorry! Our servers are currently down.';
 
 const NO_ANSWER = {

@@ -1,11 +1,11 @@
-import { useEffect, useRef, useState, type ComponentRef } from 'react';
+import { useEffect, useRef, type ComponentRef } from 'react';
 import { Keyboard, Platform } from 'react-native';
 
 import { useAction } from '@/api/use-action';
 import { navigate } from '@/common/navigation';
 import { toastRef } from '@/common/toast';
+import { useNetwork } from '@/common/use-network';
 import { validateGmail, validatePassword } from '@/common/validators';
-import { watchNetwork } from '@/platform/network';
 import {
   checkNotificationPermission,
   requestLocationPermissions,
@@ -27,7 +27,7 @@ const REFUSED = 'Please enable location permission in settings for the app to Lo
 
 export function LoginScreen() {
   const { login } = useSession();
-  const connected = useConnected();
+  const connected = useNetwork()?.connected ?? false;
   const email = useCheckedField(validateGmail);
   const password = useCheckedField(validatePassword);
   const passwordInput = useRef<ComponentRef<typeof TextInput>>(null);
@@ -108,10 +108,4 @@ function useSignInPermissions() {
     return true;
   }
   return { pass, alert: gate.alert };
-}
-
-function useConnected() {
-  const [connected, setConnected] = useState(false);
-  useEffect(() => watchNetwork((state) => setConnected(state.connected)), []);
-  return connected;
 }

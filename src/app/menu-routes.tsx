@@ -1,37 +1,47 @@
 import type { ComponentType } from 'react';
 
+import { Defaulter } from '@/features/defaulters';
+import { KX4_0, OblationDevotion, PanjaStatus, RAZI } from '@/features/member-services';
 import { MastersearchScreen } from '@/features/member-search';
 import { UpdateScreen } from '@/features/member-update';
-import { featureStack } from '@/ui/feature-stack';
-
-import { NotBuiltYet } from './not-built-yet';
+import { KXNF } from '@/features/members-not-found';
+import { MergeData, MergeFC } from '@/features/merges';
+import { OblateRegister } from '@/features/oblate-register';
+import { FindDetails, NamesToUpdate } from '@/features/phil-records';
+import { ReviewDataScreen } from '@/features/review';
+import { MandirBills, PWJSLIPS } from '@/features/settlements';
+import { GlobalWishlist, PrintAndMonitorScreen } from '@/features/stagnant-members';
+import { DashboardScreen } from '@/features/statistics';
+import { ManageUser, Notification, PointOfContact, Profilesettings } from '@/features/users';
+import { WorkHistoryScreen } from '@/features/work-history';
+import { RitwikiAccount } from '@/features/worker-account';
 
 /** The side menu's routes, the start screen first. Each shows the root screen of one feature. */
 export const menuRoutes: Record<string, ComponentType> = {
-  Statistics: featureStack({ Dashboard: NotBuiltYet }),
+  Statistics: DashboardScreen,
   Update: UpdateScreen,
-  namesToupdate: NotBuiltYet,
-  findDatails: NotBuiltYet,
-  'Merge FC': NotBuiltYet,
-  'Oblate register': NotBuiltYet,
-  'Work History': NotBuiltYet,
+  namesToupdate: NamesToUpdate,
+  findDatails: FindDetails,
+  'Merge FC': MergeFC,
+  'Oblate register': OblateRegister,
+  'Work History': WorkHistoryScreen,
   'Master search': MastersearchScreen,
-  'Defaulter list': NotBuiltYet,
-  PrintAndMonitor: NotBuiltYet,
-  'Review Data': NotBuiltYet,
-  view_notifications: NotBuiltYet,
-  KXNF: NotBuiltYet,
-  'Manage users': NotBuiltYet,
-  'Profile settings': NotBuiltYet,
-  PointOfContact: NotBuiltYet,
-  'kx-4-0': NotBuiltYet,
-  ritwiki_account: NotBuiltYet,
-  prvrt_account: NotBuiltYet,
-  oblation_devotion: NotBuiltYet,
-  razi: NotBuiltYet,
-  panja_details: NotBuiltYet,
-  vod_unsettled: NotBuiltYet,
-  mandir_bill_unsettled: NotBuiltYet,
-  merge_data: NotBuiltYet,
-  global_wishlists: NotBuiltYet,
+  'Defaulter list': Defaulter,
+  PrintAndMonitor: PrintAndMonitorScreen,
+  'Review Data': ReviewDataScreen,
+  view_notifications: Notification,
+  KXNF,
+  'Manage users': ManageUser,
+  'Profile settings': Profilesettings,
+  PointOfContact,
+  'kx-4-0': KX4_0,
+  ritwiki_account: RitwikiAccount,
+  prvrt_account: RitwikiAccount,
+  oblation_devotion: OblationDevotion,
+  razi: RAZI,
+  panja_details: PanjaStatus,
+  vod_unsettled: PWJSLIPS,
+  mandir_bill_unsettled: MandirBills,
+  merge_data: MergeData,
+  global_wishlists: GlobalWishlist,
 };

@@ -3,9 +3,9 @@ import { StyleSheet, View } from 'react-native';
 
 import { useThemeColors } from '@/common/theme';
 import { useSession } from '@/session/context';
-import { HeaderComponent } from '@/ui/headers';
-import { PrimaryView } from '@/ui/screen';
-import { PrimaryText } from '@/ui/text';
+import { HeaderComponent } from './headers';
+import { PrimaryView } from './screen';
+import { PrimaryText } from './text';
 
 /** The side menu's current route, seen from a screen at any depth below it. */
 function menuRouteOf(navigation: NavigationProp<object> | undefined): string {

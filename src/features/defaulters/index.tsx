@@ -1,0 +1,1 @@
+export { NotBuiltYet as Defaulter } from '@/ui/not-built-yet';

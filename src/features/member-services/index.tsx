@@ -1,0 +1,6 @@
+export {
+  NotBuiltYet as KX4_0,
+  NotBuiltYet as OblationDevotion,
+  NotBuiltYet as PanjaStatus,
+  NotBuiltYet as RAZI,
+} from '@/ui/not-built-yet';

@@ -1,0 +1,1 @@
+export { NotBuiltYet as KXNF } from '@/ui/not-built-yet';

@@ -1,0 +1,1 @@
+export { NotBuiltYet as MergeData, NotBuiltYet as MergeFC } from '@/ui/not-built-yet';

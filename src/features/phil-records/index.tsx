@@ -1,0 +1,1 @@
+export { NotBuiltYet as FindDetails, NotBuiltYet as NamesToUpdate } from '@/ui/not-built-yet';

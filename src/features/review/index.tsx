@@ -1,0 +1,1 @@
+export { NotBuiltYet as ReviewDataScreen } from '@/ui/not-built-yet';

@@ -1,0 +1,1 @@
+export { NotBuiltYet as MandirBills, NotBuiltYet as PWJSLIPS } from '@/ui/not-built-yet';

@@ -1,0 +1,1 @@
+export { NotBuiltYet as WorkHistoryScreen } from '@/ui/not-built-yet';

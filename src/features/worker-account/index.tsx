@@ -1,0 +1,1 @@
+export { NotBuiltYet as RitwikiAccount } from '@/ui/not-built-yet';

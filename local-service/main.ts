@@ -7,7 +7,10 @@ import { SAMPLE_PASSWORD } from './users';
 const port = Number(process.env.PORT ?? 8080);
 const webFolder = path.resolve(process.env.KX_WEB_FOLDER ?? 'dist');
 
-createService({ port, webFolder, members: 5000 }).then(
+/** What was sent may hold characters that steer the terminal. */
+const printable = (text: string) => text.replace(/[\p{C}\p{Zl}\p{Zp}]/gu, '\uFFFD');
+
+createService({ port, host: process.env.HOST || undefined, webFolder, members: 5000 }).then(
   ({ address, store }) => {
     console.log(
       `\nKX runs on ${address}\n\nSample users, all with the password ${SAMPLE_PASSWORD}:`,
@@ -16,7 +19,7 @@ createService({ port, webFolder, members: 5000 }).then(
     const { updatable, family } = samples;
     console.log(`\nTry the serial number ${updatable}, the name Das or the family code ${family}.`);
     console.log('\nOne-time codes appear below. Ctrl+C ends the service.\n');
-    store.announce = console.log;
+    store.announce = (text) => console.log(printable(text));
   },
   (error) => {
     console.error(`KX can't start on port ${port}: ${error.message}`);

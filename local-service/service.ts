@@ -2,18 +2,20 @@ import multipart from '@fastify/multipart';
 import statics from '@fastify/static';
 import Fastify, { type FastifyInstance, type FastifyReply, type FastifyRequest } from 'fastify';
 import { existsSync } from 'node:fs';
-import type { AddressInfo } from 'node:net';
 import { Readable } from 'node:stream';
 import { createGzip } from 'node:zlib';
 
-import { Refusal, type Call, type SentFile } from './operation';
+import { Refusal, type Call } from './operation';
 import { operations } from './operations';
 import { endTokens, readToken, seal } from './protocol';
+import type { SentFile } from './records';
 import { createStore } from './store';
 
 type Options = {
   /** 0 takes any free port. */
   port: number;
+  /** Whom it answers; without one, only this machine. */
+  host?: string;
   /** The built web app, served on the same address. */
   webFolder?: string;
   /** How many members the sample registry holds. */
@@ -29,7 +31,12 @@ const isOpen = (path: string) =>
  * A KX service for this machine. It speaks the real one's interface, keeps what it is sent while
  * it runs, and refuses only what the real one is known to refuse.
  */
-export async function createService({ port, webFolder, members = 400 }: Options) {
+export async function createService({
+  port,
+  host = '127.0.0.1',
+  webFolder,
+  members = 400,
+}: Options) {
   const store = createStore(members);
   const server = Fastify({ bodyLimit: 50_000_000 });
   await server.register(multipart, {
@@ -73,10 +80,9 @@ export async function createService({ port, webFolder, members = 400 }: Options)
     await server.register((web) => serveApp(web, webFolder));
   }
 
-  await server.listen({ port, host: '0.0.0.0' });
-  const { port: taken } = server.server.address() as AddressInfo;
+  const address = await server.listen({ port, host });
   return {
-    address: `http://localhost:${taken}`,
+    address,
     store,
     endTokens,
     close: () => server.close(),

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 
+import { accountSteps } from '../local-service/features/signin';
 import type { Service } from '../local-service/service';
 import { SAMPLE_PASSWORD } from '../local-service/users';
 import { expect, expectAccessible, press, test, toast } from './kx';
@@ -10,7 +11,9 @@ const field = (page: Page, name: string) => page.getByRole('textbox', { name, ex
 
 /** The code that the service has last sent to a phone or an address. */
 const codeFor = ({ store }: Service, to: string) =>
-  store.accountSteps.filter((step) => step.to === to).at(-1)?.code ?? '';
+  accountSteps(store)
+    .filter((step) => step.to === to)
+    .at(-1)?.code ?? '';
 
 const phoneOf = ({ store }: Service, user: string) =>
   store.users.find(({ email }) => email === `${user}@kx.example`)!.profile.contact_number;

@@ -9,18 +9,15 @@ export { expect };
 
 const webFolder = path.resolve(process.env.KX_WEB_FOLDER ?? 'dist');
 
-/** Each worker has a KX service of its own. */
-export const test = base.extend<object, { service: Service }>({
-  service: [
-    // Playwright reads from the first parameter what the service needs: nothing.
-    // eslint-disable-next-line no-empty-pattern
-    async ({}, provide) => {
-      const service = await createService({ port: 0, webFolder });
-      await provide(service);
-      await service.close();
-    },
-    { scope: 'worker' },
-  ],
+/** Each journey has a KX service of its own, with the same records to begin with. */
+export const test = base.extend<{ service: Service }>({
+  // Playwright reads from the first parameter what the service needs: nothing.
+  // eslint-disable-next-line no-empty-pattern
+  service: async ({}, provide) => {
+    const service = await createService({ port: 0, webFolder });
+    await provide(service);
+    await service.close();
+  },
   baseURL: ({ service }, provide) => provide(service.address),
 });
 

@@ -1,9 +1,6 @@
 import type { Store } from './store';
 import type { User } from './users';
 
-/** A file of a form. */
-export type SentFile = { name: string; type: string; bytes: Buffer };
-
 export type Call = {
   store: Store;
   /** The signed-in user; operations below "/auth" are asked without one. */
@@ -29,4 +26,19 @@ export class Refusal extends Error {
   ) {
     super(message);
   }
+}
+
+/** One table of all features' operations. Two that answer the same call are an error. */
+export function joinOperations(...features: Operations[]): Operations {
+  const joined: Operations = {};
+  const taken = new Map<string, string>();
+  for (const [name, operation] of features.flatMap((feature) => Object.entries(feature))) {
+    const call = name.replace(/:\w+/g, ':');
+    const other = taken.get(call);
+    if (other)
+      throw new Error(`Two features answer "${name}"${other === name ? '' : `, as "${other}"`}`);
+    taken.set(call, name);
+    joined[name] = operation;
+  }
+  return joined;
 }

@@ -1,4 +1,5 @@
-import type { SentFile } from './operation';
+/** A file that came with a form. */
+export type SentFile = { name: string; type: string; bytes: Buffer };
 
 type Text = string | null;
 type AddressLine = 'AddressLine1' | 'AddressLine2' | 'Pin' | 'PO' | 'District' | 'State';

@@ -1,3 +1,4 @@
+import { createDice, type Dice } from './dice';
 import { allDistricts, foreignPlaces, pinsOf, places } from './places';
 import {
   recordStatuses,
@@ -58,26 +59,6 @@ const streets = listOf(`
   STATION ROAD, COLLEGE PARA, NETAJI SARANI, KALIBARI LANE, BAZAR ROAD, SCHOOL PARA, GANDHI ROAD,
   STADIUM ROAD, HOSPITAL ROAD, MILAN PALLY`);
 const landmarks = listOf('NEAR KALI MANDIR, BESIDE HIGH SCHOOL, OPP. POST OFFICE, NEAR WATER TANK');
-
-const twoDigits = (value: number) => String(value).padStart(2, '0');
-
-/** Chances that fall the same way at each start. */
-function createDice(seed: number) {
-  let state = seed;
-  const next = () => {
-    state = (Math.imul(state, 1664525) + 1013904223) >>> 0;
-    return state / 2 ** 32;
-  };
-  const upTo = (limit: number) => Math.floor(next() * limit);
-  return {
-    upTo,
-    chance: (share: number) => next() < share,
-    pick: <T>(list: readonly T[]) => list[upTo(list.length)],
-    day: (firstYear: number, years: number) =>
-      [firstYear + upTo(years), twoDigits(1 + upTo(12)), twoDigits(1 + upTo(28))].join('-'),
-  };
-}
-type Dice = ReturnType<typeof createDice>;
 
 type Home = {
   line: string;
@@ -143,7 +124,7 @@ const linkedTo = ({ familyCode, code, name, surname }: PhilPerson) => ({
 const phoneOf = (memberKey: number) => String(5_500_000_000 + memberKey);
 
 function createWorkers(): Worker[] {
-  const { pick, chance } = createDice(11);
+  const { pick, chance } = createDice('workers');
   return Array.from({ length: 160 }, (_, index) => ({
     code: `RC${1001 + index}`,
     name: `${pick(men)} ${pick(middleNames)} ${pick(surnames)}`,
@@ -269,7 +250,7 @@ function createMember(
 
 /** The same records at each start; a larger registry begins with those of a smaller one. */
 export function createRegistry(size: number): Registry {
-  const dice = createDice(7);
+  const dice = createDice('members');
   const { pick, upTo, chance } = dice;
   const workers = createWorkers();
   const philPersons = sampleFamily();

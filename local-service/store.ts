@@ -1,19 +1,46 @@
-import type { AccountStep } from './operations/accounts';
+import { createDice, type Dice } from './dice';
 import type { Registry } from './records';
 import { createRegistry } from './registry';
 import { createUsers, type User } from './users';
 
-/** What the service keeps while it runs. Each feature adds its own records. */
+/** What one running service knows. Features keep their own records with `defineRecords`. */
 export type Store = Registry & {
   users: User[];
-  accountSteps: AccountStep[];
   /** Tells whoever runs the service what it would send by phone or e-mail. */
   announce: (text: string) => void;
 };
 
-export const createStore = (members: number): Store => ({
-  users: createUsers(),
-  accountSteps: [],
-  announce: () => {},
-  ...createRegistry(members),
-});
+const kinds: ((store: Store) => unknown)[] = [];
+
+/**
+ * Records of one kind. The function that comes back gives a service's list of them, to be read and
+ * changed in place. Samples are made when the service starts, with dice of their own.
+ */
+export function defineRecords<Item>(
+  name: string,
+  makeSamples: (store: Store, dice: Dice) => Item[] = () => [],
+) {
+  const lists = new WeakMap<Store, Item[]>();
+  const listOf = (store: Store): Item[] => {
+    const list = lists.get(store) ?? makeSamples(store, createDice(name));
+    lists.set(store, list);
+    return list;
+  };
+  kinds.push(listOf);
+  return listOf;
+}
+
+export function createStore(members: number): Store {
+  const store = { users: createUsers(), announce: () => {}, ...createRegistry(members) };
+  kinds.forEach((listOf) => listOf(store));
+  return store;
+}
+
+export const nextId = (records: { id: number }[]) =>
+  records.reduce((highest, { id }) => Math.max(highest, id), 0) + 1;
+
+/** Takes out all records that answer to the test. */
+export function removeRecords<Item>(records: Item[], test: (record: Item) => boolean) {
+  const kept = records.filter((record) => !test(record));
+  records.splice(0, records.length, ...kept);
+}

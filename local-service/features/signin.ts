@@ -2,13 +2,13 @@ import { randomInt, randomUUID } from 'node:crypto';
 
 import { Refusal, type Operations } from '../operation';
 import { createToken } from '../protocol';
-import type { Store } from '../store';
+import { defineRecords, removeRecords, type Store } from '../store';
 import { newUser, type User } from '../users';
 
 const MOST_CODES = 5;
 
 /** One step of a sign-in, reset or registration. The app names it by its id in the next one. */
-export type AccountStep = {
+type AccountStep = {
   id: string;
   user: User;
   /** The phone number or e-mail address that a code went to. */
@@ -16,14 +16,16 @@ export type AccountStep = {
   code?: string;
 };
 
+export const accountSteps = defineRecords<AccountStep>('account steps');
+
 function openStep(store: Store, user: User, sent: Pick<AccountStep, 'to' | 'code'> = {}) {
   const id = randomUUID();
-  store.accountSteps.push({ id, user, ...sent });
+  accountSteps(store).push({ id, user, ...sent });
   return id;
 }
 
 function findStep(store: Store, id: unknown) {
-  const step = store.accountSteps.find((one) => one.id === id);
+  const step = accountSteps(store).find((one) => one.id === id);
   if (!step) throw new Refusal('This session has expired');
   return step;
 }
@@ -33,7 +35,7 @@ function sendCode(store: Store, user: User, to: string) {
   const code = String(randomInt(100_000, 1_000_000));
   const sessionId = openStep(store, user, { to, code });
   store.announce(`Code for ${to}: ${code}`);
-  const sent = store.accountSteps.filter((step) => step.to === to).length;
+  const sent = accountSteps(store).filter((step) => step.to === to).length;
   return { sessionId, attemptsLeft: Math.max(0, MOST_CODES - sent) };
 }
 
@@ -46,7 +48,7 @@ function checkCode(store: Store, id: unknown, code: unknown): User {
 /** The user has done what the sign-in asked for; the codes sent for it are void. */
 function settle(store: Store, user: User) {
   delete user.pending;
-  store.accountSteps = store.accountSteps.filter((step) => step.user !== user);
+  removeRecords(accountSteps(store), (step) => step.user === user);
 }
 
 const linkedAccounts = ({ email, profile }: User) => [
@@ -77,7 +79,7 @@ function signIn(store: Store, user: User) {
 const userOf = (store: Store, email: unknown) =>
   store.users.find((user) => user.email === String(email).toLowerCase());
 
-export const accountOperations: Operations = {
+export const signInOperations: Operations = {
   // Every step of sign-in comes here; its fields tell which one it is.
   'POST v1/auth/signin': ({ store, body }) => {
     if ('otpValue' in body) {
@@ -167,7 +169,7 @@ export const accountOperations: Operations = {
     const { user } = findStep(store, body.sessionIdUser);
     checkCode(store, body.sessionIdEmail, body.emailOtp);
     checkCode(store, body.sessionIdMobile, body.mobileOtp);
-    store.accountSteps = store.accountSteps.filter((step) => step.user !== user);
+    removeRecords(accountSteps(store), (step) => step.user === user);
     store.users.push(user);
     return { message: 'Registered' };
   },

@@ -120,7 +120,7 @@ test('a workbook holds 5,000 members, their names as text and their figures as n
   page,
 }) => {
   const { name, sheet, cells } = await downloaded(page, members(5000));
-  expect(name).toMatch(/^Defaulter dynamics \(West Bengal-South .* \d\d-\d\d-\d{4}\.xlsx$/);
+  expect(name).toMatch(/^Defaulter dynamics \(West Bengal_South .* \d\d-\d\d-\d{4}\.xlsx$/);
   expect(sheet).toBe('Defaulter dynamics (West Bengal');
   expect(texts(cells, 1)).toEqual(['SL No', 'Name', 'Total', 'Note']);
   expect(texts(cells, 2)).toEqual(['S0.', NAMES[0], '0', '']);

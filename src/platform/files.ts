@@ -7,8 +7,8 @@ import { Platform } from 'react-native';
 const SHEET = { width: 842, height: 595, margins: { top: 34, right: 34, bottom: 34, left: 34 } };
 
 /**
- * A file among the app's documents. The library leaves "|" and brackets in an address as they are,
- * and then Android refuses it.
+ * A file among the app's documents. The library leaves brackets in an address as they are, and then
+ * Android refuses it.
  */
 const documentNamed = (name: string) =>
   new File(`${Paths.document.uri}/${encodeURIComponent(name)}`);
@@ -36,9 +36,7 @@ export const shareFile = (address: string, mimeType: string) => shareAsync(addre
 export async function copyToDownloads(address: string, mimeType: string) {
   const source = new File(address);
   const folder = await downloadsFolder();
-  // That folder takes no name that a memory card couldn't hold.
-  const name = source.name.replace(/["*:<>?|]/g, '_');
-  folder.createFile(name, mimeType).write(await source.bytes());
+  folder.createFile(source.name, mimeType).write(await source.bytes());
 }
 
 /** An app may add files there since Android 11; anywhere else the user shows the folder. */

@@ -18,7 +18,16 @@ export type ExportDescriptor<Row extends object = Record<string, unknown>> = {
   /** The file's name ends with the day of the export unless this is set. */
   undated?: boolean;
 } & (
-  { rows: readonly Row[]; groups?: undefined } | { groups: GroupedReport<Row>; rows?: undefined }
+  | {
+      rows: readonly Row[];
+      /**
+       * Breaks the PDF's table into pages of so many rows, each with title, headings and "Page 1 of 3".
+       * Without it the table runs on.
+       */
+      rowsPerPage?: number;
+      groups?: undefined;
+    }
+  | { groups: GroupedReport<Row>; rows?: undefined; rowsPerPage?: undefined }
 );
 
 /** Field and heading of each column that has one. */

@@ -36,14 +36,14 @@ async function finished<Result>(work: Promise<Result>) {
 test('a PDF is kept under its name and offered for sharing', async () => {
   share.mockRejectedValue(new Error('dismissed'));
   await finished(exportReport({ ...report, fileName: 'a/b', undated: true }, 'pdf'));
-  const { uri, exists } = saved('a-b.pdf');
+  const { uri, exists } = saved('a_b.pdf');
   expect(exists).toBe(true);
   expect(share).toHaveBeenCalledWith(uri, { mimeType: 'application/pdf' });
   expect(useNotice.getState().open).toBe(false);
 });
 
 test('a file is saved whatever its title holds', async () => {
-  const title = 'Stagnant (WB, Nadia) | 700001 [new] 100%';
+  const title = 'Stagnant (WB, Nadia) [new] 100%';
   await finished(exportReport({ ...report, title, undated: true }, 'pdf'));
   const address = share.mock.lastCall![0];
   expect(decodeURIComponent(address)).toMatch(`/${title}.pdf`);

@@ -1,6 +1,6 @@
 import type { ExportDescriptor } from './descriptor';
 import { fileName, today } from './file-name';
-import { groupedHtml, tableHtml } from './html';
+import { groupedHtml, pagedHtml, tableHtml } from './html';
 import { downloadPdf, sharePdf, shareWorkbook } from './share';
 import { flatSheet, groupedSheet } from './sheets';
 import { workbook } from './workbook';
@@ -37,8 +37,13 @@ const nameOf = (
   format: 'pdf' | 'xlsx',
 ) => fileName(format === 'pdf' ? pdfName : title, `${undated ? '' : today()}.${format}`);
 
-const htmlOf = <Row extends object>({ title, columns, rows, groups }: ExportDescriptor<Row>) =>
-  groups ? groupedHtml(title, columns, groups) : tableHtml(title, columns, rows);
+const htmlOf = <Row extends object>(report: ExportDescriptor<Row>) => {
+  const { title, columns, rows, groups, rowsPerPage } = report;
+  if (groups) return groupedHtml(title, columns, groups);
+  return rowsPerPage
+    ? pagedHtml(title, columns, rows, rowsPerPage)
+    : tableHtml(title, columns, rows);
+};
 
 const sheetOf = <Row extends object>({ title, columns, rows, groups }: ExportDescriptor<Row>) =>
   groups ? groupedSheet(title, columns, groups) : flatSheet(title, columns, rows);

@@ -7,10 +7,10 @@ export type FileName = string & { readonly safe: true };
 
 /**
  * The name of an exported file. Titles hold texts that users typed: none may lead into another
- * folder or grow too long to be saved.
+ * folder, hide the file, hold what a memory card refuses, or grow too long to be saved.
  */
 export function fileName(title: string, ending: string) {
-  const name = title.replace(/[/\\\p{Cc}]/gu, '-');
+  const name = title.replace(/[/\\:*?"<>|\p{Cc}]/gu, '_').replace(/^\.+/, '') || 'Report';
   let room = LONGEST_NAME - ending.length;
   let kept = '';
   for (const character of name) {

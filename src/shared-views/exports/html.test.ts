@@ -1,4 +1,4 @@
-import { groupedHtml, tableHtml } from './html';
+import { groupedHtml, pagedHtml, tableHtml } from './html';
 
 const columns = { pin: 'PIN <code>', visited: 'Visited', left: undefined };
 
@@ -22,6 +22,25 @@ test('a table prints "-" for what a record lacks, and typed text as it was typed
     ['-', '0'],
     ['-', 'false'],
   ]);
+});
+
+test.each([
+  [25, [10, 10, 5]],
+  [10, [10]],
+  [11, [10, 1]],
+  [0, []],
+])('%d rows print on pages of %j, each with title, headings and its number', (count, sizes) => {
+  const rows = Array.from({ length: count }, (_, index) => ({ pin: index, visited: null }));
+  const pages = pagedHtml('Wishlist', columns, rows, 10).split('<section>').slice(1);
+  expect(pages.map((page) => lines(page).length - 1)).toEqual(sizes);
+  expect(pages.flatMap((page) => lines(page).slice(1))).toEqual(
+    rows.map(({ pin }) => [`${pin}`, '-']),
+  );
+  pages.forEach((page, index) => {
+    expect(page).toContain('<h1>Wishlist</h1>');
+    expect(lines(page)[0]).toEqual(['PIN &lt;code&gt;', 'Visited']);
+    expect(page).toContain(`Page ${index + 1} of ${sizes.length}<`);
+  });
 });
 
 test('a report by user leaves missing values empty, and dashes for a user without entries', () => {

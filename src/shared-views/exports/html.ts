@@ -38,27 +38,56 @@ const th = tag('th');
 const td = tag('td');
 
 const TABLE_STYLES = `
-h1 { margin: 0 0 20px; font-size: 28px; text-align: center; text-transform: uppercase; text-decoration: underline }
+h1 { margin: 0 0 20px; font-size: 28px; text-align: center; text-transform: uppercase }
 th, td { max-width: 300px; border: 1px solid #000; padding: 8px; text-align: left }
 th { background: #f2f2f2 }`;
 
 /** A table with one line for each row. */
-export function tableHtml<Row extends object>(
+export const tableHtml = <Row extends object>(
+  title: string,
+  columns: Columns<Row>,
+  rows: readonly Row[],
+) =>
+  htmlPage(
+    title,
+    `${TABLE_STYLES}\nh1 { text-decoration: underline }`,
+    titledTable(title, columns, rows),
+  );
+
+const PAGED_STYLES = `${TABLE_STYLES}
+section + section { break-before: page }
+footer { margin-top: 10px; text-align: center }`;
+
+/** The same in pages that stand each for itself. */
+export function pagedHtml<Row extends object>(
+  title: string,
+  columns: Columns<Row>,
+  rows: readonly Row[],
+  rowsPerPage: number,
+) {
+  const count = Math.ceil(rows.length / rowsPerPage);
+  const pages = Array.from({ length: count }, (_, index) => {
+    const onPage = rows.slice(index * rowsPerPage, (index + 1) * rowsPerPage);
+    return `<section>
+${titledTable(title, columns, onPage)}
+<footer>Page ${index + 1} of ${count}</footer>
+</section>`;
+  });
+  return htmlPage(title, PAGED_STYLES, pages.join('\n'));
+}
+
+function titledTable<Row extends object>(
   title: string,
   columns: Columns<Row>,
   rows: readonly Row[],
 ) {
   const list = columnList(columns);
   const line = (row: Row) => `<tr>${list.map(([field]) => td(row[field] ?? '-')).join('')}</tr>`;
-  return htmlPage(
-    title,
-    TABLE_STYLES,
-    `<h1>${escapeHtml(title)}</h1>
+  return `<h1>${escapeHtml(title)}</h1>
 <table>
 <thead><tr>${list.map(([, heading]) => th(heading)).join('')}</tr></thead>
 <tbody>${rows.map(line).join('\n')}</tbody>
-</table>`,
-  );
+</table>`;
 }
 
 const GROUPED_STYLES = `

@@ -20,9 +20,9 @@ import Animated, { css } from 'react-native-reanimated';
 import type { PagedRows } from '@/api/use-paged-list';
 import { useThemeColors } from '@/common/theme';
 
-import { ButtonOpacity } from './buttons';
 import { Icon } from './icons/icon';
 import { AboveKeyboard, dismissOnDrag } from './keyboard';
+import { Retry } from './retry';
 import { SkeletonCards } from './skeleton';
 import { PrimaryText } from './text';
 
@@ -160,13 +160,6 @@ function Footer<Row>({ list, rowHeight }: Part<Row>) {
   return null;
 }
 
-const Retry = ({ failure, onPress }: { failure: string; onPress: () => void }) => (
-  <View style={styles.retry}>
-    <PrimaryText style={styles.message}>{failure}</PrimaryText>
-    <ButtonOpacity label="Try again" onPress={onPress} />
-  </View>
-);
-
 function Bar({ away, children }: { away: boolean; children: ReactNode }) {
   const { primaryBackground } = useThemeColors();
   const moved = { opacity: away ? 0 : 1, transform: [{ translateY: away ? -BAR_HEIGHT : 0 }] };
@@ -216,7 +209,6 @@ const styles = StyleSheet.create({
   rows,
   rowsBelowBar: { ...rows, paddingTop: BAR_HEIGHT + 12 },
   message: { textAlign: 'center', padding: 24 },
-  retry: { alignItems: 'center' },
   bar: {
     position: 'absolute',
     top: 0,

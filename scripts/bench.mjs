@@ -1,6 +1,6 @@
-import { buildWeb, chromium, installPackages, run } from './tools.mjs';
+import { buildWeb, chromium, prepareLocal, run } from './tools.mjs';
 
-installPackages();
+prepareLocal();
 const CHROMIUM = chromium();
 buildWeb();
 buildWeb('dist-bench', { KX_BENCH: '1' });

@@ -1,7 +1,7 @@
-import { installPackages, start } from './tools.mjs';
+import { prepareLocal, start } from './tools.mjs';
 
 const SERVICE_PORT = '8090';
 
-installPackages();
+prepareLocal();
 start(process.execPath, ['--import', 'tsx', 'local-service/main.ts'], { PORT: SERVICE_PORT });
 start('npx', ['--no-install', 'expo', 'start', '--web'], { KX_SERVICE_PORT: SERVICE_PORT });

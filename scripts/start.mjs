@@ -1,5 +1,5 @@
-import { buildWeb, installPackages, start } from './tools.mjs';
+import { buildWeb, prepareLocal, start } from './tools.mjs';
 
-installPackages();
+prepareLocal();
 buildWeb();
 start(process.execPath, ['--import', 'tsx', 'local-service/main.ts']);

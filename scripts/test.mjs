@@ -1,6 +1,6 @@
-import { buildWeb, chromium, installPackages, runTool } from './tools.mjs';
+import { buildWeb, chromium, prepareLocal, runTool } from './tools.mjs';
 
-installPackages();
+prepareLocal();
 const CHROMIUM = chromium();
 
 runTool('tsc', ['--project', 'tsconfig.json']);

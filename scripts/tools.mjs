@@ -2,6 +2,7 @@ import { spawn, spawnSync } from 'node:child_process';
 import { accessSync, constants, copyFileSync, existsSync, readFileSync } from 'node:fs';
 import path from 'node:path';
 import { fileURLToPath } from 'node:url';
+import { parseEnv } from 'node:util';
 
 // Only Node's own modules here: nothing is installed when a fresh clone starts.
 const root = path.resolve(path.dirname(fileURLToPath(import.meta.url)), '..');
@@ -46,6 +47,16 @@ export function installPackages() {
   copyFileSync(LOCK, INSTALLED);
 }
 
+/**
+ * For all that is tried, tested or measured here: it talks to the service on this machine, whatever
+ * `.env.local` or the shell say of the real one.
+ */
+export function prepareLocal() {
+  installPackages();
+  const settings = parseEnv(readFileSync('.env', 'utf8'));
+  Object.assign(process.env, settings, { EXPO_NO_DOTENV: '1' });
+}
+
 export const buildWeb = (folder = 'dist', env = {}) =>
   runTool('expo', ['export', '--platform', 'web', '--output-dir', folder], env);
 
@@ -77,12 +88,25 @@ const findBrowser = () =>
     .map((name) => (path.isAbsolute(name) ? existsSync(name) && name : onPath(name)))
     .find(Boolean);
 
-/** The browser on this machine; a Debian machine that runs this as root gets one installed. */
+/** Typefaces for members' names in Bengali and Hindi, without which no paper shows them. */
+const typefaces = { bn: 'fonts-lohit-beng-bengali', hi: 'fonts-lohit-deva' };
+
+const canShow = (language) => spawnSync('fc-list', [`:lang=${language}`]).stdout?.length > 0;
+
+/** The browser on this machine; a Debian machine that runs this as root gets what is missing. */
 export function chromium() {
-  if (!findBrowser() && onPath('apt-get') && process.getuid?.() === 0) {
-    console.log('Installing Chromium…');
-    run('apt-get', ['update', '-qq']);
-    run('apt-get', ['install', '-y', '-qq', 'chromium'], { DEBIAN_FRONTEND: 'noninteractive' });
+  if (onPath('apt-get') && process.getuid?.() === 0) {
+    const missing = [
+      !findBrowser() && 'chromium',
+      !onPath('fc-list') && 'fontconfig',
+      ...Object.entries(typefaces).map(([language, face]) => !canShow(language) && face),
+    ].filter(Boolean);
+    if (missing.length) {
+      console.log(`Installing ${missing.join(', ')}…`);
+      const install = ['install', '-y', '-qq', '--no-install-recommends', ...missing];
+      run('apt-get', ['update', '-qq']);
+      run('apt-get', install, { DEBIAN_FRONTEND: 'noninteractive' });
+    }
   }
   const found = findBrowser();
   if (found) return found;

@@ -2,7 +2,7 @@ import { navigate } from '@/common/navigation';
 import { getAccessToken, stopTokenRefresh, storeTokens } from '@/session/token';
 
 import { playService, sealed, tokenFor } from '../../tests/service';
-import { deleteAPI, getAPI, patchAPI, postAPI, postAPIWithFormData } from './client';
+import { deleteAPI, getAPI, patchAPI, postAPI } from './client';
 import { URLS } from './urls';
 
 jest.mock('@/common/navigation', () => ({ navigate: jest.fn() }));
@@ -22,42 +22,36 @@ describe('what is sent', () => {
   test.each<[string, () => Promise<unknown>, object]>([
     [
       'a query without the members that have no value',
-      () => getAPI(URLS.devoteeDetailsURL, { memKey: 'A B/C' }, { q: 'a&b', n: 0, e: '', x: null }),
+      () =>
+        getAPI(URLS.devoteeDetailsURL, {
+          path: { memKey: 'A B/C' },
+          query: { q: 'a&b', n: 0, e: '', x: null },
+        }),
       { method: 'GET', url: `${base}/globalSearch/A%20B%2FC?q=a%26b&n=0&e=`, headers: {} },
     ],
     [
-      'only the variables that are given',
-      () => deleteAPI(URLS.deleteWishlistItemURL, { id: 5, memberCod: 1 }, { hard: true }, [7]),
-      { url: `${base}/wishlists/5/members/:memberCode?hard=true`, body: '[7]' },
-    ],
-    [
-      'a variable without a value as "null"',
-      () => getAPI(URLS.devoteeDetailsURL, { memKey: null }),
-      { url: `${base}/globalSearch/null` },
-    ],
-    [
-      'no variables at all',
-      () => getAPI(URLS.devoteeDetailsURL, ''),
-      { url: `${base}/globalSearch/:memKey` },
+      'a list as the body of a removal',
+      () => deleteAPI(URLS.acceptWishlistURL, { path: { wishListID: 5 }, body: [7] }),
+      { method: 'DELETE', url: `${base}/accept-wishlist/5`, body: '[7]' },
     ],
     [
       'a record as JSON',
-      () => patchAPI(URLS.saveChangesProfileURL, { address: null }),
+      () => patchAPI(URLS.saveChangesProfileURL, { body: { address: null } }),
       { method: 'PATCH', headers: json, body: '{"address":null}' },
     ],
     [
       'a text that is JSON already as it is',
-      () => postAPI(URLS.saveFcmToken, ' {"token_id":"t"} '),
+      () => postAPI(URLS.saveFcmToken, { body: ' {"token_id":"t"} ' }),
       { method: 'POST', headers: json, body: '{"token_id":"t"}' },
     ],
     [
       'nothing for no record',
-      () => postAPI(URLS.acceptWishlistURL, null, { wishListID: 3 }),
+      () => postAPI(URLS.acceptWishlistURL, { path: { wishListID: 3 } }),
       { url: `${base}/accept-wishlist/3`, headers: {}, body: undefined },
     ],
     [
       'a form whose header the platform writes',
-      () => postAPIWithFormData(URLS.addOblateOnline, form),
+      () => postAPI(URLS.addOblateOnline, { body: form }),
       { method: 'POST', headers: {}, body: form },
     ],
   ])('%s', async (_, call, wanted) => {
@@ -76,17 +70,28 @@ describe('what is sent', () => {
 
   test.each(['.', '..'])('never a "%s", which would call another operation', async (typed) => {
     const requests = playService(ok);
-    await expect(getAPI(URLS.getRitwickURL, { searchString: typed })).rejects.toThrow();
+    await expect(getAPI(URLS.getRitwickURL, { path: { searchString: typed } })).rejects.toThrow();
     expect(requests).toEqual([]);
   });
 });
+
+test.each([undefined, { memberCode: 'M1' }, { id: null, memberCode: 'M1' }])(
+  'an address with an empty place is a fault: %j',
+  async (path) => {
+    const requests = playService(ok);
+    await expect(deleteAPI(URLS.deleteWishlistItemURL, { path })).rejects.toThrow(':id');
+    expect(requests).toEqual([]);
+  },
+);
 
 test('four requests are under way at once, the others follow in their order', async () => {
   const finish: (() => void)[] = [];
   const requests = playService(
     () => new Promise((resolve) => finish.push(() => resolve(sealed({ data: null })))),
   );
-  const calls = [1, 2, 3, 4, 5, 6].map((id) => getAPI(URLS.fetchUsersDetals, { userId: id }));
+  const calls = [1, 2, 3, 4, 5, 6].map((id) =>
+    getAPI(URLS.fetchUsersDetals, { path: { userId: id } }),
+  );
   const sent = () => requests.map(({ url }) => Number(url.split('/').pop()));
 
   await after(0);
@@ -174,14 +179,14 @@ describe('without an answer', () => {
 
   test('a write is sent once', async () => {
     const requests = playService(() => 'no connection');
-    expect(await outcomeOf(postAPI(URLS.addToReach, {}))).toEqual(unreachable);
+    expect(await outcomeOf(postAPI(URLS.addToReach, { body: {} }))).toEqual(unreachable);
     await after(5000);
     expect(requests).toHaveLength(1);
   });
 
   test.each([
     ['a request', 30_000, () => getAPI(URLS.fetchProfileURL)],
-    ['an upload', 120_000, () => postAPIWithFormData(URLS.uploadIdentity, new FormData())],
+    ['an upload', 120_000, () => postAPI(URLS.uploadIdentity, { body: new FormData() })],
   ])('%s ends for good after %i ms', async (_, ms, call) => {
     const requests = playService(() => 'no answer');
     const ended = jest.fn();
@@ -196,7 +201,7 @@ describe('without an answer', () => {
 });
 
 describe('an abandoned read', () => {
-  const read = (signal: AbortSignal) => getAPI(URLS.fetchProfileURL, null, null, { signal });
+  const read = (signal: AbortSignal) => getAPI(URLS.fetchProfileURL, { signal });
 
   test.each(['no answer', 'no connection'] as const)('ends at once (%s)', async (reply) => {
     const requests = playService(() => reply);
@@ -215,7 +220,7 @@ describe('an abandoned read', () => {
     const busy = new AbortController();
     const { signal } = busy;
     const first = [1, 2, 3, 4].map((userId) =>
-      outcomeOf(getAPI(URLS.fetchUsersDetals, { userId }, null, { signal })),
+      outcomeOf(getAPI(URLS.fetchUsersDetals, { path: { userId }, signal })),
     );
     const left = new AbortController();
     const waiting = outcomeOf(read(left.signal));
@@ -270,7 +275,7 @@ describe('a refused token', () => {
     await storeTokens(tokenFor(3600, 'first user'));
     const read = () => outcomeOf(getAPI(URLS.fetchProfileURL));
     const calls = [read(), read(), read(), read()];
-    const write = outcomeOf(patchAPI(URLS.submitUpdateData, {}, { memberCode: 1 }));
+    const write = outcomeOf(patchAPI(URLS.submitUpdateData, { path: { memberCode: 1 }, body: {} }));
     const waitingRead = read();
     await after(0);
     await stopTokenRefresh();

@@ -18,14 +18,15 @@ const RETRY_PAUSES = [500, 1000];
 
 type Method = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
 
-/** A screen abandons a read that a newer one replaces through the signal. */
-type Config = { signal?: AbortSignal };
-
-type Call = {
-  data?: unknown;
-  pathVariables?: PathVariables;
-  params?: QueryParams;
-  config?: Config;
+/** What a request consists of besides its address. */
+export type Request = {
+  /** Fills the colon segments of the address. */
+  path?: PathVariables;
+  query?: QueryParams;
+  /** A `FormData` goes out as a form with files, anything else as JSON. */
+  body?: unknown;
+  /** Abandons a read that nobody waits for any more. */
+  signal?: AbortSignal;
 };
 
 function cancelled() {
@@ -118,26 +119,25 @@ const leftBehind = (method: Method) =>
 async function sendWithRetries(
   url: string,
   method: Method,
-  { data, config }: Call,
+  { body, signal }: Request,
   session: number,
 ) {
-  const signal = config?.signal;
   for (let attempt = 0; ; attempt += 1) {
     const token = await getAccessToken();
     if (session !== currentSession()) throw leftBehind(method);
-    const outcome = await send(url, method, data, { token, signal });
+    const outcome = await send(url, method, body, { token, signal });
     const mayRetry = method === 'GET' && attempt < RETRY_PAUSES.length;
     if (outcome.kind !== 'unreachable' || !mayRetry) return { ...outcome, token };
     await pause(RETRY_PAUSES[attempt], signal);
   }
 }
 
-async function request<Body>(method: Method, url: string, call: Call): Promise<Body> {
-  const address = withQuery(resolvePathVariables(url, call.pathVariables), call.params);
+async function request<Body>(method: Method, url: string, asked: Request): Promise<Body> {
+  const address = withQuery(resolvePathVariables(url, asked.path), asked.query);
   const session = currentSession();
   await acquireSlot();
   try {
-    const outcome = await sendWithRetries(address, method, call, session);
+    const outcome = await sendWithRetries(address, method, asked, session);
     if (outcome.kind === 'timeout') {
       const message = 'The request timed out. Please try again.';
       throw makeApiError(0, { message }, { isNetworkError: true, isTimeout: true });
@@ -157,58 +157,23 @@ async function request<Body>(method: Method, url: string, call: Call): Promise<B
   }
 }
 
-export const getAPI = <Body = unknown>(
-  url: string,
-  pathVariables?: PathVariables,
-  params?: QueryParams,
-  config?: Config,
-) => request<Body>('GET', url, { pathVariables, params, config });
-
-/** The payload of a read. Give the query's signal, so that nothing waits for an abandoned one. */
-export const getData = async <Data>(
-  url: string,
-  pathVariables?: PathVariables,
-  params?: QueryParams,
-  signal?: AbortSignal,
-) => dataOf(await getAPI<Answer<Data>>(url, pathVariables, params, { signal }));
+type Read = Omit<Request, 'body'>;
 
 const sender =
-  (method: Method) =>
-  <Body = unknown>(
-    url: string,
-    data?: unknown,
-    pathVariables?: PathVariables,
-    params?: QueryParams,
-    config?: Config,
-  ) =>
-    request<Body>(method, url, { data, pathVariables, params, config });
+  <Asked extends Request = Request>(method: Method) =>
+  <Body = unknown>(url: string, asked?: Asked) =>
+    request<Body>(method, url, asked ?? {});
 
+export const getAPI = sender<Read>('GET');
 export const postAPI = sender('POST');
 export const putAPI = sender('PUT');
 export const patchAPI = sender('PATCH');
+export const deleteAPI = sender('DELETE');
+
+/** The payload of a read. Give the query's signal, so that nothing waits for an abandoned one. */
+export const getData = async <Data>(url: string, asked?: Read) =>
+  dataOf(await getAPI<Answer<Data>>(url, asked));
 
 /** The payload that answers a search or a write. */
-export const postData = async <Data>(url: string, data?: unknown, signal?: AbortSignal) =>
-  dataOf(await postAPI<Answer<Data>>(url, data, null, null, { signal }));
-
-export const deleteAPI = <Body = unknown>(
-  url: string,
-  pathVariables?: PathVariables,
-  params?: QueryParams,
-  data?: unknown,
-  config?: Config,
-) => request<Body>('DELETE', url, { data, pathVariables, params, config });
-
-const formSender =
-  (method: Method) =>
-  <Body = unknown>(
-    url: string,
-    data: FormData,
-    pathVariables?: PathVariables,
-    params?: QueryParams,
-  ) =>
-    request<Body>(method, url, { data, pathVariables, params });
-
-export const postAPIWithFormData = formSender('POST');
-export const putAPIWithFormData = formSender('PUT');
-export const patchAPIWithFormData = formSender('PATCH');
+export const postData = async <Data>(url: string, asked?: Request) =>
+  dataOf(await postAPI<Answer<Data>>(url, asked));

@@ -21,7 +21,7 @@ beforeEach(() => {
 function NoteForm() {
   const [note, setNote] = useState('');
   const { run, busy } = useAction(
-    async (text: string) => messageOf(await postAPI(URLS.addToReach, { note: text })),
+    async (text: string) => messageOf(await postAPI(URLS.addToReach, { body: { note: text } })),
     {
       onSuccess: (message) => {
         setNote('');

@@ -14,7 +14,7 @@ import type { AddressAttribute } from '@/session/records';
 async function registerPush() {
   if (Platform.OS !== 'android') return;
   const registration = await readSecret('notificationPayload');
-  if (registration) await postAPI(URLS.saveFcmToken, registration).catch(() => {});
+  if (registration) await postAPI(URLS.saveFcmToken, { body: registration }).catch(() => {});
 }
 
 /**
@@ -26,7 +26,7 @@ export function useStartUpLoads() {
 
   const start = useEffectEvent((signal: AbortSignal) => {
     const load = async <Data>(url: string, keep: (data: Data) => void) =>
-      keep(await getData<Data>(url, null, null, signal));
+      keep(await getData<Data>(url, { signal }));
 
     const loads = [
       load(URLS.fetchProfileURL, session.setUserInfo),
@@ -37,9 +37,7 @@ export function useStartUpLoads() {
     ];
     const { renderMenuFromPermissionV3: menu } = session;
     if (menu.some(({ labelName }) => labelName === 'Oblate Register')) {
-      const rules = getAPI<Answer<AddressAttribute[]>>(URLS.fetchAttributes, null, null, {
-        signal,
-      });
+      const rules = getAPI<Answer<AddressAttribute[]>>(URLS.fetchAttributes, { signal });
       loads.push(rules.then((answer) => session.setAttributesDetails(answer?.data ?? [])));
     }
     loads.forEach((step) => step.catch((error) => reportFailure(error)));

@@ -17,5 +17,5 @@ export async function getCurrentLocation(): Promise<LocationFix | null> {
 /** Tells the service where the phone is, if it can. Nobody waits for it. */
 export async function getLocation() {
   const fix = await getCurrentLocation();
-  if (fix) await postAPI(URLS.sendLocation, fix).catch(() => {});
+  if (fix) await postAPI(URLS.sendLocation, { body: fix }).catch(() => {});
 }

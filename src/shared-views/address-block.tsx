@@ -214,15 +214,11 @@ function usePlaces({ address, onChange, country = INDIA, copied = false }: Props
 
 const placesOf = (country: string, pin: string, signal: AbortSignal) =>
   country === 'INDIA'
-    ? getData<PincodeLookup | undefined>(
-        URLS.getPincodeModifiedDetails,
-        { pincode: pin },
-        null,
+    ? getData<PincodeLookup | undefined>(URLS.getPincodeModifiedDetails, {
+        path: { pincode: pin },
         signal,
-      )
-    : getData<PincodeLookup | undefined>(
-        URLS.fetchForeignPostalDetails,
-        null,
-        { country, postCode: pin },
+      })
+    : getData<PincodeLookup | undefined>(URLS.fetchForeignPostalDetails, {
+        query: { country, postCode: pin },
         signal,
-      );
+      });

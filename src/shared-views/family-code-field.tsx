@@ -17,7 +17,8 @@ const NEVER_OFFERED =
   'This person has never deposited ishtraviti so the member couldn’t\u00a0be\u00a0updated';
 
 const membersOf = async (fc: string, signal: AbortSignal) =>
-  (await getData<FamilyCodeMember[] | undefined>(URLS.verifyFCUpdate, { fc }, null, signal)) ?? [];
+  (await getData<FamilyCodeMember[] | undefined>(URLS.verifyFCUpdate, { path: { fc }, signal })) ??
+  [];
 
 const neverOffered = ({ mem_last_transaction_date: last }: FamilyCodeMember) =>
   !last || String(last) === '0';

@@ -39,12 +39,10 @@ const placeText = (place: string | undefined, state: string | undefined) =>
 
 export const ritwiks: PeopleList<RitwikSuggestion> = {
   find: async (searchString, signal) =>
-    (await getData<RitwikSuggestion[] | undefined>(
-      URLS.getRitwickModifiedURL,
-      { searchString },
-      null,
+    (await getData<RitwikSuggestion[] | undefined>(URLS.getRitwickModifiedURL, {
+      path: { searchString },
       signal,
-    )) ?? [],
+    })) ?? [],
   keys: ['wfn', 'rc', 'st', 'dst'],
   describe: ({ wfn, pt, st, dst }) => ({
     name: wfn,
@@ -55,8 +53,10 @@ export const ritwiks: PeopleList<RitwikSuggestion> = {
 
 export const workers: PeopleList<WorkerListItem> = {
   find: async (searchWK, signal) =>
-    (await getData<WorkerListItem[] | undefined>(URLS.WorkerListURL, { searchWK }, null, signal)) ??
-    [],
+    (await getData<WorkerListItem[] | undefined>(URLS.WorkerListURL, {
+      path: { searchWK },
+      signal,
+    })) ?? [],
   keys: ['fullName', 'ritwikCode', 'state', 'district'],
   describe: ({ fullName, workerType, state, district, address }) => ({
     name: fullName,

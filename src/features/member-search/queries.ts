@@ -14,7 +14,7 @@ import type { Criteria, MemberSearchHit, NameQuery } from './records';
 type Found<Row = MemberSearchHit> = { memberList?: Row[] } | undefined;
 
 const searchFor = async <Row = MemberSearchHit>(url: string, body: object, signal: AbortSignal) =>
-  (await postData<Found<Row>>(url, body, signal))?.memberList ?? [];
+  (await postData<Found<Row>>(url, { body, signal }))?.memberList ?? [];
 
 /** Members whose serial number or name matches one text. */
 export const useGlobalSearch = (applied: Applied<string> | null) =>
@@ -22,8 +22,8 @@ export const useGlobalSearch = (applied: Applied<string> | null) =>
     name: 'globalSearch',
     applied,
     load: async (searchString, pageNo, signal) => {
-      const page = { searchString, pageNo, pageSize: '50' };
-      const found = await getData<Found>(URLS.globalSearchURL, page, null, signal);
+      const path = { searchString, pageNo, pageSize: '50' };
+      const found = await getData<Found>(URLS.globalSearchURL, { path, signal });
       if (!found?.memberList) throw new Error(SOMETHING_WENT_WRONG);
       return found.memberList;
     },
@@ -66,12 +66,10 @@ export const fetchFamily = (familyCode: string, signal: AbortSignal) =>
 
 /** The number in full; the service is told that the user has agreed to the privacy notice. */
 export const fetchContactNumber = ({ memberKey }: MemberDetails, signal: AbortSignal) =>
-  getData<string>(
-    URLS.viewActiveMobileNumber,
-    null,
-    { agreed_tnc: true, memKey: memberKey },
+  getData<string>(URLS.viewActiveMobileNumber, {
+    query: { agreed_tnc: true, memKey: memberKey },
     signal,
-  );
+  });
 
 export const useStates = () =>
   useQuery({
@@ -83,7 +81,7 @@ export const useStates = () =>
 export const useDistricts = (state: string | undefined) =>
   useQuery({
     ...cachedQuery(CacheNS.DISTRICTS, { state }, () =>
-      getData<DistrictRow[]>(URLS.getDistrictsURL, { stateName: state }),
+      getData<DistrictRow[]>(URLS.getDistrictsURL, { path: { stateName: state } }),
     ),
     select: (rows) => rows.map((row) => row.district_name),
     enabled: state !== undefined,

@@ -18,7 +18,7 @@ type Found = MemberSearchResult[] | undefined;
 export const useSerialSearch = (onAnswer: (found: Found, serial: string | number) => void) =>
   useLookup(
     (memberKey: string | number, signal) =>
-      postData<Found>(URLS.memSearchURL, { memberKey }, signal),
+      postData<Found>(URLS.memSearchURL, { body: { memberKey }, signal }),
     onAnswer,
   );
 
@@ -27,7 +27,7 @@ export const useUpdateRecord = (onLoaded: (record: MemberUpdateRecord) => void) 
   useAction(
     async (memberKey: number) => {
       const record = await getData<MemberUpdateRecord | undefined>(URLS.searchSpecificMember, {
-        memberKey,
+        path: { memberKey },
       });
       if (!record) throw new Error(SOMETHING_WENT_WRONG);
       return record;
@@ -39,6 +39,11 @@ export const useUpdateRecord = (onLoaded: (record: MemberUpdateRecord) => void) 
 export const useCorrection = (onFiled: (message: string, filed: UpdateForm) => void) =>
   useAction(
     async (memberKey: MemberUpdateRecord['memberKey'], form: UpdateForm) =>
-      messageOf(await patchAPI(URLS.submitUpdateData, bodyOf(form), { memberCode: memberKey })),
+      messageOf(
+        await patchAPI(URLS.submitUpdateData, {
+          path: { memberCode: memberKey },
+          body: bodyOf(form),
+        }),
+      ),
     { onSuccess: (message, _memberKey, form) => onFiled(message, form) },
   );

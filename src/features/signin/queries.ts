@@ -16,7 +16,7 @@ import type {
 // A forgotten password, or one that has to be changed
 
 export const sendResetCode = (email: string) =>
-  postData<SentCode | undefined>(URLS.forgotPasswordSendCode, { email });
+  postData<SentCode | undefined>(URLS.forgotPasswordSendCode, { body: { email } });
 
 /** The service tells the change that it asks for itself by these two. */
 const resetMode = ({ forcePwdReset, email }: Partial<PasswordReset>) =>
@@ -24,7 +24,9 @@ const resetMode = ({ forcePwdReset, email }: Partial<PasswordReset>) =>
 
 export async function checkResetCode(reset: Partial<PasswordReset>, verificationCode: string) {
   const body = { ...resetMode(reset), verificationCode, sessionId: reset.sessionId };
-  const answer = await postAPI<Answer<Partial<PasswordReset>>>(URLS.forgotPasswordVerifyCode, body);
+  const answer = await postAPI<Answer<Partial<PasswordReset>>>(URLS.forgotPasswordVerifyCode, {
+    body,
+  });
   const { sessionId, firstName, lastName } = dataOf(answer);
   return { message: messageOf(answer), data: { sessionId, firstName, lastName } };
 }
@@ -35,63 +37,66 @@ export const changePassword = (
 ) =>
   expectDone(
     postAPI(URLS.forgotPasswordVerifyCode, {
-      ...resetMode(reset),
-      ...passwords,
-      sessionId: reset.sessionId,
+      body: { ...resetMode(reset), ...passwords, sessionId: reset.sessionId },
     }),
   );
 
 // Further steps of sign-in. The service tells them apart by their fields.
 
 export const listFamily = (asked: { fcode: string; sessionId: unknown }) =>
-  postData<FamilyCodeMember[] | undefined>(URLS.sessionFcMembers, asked);
+  postData<FamilyCodeMember[] | undefined>(URLS.sessionFcMembers, { body: asked });
 
 export async function sendMemberCode({ sessionId, fcode, member }: Partial<FamilyCodeCheck>) {
   const sent = await postData<Partial<FamilyCodeCheck> | undefined>(URLS.loginURL, {
-    sessionId,
-    familyCode: fcode,
-    phlMemCode: member?.mem_key,
-    memName: member?.mem_name,
-    memSurname: member?.mem_surname,
+    body: {
+      sessionId,
+      familyCode: fcode,
+      phlMemCode: member?.mem_key,
+      memName: member?.mem_name,
+      memSurname: member?.mem_surname,
+    },
   });
   return { session2Id: sent?.session2Id, attempts: sent?.attempts, target: sent?.target };
 }
 
 export const checkMemberCode = (session2Id: unknown, otpValue: string) =>
-  expectDone(postAPI(URLS.loginURL, { session2Id, otpValue }));
+  expectDone(postAPI(URLS.loginURL, { body: { session2Id, otpValue } }));
 
 export async function sendRoleCode({ verifiedEmail, sessionId }: Partial<RoleMerge>) {
   const body = { verifiedEmail, sessionId };
-  const sent = await postData<Partial<RoleMerge> | undefined>(URLS.loginURL, body);
+  const sent = await postData<Partial<RoleMerge> | undefined>(URLS.loginURL, { body });
   return { session2Id: sent?.sessionId, attempts: sent?.attempts };
 }
 
 export const checkRoleCode = (merge: Partial<RoleMerge>, otpValue: string) =>
   expectDone(
     postAPI(URLS.loginURL, {
-      verifiedEmailSession: merge.session2Id,
-      otpValue,
-      primaryEmail: merge.primaryAccount,
+      body: {
+        verifiedEmailSession: merge.session2Id,
+        otpValue,
+        primaryEmail: merge.primaryAccount,
+      },
     }),
   );
 
 // Registration
 
 export const fetchPlace = (pincode: string, signal: AbortSignal) =>
-  getData<PincodeDetails | undefined>(URLS.getPincodeExtraDetails, { pincode }, null, signal);
+  getData<PincodeDetails | undefined>(URLS.getPincodeExtraDetails, { path: { pincode }, signal });
 
 export const sendPhoneCode = ({ mobile, userSession }: Partial<Registration>) =>
   postData<SentCode | undefined>(URLS.newUserSendOtpPhone, {
-    mobileNo: mobile,
-    sessionId: userSession,
+    body: { mobileNo: mobile, sessionId: userSession },
   });
 
 export const sendEmailCode = ({ email, userSession }: Partial<Registration>) =>
-  postData<SentCode | undefined>(URLS.newUserSendOtpEmail, { email, sessionId: userSession });
+  postData<SentCode | undefined>(URLS.newUserSendOtpEmail, {
+    body: { email, sessionId: userSession },
+  });
 
 /** Leaves the user's details with the service and has both codes sent. */
 export async function startRegistration(details: RegistrationDetails): Promise<Registration> {
-  const user = await postData<SentCode | undefined>(URLS.newUserDetails, details);
+  const user = await postData<SentCode | undefined>(URLS.newUserDetails, { body: details });
   const begun = {
     userSession: user?.sessionId,
     mobile: details.contactNumber,
@@ -108,9 +113,11 @@ export const finishRegistration = (
 ) =>
   expectDone(
     postAPI(URLS.registerNewUser, {
-      sessionIdUser: userSession,
-      sessionIdEmail: emailSession,
-      sessionIdMobile: phoneSession,
-      ...codes,
+      body: {
+        sessionIdUser: userSession,
+        sessionIdEmail: emailSession,
+        sessionIdMobile: phoneSession,
+        ...codes,
+      },
     }),
   );

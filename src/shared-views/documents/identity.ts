@@ -1,5 +1,5 @@
 import type { Answer } from '@/api/answers';
-import { postAPIWithFormData, putAPIWithFormData } from '@/api/client';
+import { postAPI, putAPI } from '@/api/client';
 import { URLS } from '@/api/urls';
 import type { UploadFile } from '@/platform/upload-file';
 import type { FamilyUpdateStatus } from '@/shared-views/members/records';
@@ -86,7 +86,7 @@ export function validateIdentity(docType: IdentityKind, number: string): string 
 /** Files the first proof of a member, or corrects the ones on file. */
 export function saveIdentity(record: IdentityUploadRecord, onFile: boolean) {
   if (!onFile)
-    return postAPIWithFormData<Answer<unknown>>(URLS.uploadIdentity, createFormData(record));
+    return postAPI<Answer<unknown>>(URLS.uploadIdentity, { body: createFormData(record) });
   const correction = {
     memCode: record.philMemCode,
     memPanNo: record.memPanNo,
@@ -95,5 +95,5 @@ export function saveIdentity(record: IdentityUploadRecord, onFile: boolean) {
     memPanImg: record.memPanImage,
     memAadharImg: record.memAadharImage,
   };
-  return putAPIWithFormData<Answer<unknown>>(URLS.updateIdentity, createFormData(correction));
+  return putAPI<Answer<unknown>>(URLS.updateIdentity, { body: createFormData(correction) });
 }

@@ -31,12 +31,11 @@ export function useMemberDetails({ showUpdatedBy, onContact, failure }: Options 
     queryKey: ['memberDetails', wanted],
     queryFn: async ({ signal }) => {
       const { serial, state } = wanted!.query;
-      const records = await getData<MemberDetails[] | undefined>(
-        URLS.devoteeDetailsURL,
-        { memKey: serial },
-        { state },
+      const records = await getData<MemberDetails[] | undefined>(URLS.devoteeDetailsURL, {
+        path: { memKey: serial },
+        query: { state },
         signal,
-      );
+      });
       return records ?? [];
     },
     enabled: wanted !== null,

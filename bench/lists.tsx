@@ -3,7 +3,7 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import type { PagedRows } from '@/api/use-paged-list';
 import { AuthProvider } from '@/session/context';
-import { RecordCard } from '@/shared-views/record-card';
+import { RecordCard } from '@/shared-views/cards/record-card';
 import { PagedList } from '@/ui/paged-list';
 import { PrimaryView } from '@/ui/screen';
 

@@ -7,3 +7,9 @@ export function formatNumber(value?: number | string | null) {
   const comma = head === '' || head === '-' ? '' : ',';
   return head + comma + digits.slice(-3) + (fraction === undefined ? '' : `.${fraction}`);
 }
+
+/** A record without the zeros that stand for "nothing", such as a PIN code or a phone number of 0. */
+export const withoutZeros = <Fields extends object>(record: Fields) =>
+  Object.fromEntries(
+    Object.entries(record).filter(([, value]) => value !== 0 && value !== '0'),
+  ) as Partial<Fields>;

@@ -1,5 +1,5 @@
 import { useStatusText } from '@/shared-views/members/use-status-text';
-import { RecordCard } from '@/shared-views/record-card';
+import { RecordCard } from '@/shared-views/cards/record-card';
 
 import type { MemberSearchHit } from './records';
 
@@ -22,7 +22,7 @@ export function DataRender({ hit, onMore, loading, onChoose }: Props) {
         { label: 'SL. No', value: hit.mk, copy: true },
         { label: 'Status', value: statusText(hit.rs) },
         { label: 'District', value: hit.dn },
-        { label: 'Name', value: fullName(hit.fn, hit.ln) },
+        { label: 'Name', value: fullName(hit.fn, hit.ln), title: true },
         { label: 'Guardian', value: fullName(hit.gfn, hit.gln) },
         { label: 'Initiation date', value: hit.md },
         { label: 'Ritwik', value: hit.rn },

@@ -2,7 +2,7 @@ import { navigate } from '@/common/navigation';
 import { toastRef } from '@/common/toast';
 import { useSession } from '@/session/context';
 import { useStatusText } from '@/shared-views/members/use-status-text';
-import { RecordCard } from '@/shared-views/record-card';
+import { RecordCard } from '@/shared-views/cards/record-card';
 
 import { useUpdateRecord } from './queries';
 import { mayCorrect, type MemberSearchResult } from './records';
@@ -26,7 +26,7 @@ export function RenderMemUpdate({ member }: { member: MemberSearchResult }) {
     <RecordCard
       rows={[
         { label: 'SL.NO', value: member.memberKey, copy: 'copied' },
-        { label: 'Devotee Name', value: member.fullName },
+        { label: 'Devotee Name', value: member.fullName, title: true },
         { label: 'Guardian name', value: member.guardianName },
         { label: 'Address', value: member.permanentAddressLine1 || member.addressPermanent },
         { label: 'Initiation date', value: member.memberShipDate },

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { dialCall } from '@/common/device';
+import { copySerial, dialCall } from '@/common/device';
 import { useThemeColors } from '@/common/theme';
 import { PrimaryButton } from '@/ui/buttons';
 import { Question } from '@/ui/layers/alert-modal';
@@ -8,44 +8,32 @@ import { Dialog } from '@/ui/layers/dialog';
 import { Loader } from '@/ui/loader';
 import { PrimaryText } from '@/ui/text';
 
+import type { ContactNotice } from './contact-notices';
+
 type Props = {
   open: boolean;
   onClose: () => void;
+  notice: ContactNotice;
   /** The user has agreed and may see the number. */
   agreed: boolean;
   onAgree: () => void;
-  /** Absent while it is on its way. */
-  number?: string;
+  /** Absent while it is on its way, null where the service knows none. */
+  number?: string | null;
 };
 
-/** A member's phone number, shown only after the user has agreed to the privacy notice. */
-export function ViewContactModal({ open, onClose, agreed, onAgree, number }: Props) {
-  const { titleText } = useThemeColors();
+/** A member's phone number, shown only after the user has agreed to the notice. */
+export function ViewContactModal({ open, onClose, notice, agreed, onAgree, number }: Props) {
   return (
     <Dialog open={open} onClose={onClose} title="Alert message!" critical backdropCloses={false}>
       <Question>Are you sure you want to view the contact details?</Question>
-      <PrimaryText style={styles.notice}>
-        Privacy concerns: You are aware that sharing personal information may involve certain
-        privacy risks, and you willingly assume those risks.
-      </PrimaryText>
+      {notice.points.map(({ title, text }) => (
+        <PrimaryText key={title} style={styles.notice}>
+          <PrimaryText style={styles.point}>{`${title}: `}</PrimaryText>
+          {text}
+        </PrimaryText>
+      ))}
       {agreed ? (
-        <View style={styles.contact}>
-          {number ? (
-            <PrimaryText selectable style={[styles.number, { color: titleText }]}>
-              {number}
-            </PrimaryText>
-          ) : (
-            <View style={styles.awaited}>
-              <Loader color={titleText} />
-            </View>
-          )}
-          <PrimaryButton
-            title="call now"
-            disabled={!number}
-            style={styles.call}
-            onPress={() => dialCall(number)}
-          />
-        </View>
+        <Contact number={number} call={notice.call} />
       ) : (
         <PrimaryButton critical title="Yes, view contact" onPress={onAgree} />
       )}
@@ -53,10 +41,48 @@ export function ViewContactModal({ open, onClose, agreed, onAgree, number }: Pro
   );
 }
 
+function Contact({ number, call }: { number?: string | null; call: string }) {
+  const { titleText } = useThemeColors();
+  if (number === null) {
+    return (
+      <PrimaryText role="status" style={styles.none}>
+        There is no contact number
+      </PrimaryText>
+    );
+  }
+  return (
+    // The button goes below a number that leaves it no room.
+    <View style={styles.contact}>
+      {number ? (
+        <PrimaryText
+          selectable
+          aria-label={`Copy ${number}`}
+          onPress={() => copySerial(number, 'Copied ✓')}
+          style={[styles.number, { color: titleText }]}
+        >
+          {number}
+        </PrimaryText>
+      ) : (
+        <View style={styles.awaited}>
+          <Loader color={titleText} />
+        </View>
+      )}
+      <PrimaryButton
+        title={call}
+        disabled={!number}
+        style={styles.call}
+        onPress={() => dialCall(number)}
+      />
+    </View>
+  );
+}
+
 const styles = StyleSheet.create({
   notice: { lineHeight: 22 },
-  contact: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  number: { flex: 1, fontSize: 26, letterSpacing: 2, textAlign: 'center' },
-  awaited: { flex: 1, alignItems: 'center' },
-  call: { paddingHorizontal: 16 },
+  point: { fontFamily: 'Manrope-SemiBold' },
+  none: { textAlign: 'center', padding: 12 },
+  contact: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 12 },
+  number: { flexGrow: 1, fontSize: 26, letterSpacing: 2, textAlign: 'center' },
+  awaited: { flexGrow: 1, alignItems: 'center' },
+  call: { flexGrow: 1, paddingHorizontal: 16 },
 });

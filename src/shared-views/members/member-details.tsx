@@ -1,11 +1,10 @@
-import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { formatDate } from '@/common/dates';
-import { useThemeColors } from '@/common/theme';
-import { PrimaryText } from '@/ui/text';
+import { withoutZeros } from '@/common/numbers';
 
-import { CardRows, SerialChip, type CardRow } from '../record-card';
+import { CardRows, SerialChip } from '../cards/card-rows';
+import { Section, type CardRow } from '../cards/record-card';
 import type { MemberDetails } from './records';
 import { useStatusText } from './use-status-text';
 
@@ -23,11 +22,14 @@ const UPDATED_AS: Record<number, string> = { 2: 'Active', 3: 'In-Active' };
 /** The full record of one member, section by section. */
 export function DevoteeDtails({ member, showUpdatedBy, onContact }: Props) {
   const statusText = useStatusText();
-  const { memStatus, recordStatus } = member;
+  const known = withoutZeros(member);
+  const { memStatus, recordStatus } = known;
   const merged = member.memKeysMergeRecords ?? [];
   return (
     <View style={styles.record}>
-      {showUpdatedBy && <CardRows rows={known([['Updated By', member.updatedByFWName]])} />}
+      {showUpdatedBy && (
+        <CardRows empty={NONE} rows={[{ label: 'Updated By', value: known.updatedByFWName }]} />
+      )}
 
       {merged.length > 0 && (
         <Section title={member.isPrimary ? 'Merged SL. No.s' : 'Primary SL. No.'}>
@@ -39,103 +41,63 @@ export function DevoteeDtails({ member, showUpdatedBy, onContact }: Props) {
         </Section>
       )}
 
-      <Section title="Personal details">
-        <CardRows
-          rows={[
-            { label: 'Name', value: member.fullName },
-            { label: 'Suggested name', value: member.suggestedMemberName, empty: NONE },
-            { label: "Guardian's name", value: member.guardianName },
-            {
-              label: 'Suggested guardian name',
-              value: member.suggestedGuardianName,
-              empty: NONE,
-            },
-            { label: "Ritwik's name", value: member.ritwikName },
-            { label: 'Suggested ritwik name', value: member.suggestedRitwikiName, empty: NONE },
-          ]}
-        />
-      </Section>
+      <Section
+        title="Personal details"
+        empty={NONE}
+        rows={[
+          { label: 'Name', value: known.fullName, empty: '', title: true },
+          { label: 'Suggested name', value: known.suggestedMemberName },
+          { label: "Guardian's name", value: known.guardianName, empty: '' },
+          { label: 'Suggested guardian name', value: known.suggestedGuardianName },
+          { label: "Ritwik's name", value: known.ritwikName, empty: '' },
+          { label: 'Suggested ritwik name', value: known.suggestedRitwikiName },
+        ]}
+      />
 
-      <Section title="Initiation information">
-        <CardRows
-          rows={[
-            {
-              label: 'Member status',
-              value: recordStatus ? statusText(recordStatus) : null,
-              empty: NONE,
-            },
-            {
-              label: 'Updated as',
-              value: UPDATED_AS[memStatus ?? 0],
-              empty: NONE,
-              when: memStatus !== 1,
-            },
-            { label: 'Family code', value: member.memberFamilyCode, empty: NONE, copy: true },
-            {
-              label: 'Contact number',
-              value: member.contactNumber,
-              empty: NONE,
-              onPress: onContact && (() => onContact(member)),
-            },
-            { label: 'Email address', value: member.email, empty: NONE },
-            { label: 'Initiation date', value: formatDate(member.memberShipDate), empty: NONE },
-          ]}
-        />
-      </Section>
+      <Section
+        title="Initiation information"
+        empty={NONE}
+        rows={[
+          { label: 'Member status', value: recordStatus && statusText(recordStatus) },
+          { label: 'Updated as', value: UPDATED_AS[memStatus ?? 0], when: memStatus !== 1 },
+          { label: 'Family code', value: known.memberFamilyCode, copy: true },
+          {
+            label: 'Contact number',
+            value: known.contactNumber,
+            onPress: onContact && (() => onContact(member)),
+          },
+          { label: 'Email address', value: known.email },
+          { label: 'Initiation date', value: formatDate(known.memberShipDate) },
+        ]}
+      />
 
-      <Section title="Old Address">
-        <CardRows
-          rows={known([
-            ['House No./Street', member.addressPermanent],
-            ['PIN code', member.recommendedPinCode],
-            ['District', member.recommendedDistrict],
-            ['State', member.recommendedState],
-          ])}
-        />
-      </Section>
-      <Section title="Permanent address">
-        <CardRows rows={addressRows(member, 'permanent')} />
-      </Section>
-      <Section title="Present address">
-        <CardRows rows={addressRows(member, 'present')} />
-      </Section>
-      <Section title="Summary">
-        <CardRows rows={known([['Summary', member.comments]])} />
-      </Section>
+      <Section
+        title="Old Address"
+        empty={NONE}
+        rows={[
+          { label: 'House No./Street', value: known.addressPermanent },
+          { label: 'PIN code', value: known.recommendedPinCode },
+          { label: 'District', value: known.recommendedDistrict },
+          { label: 'State', value: known.recommendedState },
+        ]}
+      />
+      <Section title="Permanent address" empty={NONE} rows={addressRows(known, 'permanent')} />
+      <Section title="Present address" empty={NONE} rows={addressRows(known, 'present')} />
+      <Section title="Summary" empty={NONE} rows={[{ label: 'Summary', value: known.comments }]} />
     </View>
   );
 }
 
-/** Lines that say so when the registry knows nothing. */
-const known = (lines: [label: string, value: string | undefined][]): CardRow[] =>
-  lines.map(([label, value]) => ({ label, value, empty: NONE }));
-
-const addressRows = (member: MemberDetails, kind: 'permanent' | 'present') =>
-  known([
-    ['House No./Street', member[`${kind}AddressLine1`]],
-    ['Landmark', member[`${kind}Landmark`]],
-    ['PIN code', member[`${kind}Pin`]],
-    ['Post office', member[`${kind}PO`]],
-    ['District', member[`${kind}District`]],
-    ['State', member[`${kind}State`]],
-  ]);
-
-function Section({ title, children }: { title: string; children: ReactNode }) {
-  const { borderColor, secondaryView } = useThemeColors();
-  return (
-    <View style={[styles.section, { borderColor }]}>
-      <PrimaryText role="heading" style={[styles.title, { backgroundColor: secondaryView }]}>
-        {title}
-      </PrimaryText>
-      <View style={styles.rows}>{children}</View>
-    </View>
-  );
-}
+const addressRows = (member: MemberDetails, kind: 'permanent' | 'present'): CardRow[] => [
+  { label: 'House No./Street', value: member[`${kind}AddressLine1`] },
+  { label: 'Landmark', value: member[`${kind}Landmark`] },
+  { label: 'PIN code', value: member[`${kind}Pin`] },
+  { label: 'Post office', value: member[`${kind}PO`] },
+  { label: 'District', value: member[`${kind}District`] },
+  { label: 'State', value: member[`${kind}State`] },
+];
 
 const styles = StyleSheet.create({
   record: { gap: 16 },
-  section: { borderWidth: 1, borderRadius: 8, overflow: 'hidden' },
-  title: { paddingHorizontal: 12, paddingVertical: 8, fontFamily: 'Manrope-SemiBold' },
-  rows: { padding: 12, gap: 12 },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
 });

@@ -4,26 +4,34 @@ import { useState } from 'react';
 import { useApplied } from '@/api/use-applied';
 
 import { ViewContactModal } from './contact-modal';
+import { privacyNotice, type ContactNotice } from './contact-notices';
 
 type Options<Member> = {
   /** The user has the right to see this number. */
   allowed: boolean;
-  /** Asks for the number, once the user has agreed to the privacy notice. */
-  numberOf: (member: Member, signal: AbortSignal) => Promise<string>;
+  /** Asks for the number, once the user has agreed to the notice. */
+  numberOf: (member: Member, signal: AbortSignal) => Promise<string | number | null | undefined>;
+  /** What the user agrees to; one of `contact-notices`. */
+  notice?: ContactNotice;
 };
+
+/** A 0 or an empty text stands for "none". */
+const textOf = (number: string | number | null | undefined) =>
+  Number(number) === 0 ? null : String(number ?? '').trim() || null;
 
 /**
  * Shows a member's phone number after a question about privacy: draw `dialog` in the screen.
  * `reveal` is absent for users without the right. A number that comes late never shows for another
  * member.
  */
-export function useContactReveal<Member>({ allowed, numberOf }: Options<Member>) {
+export function useContactReveal<Member>(options: Options<Member>) {
+  const { allowed, numberOf, notice = privacyNotice } = options;
   const [open, setOpen] = useState(false);
   const [member, setMember] = useState<Member>();
   const { applied: agreed, apply: agree, clear } = useApplied<Member>();
   const { data: number, isError } = useQuery({
     queryKey: ['contactNumber', agreed],
-    queryFn: ({ signal }) => numberOf(agreed!.query, signal),
+    queryFn: async ({ signal }) => textOf(await numberOf(agreed!.query, signal)),
     enabled: agreed !== null,
   });
 
@@ -37,6 +45,7 @@ export function useContactReveal<Member>({ allowed, numberOf }: Options<Member>)
     <ViewContactModal
       open={open && !isError}
       onClose={() => setOpen(false)}
+      notice={notice}
       agreed={agreed !== null}
       onAgree={() => member && agree(member)}
       number={number}

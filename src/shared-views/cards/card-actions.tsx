@@ -1,0 +1,139 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { useThemeColors } from '@/common/theme';
+import { AnyIcon, type IconLike } from '@/ui/icons/any-icon';
+import { Icon } from '@/ui/icons/icon';
+import { Loader } from '@/ui/loader';
+import { PrimaryText } from '@/ui/text';
+
+export type CardAction = {
+  /** The caption; with `iconOnly` what screen readers say. */
+  title: string;
+  onPress: () => void;
+  icon?: IconLike;
+  iconOnly?: boolean;
+  /** Filled rather than outlined: the main action, or a state already reached. */
+  filled?: boolean;
+  /** In red: it takes something away. */
+  critical?: boolean;
+  /** On the button's corner: a count above 0, or a check mark. */
+  badge?: number | 'check';
+  busy?: boolean;
+  disabled?: boolean;
+  /** False leaves the button out. */
+  when?: boolean;
+};
+
+/** The buttons of a record. They share the width; what doesn't fit goes to the next line. */
+export function CardActions({ actions }: { actions: CardAction[] }) {
+  const shown = actions.filter(({ when }) => when !== false);
+  if (!shown.length) return null;
+  const captions = shown.filter(({ iconOnly }) => !iconOnly).length;
+  return (
+    <View style={styles.actions}>
+      {shown.map((action) => (
+        <CardButton
+          key={action.title}
+          {...action}
+          width={
+            action.iconOnly && captions ? styles.narrow : captions > 2 ? styles.own : styles.even
+          }
+        />
+      ))}
+    </View>
+  );
+}
+
+type ButtonProps = CardAction & { width: object };
+
+function CardButton(props: ButtonProps) {
+  const { title, onPress, icon, iconOnly, filled, critical, badge, busy, disabled, width } = props;
+  const colors = useThemeColors();
+  const tone = critical ? colors.modalButton : colors.buttonBackground;
+  const solid = filled || critical;
+  const ink = disabled ? colors.secondaryText : solid ? colors.buttonText : tone;
+  return (
+    <Pressable
+      role="button"
+      aria-label={title}
+      aria-busy={busy}
+      disabled={disabled}
+      // Not disabled: it would lose the keyboard's focus.
+      onPress={busy ? undefined : onPress}
+      style={({ pressed }) => [
+        styles.button,
+        width,
+        { borderColor: disabled ? 'transparent' : tone },
+        solid && { backgroundColor: tone },
+        disabled && { backgroundColor: colors.disabledButton },
+        pressed && styles.pressed,
+      ]}
+    >
+      {/* Under the loader the caption keeps its place, and with it the button its width. */}
+      <View style={[styles.caption, busy && styles.hidden]}>
+        {icon && <AnyIcon icon={icon} size={20} color={ink} />}
+        {!iconOnly && <PrimaryText style={[styles.text, { color: ink }]}>{title}</PrimaryText>}
+      </View>
+      {busy && (
+        <View style={styles.loader}>
+          <Loader size={20} color={ink} />
+        </View>
+      )}
+      {badge && !busy ? <Badge badge={badge} /> : null}
+    </Pressable>
+  );
+}
+
+function Badge({ badge }: { badge: number | 'check' }) {
+  const { titleText, primaryBackground } = useThemeColors();
+  return (
+    <View style={[styles.badge, { backgroundColor: titleText, borderColor: primaryBackground }]}>
+      {badge === 'check' ? (
+        <Icon name="check" type="MaterialIcons" size={12} color={primaryBackground} />
+      ) : (
+        <PrimaryText style={[styles.count, { color: primaryBackground }]}>{badge}</PrimaryText>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  actions: { flexDirection: 'row', flexWrap: 'wrap', gap: 12 },
+  button: {
+    minHeight: 44,
+    borderWidth: 1,
+    borderRadius: 5,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 8,
+  },
+  even: { flexGrow: 1, flexBasis: 0, minWidth: 88 },
+  own: { flexGrow: 1 },
+  narrow: { width: 56 },
+  caption: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
+  text: { flexShrink: 1, fontFamily: 'Manrope-SemiBold', textAlign: 'center' },
+  hidden: { opacity: 0 },
+  loader: {
+    position: 'absolute',
+    top: 0,
+    right: 0,
+    bottom: 0,
+    left: 0,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  badge: {
+    position: 'absolute',
+    top: -8,
+    right: -8,
+    minWidth: 20,
+    height: 20,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 4,
+    borderWidth: 1,
+    borderRadius: 10,
+  },
+  count: { fontFamily: 'Manrope-SemiBold', fontSize: 12, lineHeight: 16 },
+  pressed: { opacity: 0.6 },
+});

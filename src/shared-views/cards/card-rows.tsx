@@ -1,0 +1,141 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { copySerial } from '@/common/device';
+import { useThemeColors } from '@/common/theme';
+import { reach } from '@/ui/reach';
+import { PrimaryText } from '@/ui/text';
+
+import { StatusMark, type Mark } from './status-mark';
+
+type Value = string | number | null | undefined;
+
+/** One line of a card or of a section. */
+export type CardRow = {
+  /** Without one the value has the line for itself. */
+  label?: string;
+  value: Value | ReactNode;
+  /** Shown for an absent or empty value, in place of what the card shows for all of them. */
+  empty?: string;
+  /** The line by which a worker knows the record, mostly the member's name: drawn stronger. */
+  title?: boolean;
+  /** In red, such as a refusal. */
+  critical?: boolean;
+  /** A round mark before the value. */
+  mark?: Mark;
+  /** A press copies the value and says so, in the words given here or the usual ones. */
+  copy?: boolean | string;
+  /** Makes the value a link. An absent value never is one. */
+  onPress?: () => void;
+  /** False leaves the line out. */
+  when?: boolean;
+};
+
+export type CardRowsProps = {
+  rows: CardRow[];
+  /** Shown for absent and empty values; nothing unless told otherwise. */
+  empty?: string;
+  /** Each label above its value, for long texts, rather than beside it. */
+  stacked?: boolean;
+};
+
+/** Label and value, line by line. */
+export const CardRows = ({ rows, empty, stacked }: CardRowsProps) =>
+  rows.map(
+    ({ when, ...row }, index) =>
+      when !== false && <CardLine key={index} empty={empty} {...row} stacked={stacked} />,
+  );
+
+type LineProps = Omit<CardRow, 'when'> & { stacked?: boolean };
+
+function CardLine({ label, stacked, mark, ...value }: LineProps) {
+  const { secondaryText } = useThemeColors();
+  const above = stacked || !label;
+  return (
+    <View style={above ? styles.stacked : styles.line}>
+      {label ? (
+        <PrimaryText style={[above ? null : styles.label, { color: secondaryText }]}>
+          {label}
+        </PrimaryText>
+      ) : null}
+      {mark && isFilled(value.value) ? (
+        <View style={[styles.marked, above && styles.markedAbove]}>
+          <CardValue {...value} above={above} />
+          <StatusMark mark={mark} />
+        </View>
+      ) : (
+        <CardValue {...value} above={above} />
+      )}
+    </View>
+  );
+}
+
+/** A count of 0 is something to show. */
+const isFilled = (value: unknown) => Boolean(value) || value === 0;
+
+const isText = (value: unknown): value is Value =>
+  typeof value === 'string' || typeof value === 'number';
+
+type ValueProps = Omit<LineProps, 'label' | 'stacked' | 'mark'> & { above: boolean };
+
+function CardValue({ value, empty, title, critical, copy, onPress, above }: ValueProps) {
+  const { buttonBackground, modalButton, titleText } = useThemeColors();
+  const style = [
+    styles.value,
+    above && styles.valueBelow,
+    title && [styles.title, { color: titleText }],
+    critical && [styles.critical, { color: modalButton }],
+  ];
+  if (!isFilled(value)) return <PrimaryText style={style}>{empty}</PrimaryText>;
+  if (!isText(value)) return value;
+  if (copy) return <SerialChip serial={value!} says={copy === true ? undefined : copy} />;
+  if (!onPress) return <PrimaryText style={style}>{value}</PrimaryText>;
+  return (
+    <Pressable role="button" onPress={onPress} style={styles.pressable}>
+      <PrimaryText style={[style, { color: buttonBackground }]}>{value}</PrimaryText>
+    </Pressable>
+  );
+}
+
+/** A serial number or family code; a press copies it and says so. */
+export function SerialChip({ serial, says }: { serial: string | number; says?: string }) {
+  const { borderColor, titleText } = useThemeColors();
+  return (
+    <Pressable
+      role="button"
+      aria-label={`Copy ${serial}`}
+      onPress={() => copySerial(serial, says)}
+      style={({ pressed }) => [styles.aroundChip, pressed && styles.pressed]}
+    >
+      <View style={[styles.chip, { backgroundColor: borderColor, borderColor }]}>
+        <PrimaryText selectable style={[styles.serial, { color: titleText }]}>
+          {serial}
+        </PrimaryText>
+      </View>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  line: {
+    flexDirection: 'row',
+    alignItems: 'baseline',
+    justifyContent: 'space-between',
+    gap: 12,
+  },
+  stacked: { alignItems: 'flex-start', gap: 4 },
+  label: { flexShrink: 0, maxWidth: '45%', fontFamily: 'Manrope-Regular' },
+  // Without a least width a browser lets a long e-mail address run out of the card.
+  value: { flexShrink: 1, minWidth: 0, textAlign: 'right' },
+  valueBelow: { textAlign: 'left' },
+  title: { fontFamily: 'Manrope-SemiBold', fontSize: 18 },
+  critical: { fontFamily: 'Manrope-SemiBold' },
+  // The text comes first, so that it shares the label's baseline.
+  marked: { flexShrink: 1, flexDirection: 'row-reverse', alignItems: 'center', gap: 8 },
+  markedAbove: { alignSelf: 'flex-start' },
+  pressable: { flexShrink: 1, minWidth: 0, ...reach(22) },
+  aroundChip: reach(32),
+  chip: { borderWidth: 1, borderRadius: 8, paddingHorizontal: 8, paddingVertical: 4 },
+  serial: { fontFamily: 'Manrope-SemiBold' },
+  pressed: { opacity: 0.6 },
+});

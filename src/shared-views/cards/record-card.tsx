@@ -1,0 +1,114 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { useThemeColors } from '@/common/theme';
+import { AnyIcon, type IconLike } from '@/ui/icons/any-icon';
+import { PrimaryText } from '@/ui/text';
+
+import { CardActions, type CardAction } from './card-actions';
+import { CardRows, type CardRowsProps } from './card-rows';
+
+export type { CardAction } from './card-actions';
+export type { CardRow } from './card-rows';
+
+/** A shaded bar over the lines. */
+export type CardBar = {
+  title: string;
+  /** Before the title, such as the pin of a pinned record. */
+  lead?: IconLike;
+  /** At the far end, such as the arrow of what leads further down. */
+  icon?: IconLike;
+  /** Makes the whole bar a button. */
+  onPress?: () => void;
+  /** What a press does, for screen readers, where the title doesn't tell. */
+  label?: string;
+};
+
+type CardProps = CardRowsProps & {
+  bar?: CardBar;
+  /** Above the lines, such as a box to tick. */
+  top?: ReactNode;
+  /** Between the lines and the buttons. */
+  children?: ReactNode;
+  actions?: CardAction[];
+};
+
+/** One record of a list: label and value line by line, its actions below. */
+export function RecordCard({ bar, top, children, actions = [], ...rows }: CardProps) {
+  return (
+    <Box role="article" bar={bar} style={styles.card}>
+      {top}
+      <CardRows {...rows} />
+      {children}
+      <CardActions actions={actions} />
+    </Box>
+  );
+}
+
+type SectionProps = Partial<CardRowsProps> & Omit<CardBar, 'lead'> & { children?: ReactNode };
+
+/** One block of a record that is shown in full. */
+export function Section({ rows = [], empty, stacked, children, ...bar }: SectionProps) {
+  return (
+    <Box bar={bar}>
+      <CardRows rows={rows} empty={empty} stacked={stacked} />
+      {children}
+    </Box>
+  );
+}
+
+type BoxProps = { role?: 'article'; bar?: CardBar; style?: object; children: ReactNode };
+
+function Box({ role, bar, style, children }: BoxProps) {
+  const { borderColor } = useThemeColors();
+  return (
+    <View role={role} style={[styles.box, { borderColor }, style]}>
+      {bar && <TitleBar {...bar} />}
+      <View style={[styles.body, role && styles.roomy]}>{children}</View>
+    </View>
+  );
+}
+
+function TitleBar({ title, lead, icon, onPress, label = title }: CardBar) {
+  const { secondaryView, titleText, buttonBackground } = useThemeColors();
+  // What can be pressed shows it by its icon, else by its colour.
+  const ink = onPress && !icon ? buttonBackground : titleText;
+  const bar = (
+    <>
+      {lead && <AnyIcon icon={lead} size={20} color={titleText} />}
+      <PrimaryText role={onPress ? undefined : 'heading'} style={[styles.title, { color: ink }]}>
+        {title}
+      </PrimaryText>
+      {icon && <AnyIcon icon={icon} size={22} color={onPress ? buttonBackground : titleText} />}
+    </>
+  );
+  const style = [styles.bar, { backgroundColor: secondaryView }];
+  if (!onPress) return <View style={style}>{bar}</View>;
+  return (
+    <Pressable
+      role="button"
+      aria-label={label}
+      onPress={onPress}
+      style={({ pressed }) => [style, styles.pressable, pressed && styles.pressed]}
+    >
+      {bar}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: { borderWidth: 1, borderRadius: 8, overflow: 'hidden' },
+  card: { marginBottom: 16 },
+  body: { padding: 12, gap: 12 },
+  roomy: { gap: 16 },
+  bar: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    paddingHorizontal: 12,
+    paddingVertical: 8,
+  },
+  pressable: { minHeight: 44 },
+  title: { flex: 1, fontFamily: 'Manrope-SemiBold' },
+  pressed: { opacity: 0.6 },
+});

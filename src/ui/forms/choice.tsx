@@ -1,18 +1,30 @@
-import { useState } from 'react';
+import { Fragment, useDeferredValue, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { failureText } from '@/api/failures';
+import { digits } from '@/common/input';
 import { fuseFilter } from '@/common/search';
 import { useThemeColors } from '@/common/theme';
 
-import { Sheet, SheetList } from '../layers/sheet';
+import { PrimaryButton } from '../buttons';
+import { Icon } from '../icons/icon';
+import { Sheet, SheetList, SheetScroll } from '../layers/sheet';
 import { SkeletonLoader } from '../skeleton';
 import { PrimaryText } from '../text';
+import { CheckBox } from './check-box';
 import { SecondaryInput } from './field';
-import { TextInput } from './text-input';
+import { SearchField } from './search-field';
 
-/** With more rows the sheet is higher and has a search box. */
+/** With more rows the sheet has a search box. */
 const FEW_ROWS = 5;
+
+type Search<Row> = {
+  placeholder?: string;
+  /** For rows that are numbers: takes so many digits, and finds them wherever they stand. */
+  digits?: number;
+  /** What else finds a row, besides the texts that it shows. */
+  also?: (row: Row) => string | undefined;
+};
 
 type Rows<Row> = {
   /** The sheet's title, such as "Select a state". */
@@ -24,66 +36,95 @@ type Rows<Row> = {
   subtitle?: (row: Row) => string | undefined;
   /** Without it rows show in capitals, as the names of places do. */
   asWritten?: boolean;
+  /** Marks what is chosen. */
+  isChosen?: (row: Row) => boolean;
+  /** Several rows can be chosen: the sheet stays open, and a second press gives a row up. */
+  several?: boolean;
   onChoose: (row: Row) => void;
+  search?: Search<Row>;
   emptyText?: string;
 };
 
-type SheetProps<Row> = Rows<Row> & {
-  open: boolean;
-  onClose: () => void;
-  /** For rows that come from the service as the user types; without it the given rows narrow. */
-  search?: { text: string; onChange: (text: string) => void; placeholder: string };
-};
+/** A hook, so that the rows stay the same while the user types: their index is made once. */
+const useEntries = <Row,>(
+  rows: readonly Row[] | undefined,
+  text: (row: Row) => string,
+  subtitle?: (row: Row) => string | undefined,
+  also?: (row: Row) => string | undefined,
+) => rows?.map((row) => ({ row, title: text(row), subtitle: subtitle?.(row), also: also?.(row) }));
 
-/** A list to choose one row from. Choosing closes it. */
+type SheetProps<Row> = Rows<Row> & { open: boolean; onClose: () => void; onClosed?: () => void };
+
+/** A list to choose from. Choosing closes it, unless `several` can be chosen. */
 export function ChoiceSheet<Row>(props: SheetProps<Row>) {
-  const { open, onClose, title, rows, text = String, subtitle, onChoose, search } = props;
-  const { asWritten, emptyText = 'No data found' } = props;
-  const [query, setQuery] = useState('');
-  const entries = rows?.map((row) => ({ row, title: text(row), subtitle: subtitle?.(row) }));
-  const found = query.trim() ? fuseFilter(entries, query, ['title', 'subtitle']) : entries;
-  const many = search !== undefined || (rows?.length ?? 0) > FEW_ROWS;
+  const { open, onClose, onClosed, title, rows, text = String, subtitle, onChoose } = props;
+  const { asWritten, isChosen, several = false, search = {}, emptyText = 'No data found' } = props;
+  const [typed, setTyped] = useState('');
+  // The typed letter shows first, then the list follows.
+  const query = useDeferredValue(typed).trim();
+  const entries = useEntries(rows, text, subtitle, search.also);
+  const many = (rows?.length ?? 0) > FEW_ROWS;
+
+  const resembling = () =>
+    search.digits
+      ? entries?.filter((entry) => entry.title.includes(query))
+      : fuseFilter(entries, query, ['title', 'subtitle', 'also']);
+  const found = query ? resembling() : entries;
+
+  const draw = (entry: NonNullable<typeof entries>[number]) => (
+    <Row
+      title={entry.title}
+      subtitle={entry.subtitle}
+      asWritten={asWritten}
+      chosen={isChosen?.(entry.row) ?? false}
+      several={several}
+      onPress={() => {
+        onChoose(entry.row);
+        if (!several) onClose();
+      }}
+    />
+  );
+  const nothing = <PrimaryText style={styles.empty}>{emptyText}</PrimaryText>;
 
   return (
     <Sheet
       open={open}
       onClose={onClose}
-      onClosed={() => setQuery('')}
+      onClosed={() => {
+        setTyped('');
+        onClosed?.();
+      }}
       title={title}
-      height={many || !rows ? '75%' : '45%'}
+      height={many ? '90%' : '75%'}
       header={
         many && (
-          <TextInput
-            aria-label="Search"
-            placeholder={search?.placeholder ?? 'Search'}
-            value={search ? search.text : query}
-            onChangeText={search ? search.onChange : setQuery}
-            autoCorrect={false}
+          <SearchField
+            placeholder={search.placeholder ?? 'Search'}
+            keyboardType={search.digits ? 'number-pad' : 'default'}
+            value={typed}
+            onChangeText={(letters) =>
+              setTyped(search.digits ? digits(letters, search.digits) : letters)
+            }
           />
         )
       }
+      footer={several && <PrimaryButton title="Done" onPress={onClose} />}
     >
-      {found ? (
+      {many ? (
         <SheetList
           data={found}
           keyExtractor={(entry, index) => `${index}-${entry.title}`}
-          renderItem={({ item }) => (
-            <Row
-              title={item.title}
-              asWritten={asWritten}
-              subtitle={item.subtitle}
-              onPress={() => {
-                onChoose(item.row);
-                onClose();
-              }}
-            />
-          )}
-          ListEmptyComponent={<PrimaryText style={styles.empty}>{emptyText}</PrimaryText>}
+          renderItem={({ item }) => draw(item)}
+          ListEmptyComponent={nothing}
         />
       ) : (
-        <View style={styles.loading}>
-          <SkeletonLoader type="wishlist" />
-        </View>
+        <SheetScroll contentContainerStyle={styles.few}>
+          {entries?.map((entry, index) => (
+            <Fragment key={index}>{draw(entry)}</Fragment>
+          ))}
+          {entries?.length === 0 && nothing}
+          {!entries && <SkeletonLoader type="wishlist" cards={FEW_ROWS} />}
+        </SheetScroll>
       )}
     </Sheet>
   );
@@ -93,8 +134,11 @@ type FieldProps<Row> = Rows<Row> & {
   label?: string;
   /** Shown while nothing is chosen, such as "(Select state)". */
   prompt: string;
+  /** What is chosen, as its row shows it; otherwise `isChosen` marks the row. */
   value: string | null | undefined;
   onClear?: () => void;
+  /** A value must be cleared before another one can be chosen. */
+  clearedFirst?: boolean;
   error?: string | null;
   disabled?: boolean;
   /** May stay empty: even the only possible value can be cleared. */
@@ -105,25 +149,35 @@ type FieldProps<Row> = Rows<Row> & {
 type Query<Row> = {
   data: readonly Row[] | undefined;
   isError: boolean;
+  isFetching: boolean;
   error: unknown;
   refetch: () => unknown;
 };
 
-/** The rows of a field as a query brings them. If they didn't come, each opening asks again. */
-export const rowsFrom = <Row,>({ data, isError, error, refetch }: Query<Row>) =>
-  isError
-    ? { rows: [], emptyText: failureText(error), onOpen: () => void refetch() }
-    : { rows: data };
-
 /**
- * A field with a sheet of rows to choose from. Filled, it offers to clear the value; a value that
- * is the only possible one stands fixed.
+ * The rows of a field as a query brings them. Opening the field asks for those that didn't come, or
+ * that nobody has asked for yet, as of a query with `enabled: false`.
  */
+export function rowsFrom<Row>({ data, isError, isFetching, error, refetch }: Query<Row>) {
+  const onOpen = data || isFetching ? undefined : () => void refetch();
+  return isError && !data
+    ? { rows: [], emptyText: failureText(error), onOpen }
+    : { rows: data, onOpen };
+}
+
+/** A field with a sheet of rows to choose from. The only possible value stands fixed. */
 export function ChoiceField<Row>(props: FieldProps<Row>) {
-  const { label, prompt, value, onClear, error, disabled, optional, onOpen, ...choice } = props;
-  const { rows, text = String } = choice;
+  const { label, prompt, value, error, disabled, optional, onOpen, ...rest } = props;
+  const { onClear, clearedFirst, ...choice } = rest;
+  const { rows, text = String, isChosen = (row: Row) => text(row) === value } = choice;
   const [open, setOpen] = useState(false);
-  const onlyOne = !optional && rows?.length === 1 && Boolean(value) && text(rows[0]) === value;
+  const onlyOne = !optional && rows?.length === 1 && Boolean(value) && isChosen(rows[0]);
+
+  function openSheet() {
+    onOpen?.();
+    setOpen(true);
+  }
+
   return (
     <>
       <SecondaryInput
@@ -132,42 +186,62 @@ export function ChoiceField<Row>(props: FieldProps<Row>) {
         prompt={prompt}
         error={error}
         fixed={disabled || onlyOne}
-        onPress={() => {
-          onOpen?.();
-          setOpen(true);
-        }}
+        onPress={clearedFirst && value ? undefined : openSheet}
         onClear={onClear}
       />
-      <ChoiceSheet {...choice} open={open} onClose={() => setOpen(false)} />
+      <ChoiceSheet {...choice} isChosen={isChosen} open={open} onClose={() => setOpen(false)} />
     </>
   );
 }
 
-type RowProps = { title: string; subtitle?: string; asWritten?: boolean; onPress: () => void };
+type RowProps = {
+  title: string;
+  subtitle?: string;
+  asWritten?: boolean;
+  chosen?: boolean;
+  /** One of several that can be chosen together. */
+  several?: boolean;
+  onPress: () => void;
+};
 
 /** One entry of a picker. */
-export function Row({ title, subtitle, asWritten, onPress }: RowProps) {
-  const { secondaryText } = useThemeColors();
+export function Row(props: RowProps) {
+  const { title, subtitle, asWritten, chosen = false, several, onPress } = props;
+  const { buttonBackground, primaryText, secondaryText } = useThemeColors();
+  const caption = asWritten ? title : title.toUpperCase();
+  if (several) return <CheckBox label={caption} checked={chosen} onChange={onPress} />;
+  const color = chosen ? buttonBackground : primaryText;
   return (
     <Pressable
       role="button"
       aria-label={title}
+      aria-selected={chosen}
       onPress={onPress}
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}
     >
-      <PrimaryText style={styles.title}>{asWritten ? title : title.toUpperCase()}</PrimaryText>
-      {subtitle ? (
-        <PrimaryText style={[styles.centred, { color: secondaryText }]}>{subtitle}</PrimaryText>
-      ) : null}
+      <View style={styles.texts}>
+        <PrimaryText style={[styles.title, { color }]}>{caption}</PrimaryText>
+        {subtitle ? (
+          <PrimaryText style={[styles.centred, { color: secondaryText }]}>{subtitle}</PrimaryText>
+        ) : null}
+      </View>
+      {chosen && (
+        <View style={styles.mark}>
+          <Icon name="check" type="MaterialIcons" size={24} color={color} />
+        </View>
+      )}
     </Pressable>
   );
 }
 
 const styles = StyleSheet.create({
-  loading: { paddingHorizontal: 20 },
-  row: { minHeight: 48, alignItems: 'center', justifyContent: 'center', paddingVertical: 10 },
+  few: { gap: 0, paddingTop: 0 },
+  // As much room on the left as the mark takes on the right.
+  row: { minHeight: 48, justifyContent: 'center', paddingVertical: 10, paddingHorizontal: 32 },
   pressed: { opacity: 0.6 },
+  texts: { alignItems: 'center' },
   title: { fontFamily: 'Manrope-SemiBold', fontSize: 18, textAlign: 'center' },
   centred: { textAlign: 'center' },
+  mark: { position: 'absolute', right: 0 },
   empty: { textAlign: 'center', padding: 24 },
 });

@@ -31,15 +31,25 @@ export function FieldError({ children }: { children?: string | null }) {
   );
 }
 
-type BoxProps = { label?: string; error?: string | null; children: ReactNode };
+type BoxProps = {
+  label?: string;
+  error?: string | null;
+  /** The ground of a locked field; others have the light one. */
+  locked?: boolean;
+  children: ReactNode;
+};
 
 /** The frame of a value that is picked, between its label and its message. */
-export function FieldBox({ label, error, children }: BoxProps) {
-  const { borderColor, secondaryView } = useThemeColors();
+export function FieldBox({ label, error, locked, children }: BoxProps) {
+  const colors = useThemeColors();
+  const look = {
+    borderColor: error ? colors.modalButton : colors.borderColor,
+    backgroundColor: locked ? colors.secondaryView : colors.primaryBackground,
+  };
   return (
     <View>
       {label ? <FieldLabel>{label}</FieldLabel> : null}
-      <View style={[styles.box, { borderColor, backgroundColor: secondaryView }]}>{children}</View>
+      <View style={[styles.box, look]}>{children}</View>
       <FieldError>{error}</FieldError>
     </View>
   );
@@ -52,27 +62,25 @@ type Props = {
   /** Such as "(Select district)". */
   prompt?: string;
   error?: string | null;
-  /** Opens the picker. */
+  /** Opens the picker. Without it a filled field can only be cleared. */
   onPress?: () => void;
   /** Clears the chosen value. */
   onClear?: () => void;
-  /** A value that can't be changed here. */
+  /** Can't be changed here, or not yet. */
   fixed?: boolean;
   /** Tells what opens; a name of "MaterialIcons". */
   icon?: string;
 };
 
-/**
- * A field whose value is picked, not typed. Empty, it opens its picker; filled, it offers to clear
- * the value; fixed, it only shows it.
- */
+/** A field whose value is picked, not typed. Filled, it also offers to clear the value. */
 export function SecondaryInput(props: Props) {
   const { label, value, prompt = '', error, onPress, onClear, fixed } = props;
   const { icon = 'keyboard-arrow-down' } = props;
-  const { primaryText, titleText } = useThemeColors();
+  const { primaryText, secondaryText, titleText } = useThemeColors();
   const filled = Boolean(value);
   const text = value || prompt;
   const clearable = filled && onClear && !fixed;
+  const promptColor = fixed ? secondaryText : primaryText;
 
   function openPicker() {
     Keyboard.dismiss();
@@ -80,15 +88,15 @@ export function SecondaryInput(props: Props) {
   }
 
   return (
-    <FieldBox label={label} error={error}>
+    <FieldBox label={label} error={error} locked={fixed}>
       <Pressable
         role="button"
         aria-label={[label, text].filter(Boolean).join(' ')}
-        disabled={fixed || (filled && Boolean(onClear))}
+        disabled={fixed || !onPress}
         onPress={openPicker}
         style={({ pressed }) => [styles.choice, pressed && styles.pressed]}
       >
-        <PrimaryText style={[styles.value, { color: filled ? titleText : primaryText }]}>
+        <PrimaryText style={[styles.value, { color: filled ? titleText : promptColor }]}>
           {text}
         </PrimaryText>
         {!fixed && !clearable && (
@@ -113,7 +121,7 @@ export function ClearButton({ name, onPress }: { name: string; onPress: () => vo
 const styles = StyleSheet.create({
   label: { fontFamily: 'Manrope-Regular', marginBottom: 8 },
   error: { fontSize: 14, marginTop: 6 },
-  box: { minHeight: 48, flexDirection: 'row', borderWidth: 1, borderRadius: 4 },
+  box: { minHeight: 48, flexDirection: 'row', borderWidth: 1, borderRadius: 8 },
   choice: {
     flex: 1,
     flexDirection: 'row',

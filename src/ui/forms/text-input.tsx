@@ -56,9 +56,11 @@ export function TextInput(props: Props) {
         <View
           style={[
             styles.box,
-            { borderColor: error ? colors.modalButton : borderColor },
+            {
+              borderColor: error ? colors.modalButton : borderColor,
+              backgroundColor: input.readOnly ? colors.secondaryView : colors.primaryBackground,
+            },
             input.multiline ? { height } : styles.line,
-            input.readOnly && { backgroundColor: colors.secondaryView },
           ]}
         >
           <PlatformInput
@@ -111,8 +113,8 @@ function RightIcon({ icon }: { icon: FieldIcon }) {
 }
 
 const styles = StyleSheet.create({
-  ring: { borderWidth: 4, borderColor: 'transparent', borderRadius: 8, margin: -4 },
-  box: { flexDirection: 'row', borderWidth: 1, borderRadius: 4 },
+  ring: { borderWidth: 4, borderColor: 'transparent', borderRadius: 12, margin: -4 },
+  box: { flexDirection: 'row', borderWidth: 1, borderRadius: 8 },
   // A phone may draw larger letters.
   line: { minHeight: LOWEST },
   input: {

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import Animated, { css } from 'react-native-reanimated';
 
-import { ButtonOpacity, PrimaryButton } from '../buttons';
+import { PrimaryButton } from '../buttons';
 import { CustomHeader, type HeaderButton } from '../headers';
 import { AboveKeyboard } from '../keyboard';
 import { PrimaryView } from '../screen';
@@ -13,6 +13,8 @@ const SLIDE_MS = 200;
 type PanelProps = {
   open: boolean;
   onClose: () => void;
+  /** Runs once the panel is gone. What follows it, such as another screen, starts here. */
+  onClosed?: () => void;
   title: string;
   /** Beside the title. */
   buttons?: HeaderButton[];
@@ -26,8 +28,8 @@ type PanelProps = {
 
 /** Slides in from the right over the whole screen. Its content is made anew at each opening. */
 export function SidePanel(props: PanelProps) {
-  const { open, onClose, title, buttons, footer, scrolls = true, children } = props;
-  const { present, shown } = usePresence(open, SLIDE_MS);
+  const { open, onClose, onClosed, title, buttons, footer, scrolls = true, children } = props;
+  const { present, shown } = usePresence(open, SLIDE_MS, onClosed);
   if (!present) return null;
   return (
     <Layer active={open} onClose={onClose}>
@@ -65,30 +67,48 @@ export function SidePanel(props: PanelProps) {
 
 type FilterProps = Omit<PanelProps, 'title' | 'footer'> & {
   title?: string;
-  onClear: () => void;
-  /** Makes the edited filter the one in force; the panel closes. */
-  onSubmit: () => void;
+  /** Without it there is no "Clear all". */
+  onClear?: () => void;
+  canClear?: boolean;
+  /** Makes the edited filter the one in force. Returns false to leave the panel open. */
+  onSubmit: () => boolean | void;
   submitTitle?: string;
+  /** False while there is nothing to submit: the button is gone. */
+  canSubmit?: boolean;
+  /** While what was submitted is on its way. */
+  busy?: boolean;
 };
 
-/** The fields of a list's filter. They edit a draft; "Submit" applies it. */
+/** The fields of a list's filter, which `useFilter` holds. */
 export function FilterPanel(props: FilterProps) {
-  const { title = 'Filters', onClear, onSubmit, submitTitle = 'Submit', ...panel } = props;
+  const { title = 'Filters', onClear, canClear = true, ...rest } = props;
+  const { onSubmit, submitTitle = 'Submit', canSubmit = true, busy = false, ...panel } = rest;
   return (
     <SidePanel
       {...panel}
       title={title}
       footer={
         <View style={styles.buttons}>
-          <ButtonOpacity label="Clear all" onPress={onClear} style={styles.clear} />
-          <PrimaryButton
-            title={submitTitle}
-            style={styles.fill}
-            onPress={() => {
-              onSubmit();
-              panel.onClose();
-            }}
-          />
+          {onClear && (
+            <PrimaryButton
+              outlined
+              title="Clear all"
+              disabled={!canClear}
+              onPress={onClear}
+              style={styles.fill}
+            />
+          )}
+          {canSubmit && (
+            <PrimaryButton
+              title={submitTitle}
+              busy={busy}
+              disabled={busy}
+              style={styles.fill}
+              onPress={() => {
+                if (onSubmit() !== false) panel.onClose();
+              }}
+            />
+          )}
         </View>
       }
     />
@@ -102,6 +122,5 @@ const animated = css.create({
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   fields: { padding: 20, gap: 20 },
-  buttons: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 20 },
-  clear: { flex: 1, height: 48, alignItems: 'center', justifyContent: 'center' },
+  buttons: { flexDirection: 'row', gap: 12, paddingHorizontal: 20, paddingVertical: 12 },
 });

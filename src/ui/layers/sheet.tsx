@@ -13,6 +13,7 @@ import Animated, {
   Easing,
   useAnimatedStyle,
   useSharedValue,
+  withDelay,
   withSpring,
   withTiming,
   type SharedValue,
@@ -46,7 +47,7 @@ type Props = {
   /** What the cross does, where that is more than closing. */
   onCross?: () => void;
   title?: string;
-  /** Share of the screen's height. */
+  /** The most it takes of the screen's height; one without a `SheetList` is as high as its content. */
   height: `${number}%`;
   /** False where the content has drags of its own, such as a long form. */
   drag?: boolean;
@@ -73,7 +74,7 @@ export function Sheet(props: Props) {
   );
 }
 
-type BodyDrag = { scrolled: SharedValue<number>; scrolling: NativeGesture };
+type BodyDrag = { scrolled: SharedValue<number>; scrolling: NativeGesture; highest: number };
 const SheetContext = createContext<BodyDrag | null>(null);
 
 function Panel(props: Omit<Props, 'onClosed' | 'keep' | 'takesTyping'>) {
@@ -82,19 +83,21 @@ function Panel(props: Omit<Props, 'onClosed' | 'keep' | 'takesTyping'>) {
   const colors = useThemeColors();
   const coveredBottom = useCoveredBottom();
   const screen = useWindowDimensions();
-  const full = Math.max(
+  const highest = Math.max(
     (screen.height * parseFloat(height)) / 100,
     Math.min(LOWEST, screen.height * HIGHEST_SHARE),
   );
 
-  /** How far the panel stands below its open position. */
-  const below = useSharedValue(full);
+  /** 0 in its place, 1 below the screen. */
+  const away = useSharedValue(1);
+  const panelHeight = useSharedValue(highest);
+  const dragged = useSharedValue(0);
   const scrolled = useSharedValue(0);
   const scrolledAtStart = useSharedValue(0);
 
   useEffect(() => {
-    below.set(withTiming(open ? 0 : full, slide));
-  }, [open, full, below]);
+    away.set(withTiming(open ? 0 : 1, slide));
+  }, [open, away]);
 
   const scrolling = Gesture.Native();
   const pull = Gesture.Pan()
@@ -108,15 +111,21 @@ function Panel(props: Omit<Props, 'onClosed' | 'keep' | 'takesTyping'>) {
     .onUpdate(({ translationY }) => {
       // A body that is scrolled down scrolls back first; the panel follows the rest of the drag.
       if (scrolled.get() > 0) return;
-      below.set(withSpring(Math.max(0, translationY - scrolledAtStart.get()), spring));
+      dragged.set(withSpring(Math.max(0, translationY - scrolledAtStart.get()), spring));
     })
     .onEnd(() => {
-      if (below.get() > CLOSE_BELOW) scheduleOnRN(onClose);
-      else below.set(withSpring(0, spring));
+      const closes = dragged.get() > CLOSE_BELOW;
+      if (closes) scheduleOnRN(onClose);
+      // A sheet whose holder keeps it open comes back, too.
+      dragged.set(withDelay(closes ? SLIDE_MS : 0, withSpring(0, spring)));
     });
 
-  const panelStyle = useAnimatedStyle(() => ({ transform: [{ translateY: below.get() }] }));
-  const backdropStyle = useAnimatedStyle(() => ({ opacity: 0.5 * (1 - below.get() / full) }));
+  const panelStyle = useAnimatedStyle(() => ({
+    transform: [{ translateY: away.get() * panelHeight.get() + dragged.get() }],
+  }));
+  const backdropStyle = useAnimatedStyle(() => ({
+    opacity: 0.5 * (1 - away.get()) * (1 - Math.min(1, dragged.get() / panelHeight.get())),
+  }));
 
   return (
     <View style={styles.frame}>
@@ -134,9 +143,10 @@ function Panel(props: Omit<Props, 'onClosed' | 'keep' | 'takesTyping'>) {
           role="dialog"
           aria-modal
           aria-label={title}
+          onLayout={({ nativeEvent }) => panelHeight.set(nativeEvent.layout.height)}
           style={[
             styles.panel,
-            { height: full, paddingBottom: coveredBottom },
+            { maxHeight: highest, paddingBottom: coveredBottom },
             { backgroundColor: colors.secondaryBackground },
             panelStyle,
           ]}
@@ -151,8 +161,8 @@ function Panel(props: Omit<Props, 'onClosed' | 'keep' | 'takesTyping'>) {
             </View>
           ) : null}
           {header && <View style={styles.inset}>{header}</View>}
-          <SheetContext value={{ scrolled, scrolling }}>
-            <View style={styles.fill}>{children}</View>
+          <SheetContext value={{ scrolled, scrolling, highest }}>
+            <View style={styles.body}>{children}</View>
           </SheetContext>
           {footer && <View style={[styles.inset, styles.footer]}>{footer}</View>}
         </Animated.View>
@@ -161,10 +171,15 @@ function Panel(props: Omit<Props, 'onClosed' | 'keep' | 'takesTyping'>) {
   );
 }
 
-/** Tells the sheet how far its body is scrolled, so that one drag moves either body or sheet. */
-function BodyScroll({ onScroll, ...rest }: ScrollViewProps & { ref?: Ref<ScrollView> }) {
+function useBody() {
   const body = useContext(SheetContext);
   if (!body) throw new Error('A sheet body stands inside a Sheet');
+  return body;
+}
+
+/** Tells the sheet how far its body is scrolled, so that one drag moves either body or sheet. */
+function BodyScroll({ onScroll, ...rest }: ScrollViewProps & { ref?: Ref<ScrollView> }) {
+  const body = useBody();
   return (
     <GestureDetector gesture={body.scrolling}>
       <ScrollView
@@ -194,17 +209,23 @@ export const SheetScroll = ({ contentContainerStyle, ...rest }: ScrollViewProps)
   />
 );
 
-/** The body of a sheet that holds a long list. */
-export const SheetList = <Row,>(props: FlashListProps<Row>) => (
-  <FlashList
-    contentContainerStyle={styles.listContent}
-    {...props}
-    renderScrollComponent={BodyScroll}
-  />
-);
+/** The body of a sheet that holds a long list: the sheet stays at its full height. */
+export function SheetList<Row>(props: FlashListProps<Row>) {
+  const { highest } = useBody();
+  return (
+    <View style={[styles.body, { height: highest }]}>
+      <FlashList
+        contentContainerStyle={styles.listContent}
+        {...props}
+        renderScrollComponent={BodyScroll}
+      />
+    </View>
+  );
+}
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
+  body: { flexShrink: 1 },
   frame: { flex: 1, justifyContent: 'flex-end' },
   panel: {
     width: '100%',

@@ -1,0 +1,35 @@
+import type { ComponentProps } from 'react';
+
+import { TextInput } from './text-input';
+
+type Props = Omit<ComponentProps<typeof TextInput>, 'icon' | 'onSubmitEditing'> & {
+  value: string;
+  onChangeText: (text: string) => void;
+  /** The keyboard's search key. */
+  onSearch?: () => void;
+  /** What the cross does, where that is more than emptying the field. */
+  onClear?: () => void;
+};
+
+/** A field to search by: a magnifier while it is empty, then a cross that empties it. */
+export function SearchField({ onSearch, onClear, ...input }: Props) {
+  const { label, placeholder, value, onChangeText } = input;
+  return (
+    <TextInput
+      returnKeyType="search"
+      autoCorrect={false}
+      {...input}
+      onSubmitEditing={onSearch}
+      icon={
+        value
+          ? {
+              name: 'close-circle',
+              type: 'Ionicons',
+              label: `Clear ${label ?? placeholder ?? 'search'}`,
+              onPress: onClear ?? (() => onChangeText('')),
+            }
+          : { name: 'search', type: 'Ionicons' }
+      }
+    />
+  );
+}

@@ -1,0 +1,61 @@
+import { useState } from 'react';
+
+import type { Applied } from '@/api/use-applied';
+
+import type { HeaderIcon } from '../headers';
+import { AppImages } from '../icons/images';
+
+function isFilled(value: unknown) {
+  if (typeof value === 'string') return value.trim() !== '';
+  if (typeof value === 'object' && value !== null) return Object.keys(value).length > 0;
+  return value !== null && value !== undefined;
+}
+
+/** How many members of a filter hold something. */
+export const computeBadgeCount = (filter: object) => Object.values(filter).filter(isFilled).length;
+
+/**
+ * What a panel's fields hold, and what of it counts. Edits survive closing the panel, but reach no
+ * request before they are applied: give `applied` to the list. `panel` goes to a `FilterPanel`.
+ * `countOf` tells what the badge counts, where that isn't all of the filter.
+ */
+export function useFilter<Filter extends object>(
+  start: Filter,
+  countOf: (filter: Filter) => number = computeBadgeCount,
+) {
+  const [open, setOpen] = useState(false);
+  const [{ draft, applied }, setFilter] = useState<{ draft: Filter; applied: Applied<Filter> }>({
+    draft: start,
+    applied: { query: start, turn: 0 },
+  });
+
+  const edit = (changes: Partial<Filter>) =>
+    setFilter((filter) => ({ ...filter, draft: { ...filter.draft, ...changes } }));
+
+  /** Back to the start, besides what is `kept`. Nothing is applied by it. */
+  const clear = (kept: Partial<Filter> = {}) =>
+    setFilter((filter) => ({ ...filter, draft: { ...start, ...kept } }));
+
+  /** Makes the draft count, or another filter, which the fields then show too. Closes the panel. */
+  function apply(filter?: Filter) {
+    setOpen(false);
+    setFilter(({ draft: edited, applied: { turn } }) => {
+      const query = filter ?? edited;
+      return { draft: query, applied: { query, turn: turn + 1 } };
+    });
+  }
+
+  const icon: HeaderIcon = {
+    label: 'Filter',
+    path: AppImages.Filter,
+    badge: countOf(applied.query),
+    onPress: () => setOpen(true),
+  };
+  const panel = {
+    open,
+    onClose: () => setOpen(false),
+    onClear: () => clear(),
+    onSubmit: (): boolean | void => apply(),
+  };
+  return { draft, edit, clear, applied, apply, icon, panel };
+}

@@ -1,0 +1,69 @@
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { failureText } from '@/api/failures';
+import { useApplied } from '@/api/use-applied';
+import { FCdetailsRender } from '@/shared-views/members/family-status-card';
+import type { FamilyUpdateStatus } from '@/shared-views/members/records';
+import { Sheet, SheetList } from '@/ui/layers/sheet';
+import { Retry } from '@/ui/retry';
+import { SkeletonLoader } from '@/ui/skeleton';
+import { PrimaryText } from '@/ui/text';
+
+import { fetchFamily } from './fetch-family';
+
+/**
+ * Shows who belongs to a family and whose record is up to date: give `show` to a card's family code,
+ * and draw `sheet` in the screen.
+ */
+export function useFamilySheet() {
+  const { applied: family, apply } = useApplied<string>();
+  const [open, setOpen] = useState(false);
+  const members = useQuery({
+    queryKey: ['family', family],
+    queryFn: ({ signal }) => fetchFamily(family!.query, signal),
+    enabled: family !== null,
+  });
+
+  function show(familyCode: string | number) {
+    apply(String(familyCode));
+    setOpen(true);
+  }
+
+  const sheet = (
+    <Sheet open={open} onClose={() => setOpen(false)} title="Family code details" height="90%">
+      <Members {...members} />
+    </Sheet>
+  );
+  return { show, sheet };
+}
+
+type Props = Pick<
+  ReturnType<typeof useQuery<FamilyUpdateStatus[]>>,
+  'data' | 'error' | 'isFetching' | 'refetch'
+>;
+
+function Members({ data, error, isFetching, refetch }: Props) {
+  if (isFetching) {
+    return (
+      <View style={styles.loading}>
+        <SkeletonLoader type="card" />
+      </View>
+    );
+  }
+  if (error) return <Retry failure={failureText(error)} onPress={refetch} />;
+  return (
+    <SheetList
+      data={data}
+      keyExtractor={(_, index) => String(index)}
+      renderItem={({ item }) => <FCdetailsRender person={item} />}
+      ListEmptyComponent={<PrimaryText style={styles.empty}>No data found</PrimaryText>}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  loading: { paddingHorizontal: 20 },
+  empty: { textAlign: 'center', padding: 24 },
+});

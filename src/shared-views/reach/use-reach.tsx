@@ -1,0 +1,98 @@
+import { useState } from 'react';
+
+import { expectDone } from '@/api/answers';
+import { postAPI } from '@/api/client';
+import { URLS } from '@/api/urls';
+import { useAction } from '@/api/use-action';
+import { SuccessSheet } from '@/ui/layers/success';
+
+import { ReachModal } from './reach-modal';
+import { takePosition, useLocationGate } from './use-location-gate';
+
+export type ReachedMember = {
+  serial: string | number;
+  /** The member's code in the phil records. */
+  code?: string | number | null;
+  name?: string | null;
+  /** Who reached the member before. */
+  reachedBy?: string | null;
+};
+
+type Options<Row> = {
+  memberOf: (row: Row) => ReachedMember;
+  /** What a worker has to know about reaching, as the service words it. */
+  notice?: string | null;
+  /** Where to grant the permission for the phone's position. */
+  explanation?: string;
+  /** The member was reached: the row is marked, or leaves its list. */
+  onReached: (row: Row) => void;
+};
+
+/**
+ * Records that a member was reached on the spot, with the phone's position and a remark: give
+ * `reach` to a card's button, and draw `layers` in the screen.
+ */
+export function useReach<Row>({ memberOf, notice, explanation, onReached }: Options<Row>) {
+  const gate = useLocationGate(explanation);
+  const [row, setRow] = useState<Row>();
+  const [remark, setRemark] = useState('');
+  /** The question, its way out after a success, and the word about it. */
+  const [step, setStep] = useState<'none' | 'question' | 'reached' | 'told'>('none');
+
+  async function reach(chosen: Row) {
+    if (!(await gate.pass())) return;
+    setRow(chosen);
+    setRemark('');
+    setStep('question');
+  }
+
+  const { run, busy } = useAction(
+    async (reached: Row, notes: string) => {
+      // It may have been taken back since.
+      if (!(await gate.pass())) return false;
+      const { serial, code } = memberOf(reached);
+      const body = { memKey: serial, memberCode: code, notes, ...(await takePosition()) };
+      // Without a position the question stays; after a request nobody knows what the service has.
+      await expectDone(postAPI(URLS.addToReach, { body })).catch((failure: unknown) => {
+        setStep('none');
+        throw failure;
+      });
+      return true;
+    },
+    {
+      onSuccess: (sent, reached) => {
+        if (!sent) return;
+        setStep('reached');
+        onReached(reached);
+      },
+    },
+  );
+
+  const layers = (
+    <>
+      <ReachModal
+        {...(row && memberOf(row))}
+        open={step === 'question'}
+        onClose={() => {
+          if (!busy) setStep('none');
+        }}
+        onClosed={() => {
+          if (step === 'reached') setStep('told');
+        }}
+        notice={notice}
+        remark={remark}
+        onChangeRemark={setRemark}
+        busy={busy}
+        onConfirm={() => row && run(row, remark.trim())}
+      />
+      <SuccessSheet
+        open={step === 'told'}
+        onClose={() => setStep('none')}
+        title="Added to reach-list successfully!"
+        subtitle="You can now track reach-list under ‘reached’ tab"
+      />
+      {gate.alert}
+    </>
+  );
+  return { reach, layers };
+}

@@ -1,0 +1,91 @@
+import { useState, type ReactNode } from 'react';
+
+import type { FailureMeta } from '@/api/failures';
+import { useAction } from '@/api/use-action';
+import { TextInput } from '@/ui/forms/text-input';
+import { TransferAndAddModal } from '@/ui/layers/alert-modal';
+
+import { tell } from './tell';
+import { isWishlistName, type NewWishlist, type Wishlist } from './wishlist';
+
+type Props = NewWishlist & {
+  open: boolean;
+  onClose: () => void;
+  /** The wishlists whose names are taken. */
+  others: readonly Wishlist[];
+  onCreated: () => void;
+  /** What was typed is still there at the next opening. */
+  keepsName?: boolean;
+  meta?: FailureMeta;
+  /** Further fields, such as a PIN code. */
+  children?: ReactNode;
+};
+
+/** Asks for the name of a new wishlist, and makes it. */
+export function NewWishlistDialog(props: Props) {
+  const { open, onClose, others, onCreated, keepsName, meta, children } = props;
+  const { create, refuse, accepts = isWishlistName, closesOnFailure } = props;
+  const [name, setName] = useState('');
+  const [wasOpen, setWasOpen] = useState(open);
+  if (open !== wasOpen) {
+    setWasOpen(open);
+    if (open && !keepsName) setName('');
+  }
+
+  const { run, busy } = useAction(
+    (typed: string) =>
+      create(typed).catch((failure: unknown) => {
+        if (closesOnFailure) onClose();
+        throw failure;
+      }),
+    {
+      onSuccess: (text) => {
+        tell('success', text, meta);
+        setName('');
+        onClose();
+        onCreated();
+      },
+      meta,
+    },
+  );
+
+  function submit() {
+    const refusal = refuse?.(name, others);
+    if (!refusal) return void run(name);
+    tell('error', refusal.text, meta);
+    if (refusal.empties) setName('');
+    if (refusal.closes) onClose();
+  }
+
+  return (
+    <TransferAndAddModal
+      open={open}
+      onClose={onClose}
+      title="Create a wishlist"
+      confirmTitle="Create"
+      onConfirm={submit}
+      busy={busy}
+    >
+      <TextInput
+        placeholder="Enter a wishlist name"
+        autoFocus
+        autoCorrect={false}
+        value={name}
+        onChangeText={(typed) => {
+          if (accepts(typed)) setName(typed);
+        }}
+        icon={
+          name
+            ? {
+                name: 'close-circle',
+                type: 'Ionicons',
+                label: 'Clear wishlist name',
+                onPress: () => setName(''),
+              }
+            : undefined
+        }
+      />
+      {children}
+    </TransferAndAddModal>
+  );
+}

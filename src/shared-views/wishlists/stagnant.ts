@@ -1,0 +1,60 @@
+import { messageOf, type Answer } from '@/api/answers';
+import { getData, postAPI } from '@/api/client';
+import { URLS } from '@/api/urls';
+
+import { isTaken, type Refusal, type Wishlist, type WishlistSource } from './wishlist';
+
+/** The area whose workers share the wishlists. */
+type Area = { state?: string | null; district?: string | null; pin?: string | number | null };
+
+type Manner = {
+  /** Names are kept in small letters, and two that differ in their case only are one. */
+  lowerCase?: boolean;
+  /** What the user is told when the service sends no text. */
+  added?: string;
+  created?: string;
+};
+
+/** The wishlists of stagnant members, as the workers of a PIN code share them. */
+export function stagnantWishlists(
+  { state, district, pin }: Area,
+  serial: string | number,
+  { lowerCase, added = 'Success', created = 'Wishlist created' }: Manner = {},
+): WishlistSource {
+  const scope = {
+    uiState: state,
+    uiDistrict: district,
+    pincode: pin,
+    pageNo: 1,
+    // All of them: the service knows no larger page.
+    pageLimit: 5000,
+  };
+  return {
+    load: async (signal) =>
+      (await getData<Wishlist[] | undefined>(URLS.viewWishlistURL, { query: scope, signal })) ?? [],
+    add: async ({ id }) => {
+      const body = { wishlistId: String(id), memKeys: [serial], ...scope };
+      const answer = await postAPI<Answer<unknown>>(URLS.addItemToStagWishlistURL, { body });
+      return messageOf(answer) || added;
+    },
+    create: async (typed) => {
+      const name = typed.trim();
+      const body = { wishlistName: lowerCase ? name.toLowerCase() : name, ...scope };
+      const answer = await postAPI<Answer<unknown>>(URLS.createStagWishlistURL, { body });
+      return messageOf(answer) || created;
+    },
+    refuse: (typed, others) => refuseStagnantName(typed, others, { anyCase: lowerCase }),
+  };
+}
+
+/** What stagnant members' wishlists can't be called. */
+export function refuseStagnantName(
+  typed: string,
+  others: readonly Wishlist[],
+  options?: { anyCase?: boolean },
+): Refusal | undefined {
+  if (!typed.trim()) return { text: 'Wishlist name is required' };
+  if (!isTaken(typed, others, options)) return undefined;
+  const text = 'This name already exists in Wishlist. Please create another.';
+  return { text, empties: true };
+}

@@ -1,0 +1,102 @@
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+
+import { failureText, type FailureMeta } from '@/api/failures';
+import { useAction } from '@/api/use-action';
+import { useApplied, type Applied } from '@/api/use-applied';
+import { SuccessSheet } from '@/ui/layers/success';
+
+import { NewWishlistDialog } from './new-wishlist';
+import { tell } from './tell';
+import type { Wishlist, WishlistSource } from './wishlist';
+import { WishlistSheet } from './wishlist-sheet';
+
+type Options<Row> = {
+  /** The row's own wishlists: those of its kind, in its area. */
+  sourceOf: (row: Row) => WishlistSource;
+  /** The row is in the wishlist now: it is marked, or leaves its list. */
+  onAdded: (row: Row, wishlist: Wishlist) => void;
+  /** A panel that tells of it, where a toast isn't enough. */
+  success?: (wishlist: Wishlist) => { title: string; subtitle: string };
+  /** How failures are told, and what went through. */
+  meta?: FailureMeta;
+};
+
+/**
+ * Puts a row into a wishlist that is searched for, chosen or made on the way: give `open` to a
+ * card's button, and draw `sheet` in the screen. While the wishlists load, `loadingRow` is the row
+ * whose button is busy.
+ */
+export function useWishlistSheet<Row>({ sourceOf, onAdded, success, meta }: Options<Row>) {
+  const { applied: asked, apply: ask } = useApplied<Row>();
+  const [step, setStep] = useState<'none' | 'loading' | 'choice' | 'added' | 'told'>('none');
+  const [naming, setNaming] = useState(false);
+  const [added, setAdded] = useState<Wishlist>();
+
+  const source = asked && sourceOf(asked.query);
+  const { data, error, isPending, isFetching, refetch } = useQuery({
+    queryKey: ['wishlists', asked],
+    queryFn: ({ signal }) => source!.load(signal),
+    enabled: asked !== null,
+    meta,
+  });
+  if (step === 'loading' && !isPending) setStep('choice');
+
+  const { run: add, busy } = useAction(
+    ({ query: row }: Applied<Row>, wishlist: Wishlist) => sourceOf(row).add(wishlist),
+    {
+      onSuccess: (text, to, wishlist) => {
+        tell('success', text, meta);
+        setAdded(wishlist);
+        if (to === asked) setStep('added');
+        onAdded(to.query, wishlist);
+      },
+      meta,
+    },
+  );
+
+  const sheet = asked && source && (
+    <>
+      <WishlistSheet
+        open={step === 'choice'}
+        onClose={() => setStep('none')}
+        onClosed={() => {
+          if (step === 'added') setStep(success ? 'told' : 'none');
+        }}
+        wishlists={data}
+        loading={isFetching}
+        failure={error && !isFetching ? failureText(error) : null}
+        onRetry={refetch}
+        onCreate={() => setNaming(true)}
+        onAdd={(wishlist) => add(asked, wishlist)}
+        busy={busy}
+      />
+      <NewWishlistDialog
+        {...source}
+        keepsName
+        open={naming}
+        onClose={() => setNaming(false)}
+        others={data ?? []}
+        onCreated={refetch}
+        meta={meta}
+      />
+      {success && added && (
+        <SuccessSheet
+          {...success(added)}
+          open={step === 'told'}
+          onClose={() => setStep('none')}
+          button={{ title: 'Done', onPress: () => setStep('none') }}
+        />
+      )}
+    </>
+  );
+
+  return {
+    open: (row: Row) => {
+      ask(row);
+      setStep('loading');
+    },
+    loadingRow: step === 'loading' ? asked?.query : undefined,
+    sheet,
+  };
+}

@@ -1,0 +1,139 @@
+import { useDeferredValue, useState } from 'react';
+import { Keyboard, Pressable, StyleSheet, View } from 'react-native';
+
+import { fuseFilter } from '@/common/search';
+import { useThemeColors } from '@/common/theme';
+import { PrimaryButton } from '@/ui/buttons';
+import { RadioMark } from '@/ui/forms/radio';
+import { SearchField } from '@/ui/forms/search-field';
+import { Sheet, SheetList } from '@/ui/layers/sheet';
+import { Retry } from '@/ui/retry';
+import { SkeletonLoader } from '@/ui/skeleton';
+import { PrimaryText } from '@/ui/text';
+
+import type { Wishlist } from './wishlist';
+
+type Props = {
+  open: boolean;
+  onClose: () => void;
+  onClosed: () => void;
+  wishlists: readonly Wishlist[] | undefined;
+  loading: boolean;
+  /** Why they didn't come. */
+  failure: string | null;
+  onRetry: () => void;
+  onCreate: () => void;
+  onAdd: (wishlist: Wishlist) => void;
+  /** While the row is being added. */
+  busy: boolean;
+};
+
+/** The wishlists that a row can go into. */
+export function WishlistSheet(props: Props) {
+  const { open, onClose, onClosed, wishlists = [], loading, failure, onRetry } = props;
+  const { onCreate, onAdd, busy } = props;
+  const [text, setText] = useState('');
+  const [chosenId, setChosenId] = useState<Wishlist['id']>();
+  // The typed letter shows first, then the list follows.
+  const query = useDeferredValue(text);
+  const shown = query.trim() ? fuseFilter(wishlists, query, ['title']) : wishlists;
+  const chosen = wishlists.find(({ id }) => id === chosenId);
+
+  return (
+    <Sheet
+      open={open}
+      onClose={onClose}
+      onClosed={() => {
+        setText('');
+        setChosenId(undefined);
+        onClosed();
+      }}
+      title="Add to wishlist"
+      height="90%"
+      header={
+        <SearchField
+          placeholder="Search by wishlist name"
+          returnKeyType="done"
+          autoFocus
+          value={text}
+          onChangeText={setText}
+        />
+      }
+      footer={
+        <View style={styles.buttons}>
+          <PrimaryButton outlined title="Create new" onPress={onCreate} style={styles.button} />
+          <PrimaryButton
+            title="Add to wishlist"
+            disabled={!chosen}
+            busy={busy}
+            onPress={() => chosen && onAdd(chosen)}
+            style={styles.button}
+          />
+        </View>
+      }
+    >
+      {failure ? (
+        <Retry failure={failure} onPress={onRetry} />
+      ) : (
+        <SheetList
+          data={shown}
+          extraData={chosen}
+          keyExtractor={({ id }) => String(id)}
+          renderItem={({ item }) => (
+            <RadioButtonWishlist
+              title={item.title}
+              chosen={item === chosen}
+              onPress={() => {
+                Keyboard.dismiss();
+                setChosenId(item.id);
+              }}
+            />
+          )}
+          ListEmptyComponent={
+            loading ? null : <PrimaryText style={styles.empty}>No data found</PrimaryText>
+          }
+          ListFooterComponent={loading ? <SkeletonLoader type="wishlist" /> : null}
+        />
+      )}
+    </Sheet>
+  );
+}
+
+type RowProps = { title: string; chosen: boolean; onPress: () => void };
+
+/** One wishlist to choose. */
+function RadioButtonWishlist({ title, chosen, onPress }: RowProps) {
+  const { borderColor, buttonBackground, secondaryText } = useThemeColors();
+  return (
+    <Pressable
+      role="radio"
+      aria-checked={chosen}
+      aria-label={title}
+      onPress={onPress}
+      style={({ pressed }) => [styles.row, chosen && { borderColor }, pressed && styles.pressed]}
+    >
+      <PrimaryText style={styles.title}>{title}</PrimaryText>
+      <RadioMark chosen={chosen} color={chosen ? buttonBackground : secondaryText} />
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  buttons: { flexDirection: 'row', gap: 12 },
+  button: { flex: 1 },
+  empty: { textAlign: 'center', padding: 24 },
+  row: {
+    minHeight: 48,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 12,
+    paddingHorizontal: 12,
+    paddingVertical: 10,
+    borderWidth: 1,
+    borderRadius: 8,
+    borderColor: 'transparent',
+  },
+  title: { flexShrink: 1 },
+  pressed: { opacity: 0.6 },
+});

@@ -1,0 +1,37 @@
+export type Wishlist = { id: string | number; title: string };
+
+/** Why a name can't be used, and what becomes of it. Without a text it is only not sent. */
+export type Refusal = { text?: string; empties?: boolean; closes?: boolean };
+
+/** How wishlists of one kind are made. Each function gets the name as it was typed. */
+export type NewWishlist = {
+  /** Gives the text that tells of it. */
+  create: (typed: string) => Promise<string>;
+  /** Looks at a name before it is sent. */
+  refuse?: (typed: string, others: readonly Wishlist[]) => Refusal | undefined;
+  /** What can be typed; the signs of `isWishlistName` unless told otherwise. */
+  accepts?: (typed: string) => boolean;
+  closesOnFailure?: boolean;
+};
+
+/** Where a row's wishlists are, and how it gets into one. */
+export type WishlistSource = NewWishlist & {
+  load: (signal: AbortSignal) => Promise<Wishlist[]>;
+  /** Gives the text that tells of it. */
+  add: (wishlist: Wishlist) => Promise<string>;
+};
+
+const NAME = /^[A-Za-z0-9\-_@(),+\s]*$/;
+
+/** Whether a name holds only what the service takes in most wishlists. */
+export const isWishlistName = (text: string) => NAME.test(text);
+
+/** Whether a wishlist has the name already. Blanks around it don't count. */
+export function isTaken(
+  typed: string,
+  others: readonly Wishlist[],
+  { anyCase = false }: { anyCase?: boolean } = {},
+) {
+  const plain = (name: string) => (anyCase ? name.trim().toLowerCase() : name.trim());
+  return others.some(({ title }) => plain(title) === plain(typed));
+}

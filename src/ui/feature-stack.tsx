@@ -1,7 +1,14 @@
+import { NavigationContext, NavigationRouteContext } from '@react-navigation/native';
 import { createStackNavigator, TransitionPresets } from '@react-navigation/stack';
-import { useEffect, useRef, type ComponentType } from 'react';
+import { createContext, useContext, useEffect, useRef, type ComponentType } from 'react';
 
-import { navigate } from '@/common/navigation';
+import {
+  openByName,
+  WAY_BACK,
+  type RouteName,
+  type Routes,
+  type ScreenProps,
+} from '@/common/navigation';
 
 /** Every screen draws its own header and fades in over the one before. */
 export const screenOptions = {
@@ -13,48 +20,82 @@ export const screenOptions = {
   cardStyle: { flex: 1 },
 } as const;
 
+type Screens = { [Name in RouteName]?: ComponentType<ScreenProps<Name>> };
+
+/**
+ * What a screen is about, by its parameters. For something else it opens anew, above the one that is
+ * there, so that a half-filled form is neither lost nor taken for another record's. Opened without,
+ * as a push message may do, an inner screen shows the stack's first one instead.
+ */
+type Subjects = { [Name in RouteName]?: (params: Partial<Routes[Name] & object>) => unknown };
+
 type Params = Record<string, unknown>;
 type Props = { route?: { name: string; params?: Params } };
+type Subject = (params: Params) => unknown;
 
-type Options = {
-  /** Inner screens that don't get what is sent with the feature's own route. */
-  withoutParams?: string[];
-  /**
-   * What a screen is about, by its parameters. For something else it opens anew, above the one that
-   * is there, so that a half-filled form is neither lost nor taken for another record's.
-   */
-  subjects?: Record<string, (params: Params) => unknown>;
-};
+/** True in a stack that another screen has opened: its first screen leads back there. */
+const OpenedByOther = createContext(false);
 
 /**
  * The stack of one feature, its first screen first. What is sent with the feature's own route
- * reaches the inner screens too.
+ * reaches that one.
  */
-export function featureStack(
-  screens: Record<string, ComponentType>,
-  { withoutParams = [], subjects = {} }: Options = {},
-) {
+export function featureStack(screens: Screens, subjects: Subjects = {}) {
   const Stack = createStackNavigator();
-  const [first] = Object.keys(screens);
-  const idOf = (subject: (params: Params) => unknown) => (screen: { params?: object }) =>
-    String(subject({ ...screen.params }));
+  const [[first, First], ...inner] = Object.entries(screens) as [string, ComponentType<Props>][];
+  const subjectOf = subjects as Record<string, Subject | undefined>;
+  const entries = inner.map(([name, Screen]) => {
+    const subject = subjectOf[name];
+    return [name, subject ? needing(subject, Screen, First) : Screen] as const;
+  });
+  const idOf = (subject: Subject | undefined) =>
+    subject && ((screen: { params?: object }) => String(subject({ ...screen.params })));
 
   return function FeatureStack({ route }: Props) {
+    const params = ownParams(route?.params);
     useLaterParams(route, first);
     return (
-      <Stack.Navigator screenOptions={screenOptions}>
-        {Object.entries(screens).map(([name, component]) => (
+      <OpenedByOther value={useWayBack()}>
+        <Stack.Navigator screenOptions={screenOptions}>
           <Stack.Screen
-            key={name}
-            name={name}
-            component={component}
-            getId={subjects[name] && idOf(subjects[name])}
-            initialParams={withoutParams.includes(name) ? undefined : route?.params}
+            name={first}
+            component={First}
+            getId={idOf(subjectOf[first])}
+            initialParams={params}
           />
-        ))}
-      </Stack.Navigator>
+          {entries.map(([name, Screen]) => (
+            <Stack.Screen key={name} name={name} component={Screen} getId={idOf(subjectOf[name])} />
+          ))}
+        </Stack.Navigator>
+      </OpenedByOther>
     );
   };
+}
+
+const needing = (subject: Subject, Screen: ComponentType<Props>, First: ComponentType<Props>) =>
+  function Needing(props: Props) {
+    return subject({ ...props.route?.params }) === undefined ? (
+      <First {...props} />
+    ) : (
+      <Screen {...props} />
+    );
+  };
+
+/** Whether another screen has opened this one, to which its header leads back. */
+export function useWayBack() {
+  const openedByOther = useContext(OpenedByOther);
+  const navigation = useContext(NavigationContext);
+  const route = useContext(NavigationRouteContext);
+  if (openedByOther || (route?.params && WAY_BACK in route.params)) return true;
+  const state = navigation?.getState();
+  return state?.type === 'stack' && state.routes.findIndex(({ key }) => key === route?.key) > 0;
+}
+
+/** What a feature's route was opened with for its first screen. */
+function ownParams(params: Params = {}) {
+  if ('screen' in params) return undefined;
+  const own = Object.entries(params).filter(([name]) => name !== WAY_BACK);
+  return own.length ? Object.fromEntries(own) : undefined;
 }
 
 /** What is sent to a stack that is still there is meant for its first screen, unless it says more. */
@@ -63,8 +104,7 @@ function useLaterParams(route: Props['route'], first: string) {
   useEffect(() => {
     if (!route || route.params === seen.current) return;
     seen.current = route.params;
-    if (route.params && !('screen' in route.params)) {
-      navigate(route.name, { screen: first, params: route.params });
-    }
+    const params = ownParams(route.params);
+    if (params) openByName(route.name, { ...route.params, screen: first, params });
   }, [route, first]);
 }

@@ -6,6 +6,7 @@ import { goBack, navigationRef } from '@/common/navigation';
 import { useThemeColors } from '@/common/theme';
 import { useMenuBeside } from '@/common/use-menu-beside';
 
+import { useWayBack } from './feature-stack';
 import { Icon } from './icons/icon';
 import { AppImages } from './icons/images';
 import { CustomIcon, SVG } from './icons/svg-icon';
@@ -34,21 +35,23 @@ type Actions = { icons?: HeaderIcon[]; buttons?: HeaderButton[] };
 
 type HeaderProps = Actions & {
   title: string;
-  /** An arrow back in place of the menu button, where another screen opened this one. */
-  back?: boolean;
   /** A row for the screen's tabs. */
   chips?: ReactNode;
   children?: ReactNode;
 };
 
-/** The header of a feature's first screen: menu button, title, actions, tabs. */
+/**
+ * The header of a feature's first screen: menu button, title, actions, tabs. Where another screen
+ * opened this one, an arrow leads back there in place of the menu button.
+ */
 export function HeaderComponent(props: HeaderProps) {
-  const { title, back, icons, buttons, chips, children } = props;
+  const { title, icons, buttons, chips, children } = props;
+  const wayBack = useWayBack();
   return (
     <Frame>
       <View style={styles.titleRow}>
         <View style={styles.start}>
-          {back ? <BackArrow onPress={() => goBack()} /> : <MenuButton />}
+          {wayBack ? <BackArrow onPress={() => goBack()} /> : <MenuButton />}
           <PrimaryText role="heading" aria-level={1} style={styles.title}>
             {title}
           </PrimaryText>

@@ -5,3 +5,10 @@ export { Globalsearch } from './global-search';
 export { Keywordsearch } from './keyword-search';
 export { NameSearch } from './name-search';
 export type { MemberSearchHit } from './records';
+
+declare module '@/common/navigation' {
+  interface Routes {
+    /** With a name that is searched at once. */
+    'Master search': { memName?: string } | undefined;
+  }
+}

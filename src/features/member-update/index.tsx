@@ -6,13 +6,23 @@ import { Updatestepper } from './stepper';
 
 export type { MemberSearchResult, MemberUpdateRecord };
 
+type Serial = { upDateKey?: string | number };
+
+declare module '@/common/navigation' {
+  interface Routes {
+    Update: Serial | undefined;
+    /** The same in the stacks of other features, so that these are there on return. */
+    ReSubmit: Serial | Inside<'UpdateStepper'>;
+    Updates: Serial | undefined;
+    UpdateStepper: { memberData: MemberUpdateRecord };
+  }
+}
+
 /** Finds a member by serial number and corrects the record. Other features mount it as "ReSubmit". */
 export const UpdateScreen = featureStack(
   { Updates: SearchResultScreen, UpdateStepper: Updatestepper },
   {
-    subjects: {
-      Updates: ({ upDateKey }) => upDateKey,
-      UpdateStepper: ({ memberData }) => (memberData as MemberUpdateRecord | undefined)?.memberKey,
-    },
+    Updates: ({ upDateKey }) => upDateKey,
+    UpdateStepper: ({ memberData }) => memberData?.memberKey,
   },
 );

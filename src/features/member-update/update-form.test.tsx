@@ -3,7 +3,7 @@ import { createStackNavigator } from '@react-navigation/stack';
 import { act, fireEvent, render, screen, userEvent } from '@testing-library/react-native';
 import { View } from 'react-native';
 
-import { navigate, navigationRef } from '@/common/navigation';
+import { navigate, navigationRef, type Routes } from '@/common/navigation';
 import { useNotice } from '@/common/notice';
 import type { PincodeLookup } from '@/common/places';
 import { AuthProvider } from '@/session/context';
@@ -16,34 +16,37 @@ import { UpdateScreen, type MemberUpdateRecord } from './index';
 const Root = createStackNavigator();
 const suggestedName = () => screen.getByLabelText("Suggested member's name");
 
-async function open(params: Record<string, unknown>) {
+async function open(params: Routes['ReSubmit']) {
   render(
     <AuthProvider>
       <NavigationContainer ref={navigationRef} navigationInChildEnabled>
         <Root.Navigator screenOptions={{ headerShown: false }}>
           <Root.Screen name="Elsewhere" component={View} />
-          <Root.Screen name="Update" component={UpdateScreen} />
+          <Root.Screen name="ReSubmit" component={UpdateScreen} />
         </Root.Navigator>
         <OverlayHost />
       </NavigationContainer>
     </AuthProvider>,
   );
-  act(() => navigate('Update', params));
+  act(() => navigate('ReSubmit', params));
   await wait();
 }
 
 const openForm = (record: MemberUpdateRecord) =>
-  open({ screen: 'UpdateStepper', memberData: record });
+  open({ screen: 'UpdateStepper', params: { memberData: record } });
 
-test.each([
-  ['another record', { screen: 'UpdateStepper', memberData: { memberKey: 2, fullName: 'Bimal' } }],
+test.each<[string, Routes['ReSubmit']]>([
+  [
+    'another record',
+    { screen: 'UpdateStepper', params: { memberData: { memberKey: 2, fullName: 'Bimal' } } },
+  ],
   ['a serial number', { upDateKey: 2 }],
 ])('%s opened over a half-filled form leaves it as it was', async (_, params) => {
   playService(() => sealed({ data: [{ memberKey: 2, fullName: 'Bimal' }] }));
   await openForm({ memberKey: 1, fullName: 'Asha' });
   fireEvent.changeText(suggestedName(), 'Usha');
 
-  act(() => navigate('Update', params));
+  act(() => navigate('ReSubmit', params));
   await wait();
   screen.getByText('Bimal');
 

@@ -1,3 +1,4 @@
+import type { SignInResult } from '@/session/records';
 import { featureStack } from '@/ui/feature-stack';
 
 import { VerifyFCScreen } from './family-code-screen';
@@ -7,9 +8,28 @@ import { ResetSuccess } from './new-password-screen';
 import { VerifyNewUserScreen } from './new-user-codes-screen';
 import { RegisterScreen } from './register-screen';
 import { VerifyPassword } from './reset-code-screen';
+import type { FamilyCodeCheck, PasswordReset, Registration, RoleMerge } from './records';
 import { ResetPassword } from './reset-password-screen';
 import { RoleMergeVerifyScreen } from './role-merge-code-screen';
 import { RoleMergeScreen } from './role-merge-screen';
+
+/** What a step hands over to the next. */
+type Handed<Data> = { data: Partial<Data> };
+
+declare module '@/common/navigation' {
+  interface Routes {
+    Loginscreen: undefined;
+    Resetpassword: undefined;
+    VerifyOTP: Handed<PasswordReset>;
+    Resetsuccess: Handed<PasswordReset>;
+    VerifyFCscreen: Handed<FamilyCodeCheck>;
+    VerifyMemberscreen: Handed<FamilyCodeCheck>;
+    RoleMergescreen: Handed<SignInResult>;
+    RoleMergeVerifyscreen: Handed<RoleMerge>;
+    Registerscreen: undefined;
+    Verifynewuserscreen: Handed<Registration>;
+  }
+}
 
 export const AuthStack = featureStack({
   Loginscreen: LoginScreen,

@@ -1,6 +1,6 @@
 import type { NavigationState } from '@react-navigation/native';
 
-import { navigate, navigationRef } from '@/common/navigation';
+import { navigationRef, openByName } from '@/common/navigation';
 import { requestPushAddress, showNotification, watchPush } from '@/platform/push';
 import { saveSecret } from '@/platform/secure-store';
 import type { PushRegistration } from '@/session/records';
@@ -62,7 +62,7 @@ export function handleFCMNotification(): () => void {
       const route = routeOf(data, openRoutes());
       if (!route) return;
       closeLayers();
-      navigate(route.name, route.params);
+      openByName(route.name, route.params);
     },
   });
 }

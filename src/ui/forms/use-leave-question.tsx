@@ -4,8 +4,10 @@ import { useState } from 'react';
 import { AlertModal } from '../layers/alert-modal';
 
 /** A sign-out, the user's own or a forced one, waits for nothing. */
-const endsSession = ({ type, payload }: NavigationAction) =>
-  type === 'RESET' || (payload as { name?: string } | undefined)?.name === 'Auth';
+function endsSession({ payload }: NavigationAction) {
+  const { name, routes } = (payload ?? {}) as { name?: string; routes?: { name: string }[] };
+  return (routes?.[0]?.name ?? name) === 'Auth';
+}
 
 /**
  * Asks before a half-filled form is given up, whatever leads away from it for good: draw what this

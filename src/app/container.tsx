@@ -6,7 +6,7 @@ import { StyleSheet, View } from 'react-native';
 import { navigationRef } from '@/common/navigation';
 import { useThemeColors } from '@/common/theme';
 import { AuthStack } from '@/features/signin';
-import { outOfReach } from '@/platform/out-of-reach';
+import { inert } from '@/platform/inert';
 import { screenOptions } from '@/ui/feature-stack';
 import { Notice } from '@/ui/layers/notice';
 import { OverlayHost, useCovered } from '@/ui/layers/overlay';
@@ -47,7 +47,7 @@ export function Container() {
 function Screens() {
   const covered = useCovered();
   return (
-    <View style={styles.screens} {...outOfReach(covered)}>
+    <View style={styles.screens} {...inert(covered)}>
       <Stack.Navigator screenOptions={screenOptions}>
         <Stack.Screen name="Splashscreen" component={SplashScreen} />
         <Stack.Screen name="Auth" component={AuthStack} />

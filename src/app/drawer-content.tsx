@@ -13,14 +13,14 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useScheme, useThemeColors } from '@/common/theme';
 import { useBackHandler } from '@/common/use-back-handler';
 import { pressedByEnter } from '@/platform/link-key';
-import { outOfReach } from '@/platform/out-of-reach';
+import { inert } from '@/platform/inert';
 import { useSession } from '@/session/context';
 import type { MenuEntry, SubMenuEntry } from '@/session/records';
 import { Icon } from '@/ui/icons/icon';
 import { AppImages } from '@/ui/icons/images';
 import { Use_Icons } from '@/ui/icons/menu-icons';
 import { SVG } from '@/ui/icons/svg-icon';
-import { reach } from '@/ui/reach';
+import { touchArea } from '@/ui/touch-area';
 import { PrimaryText } from '@/ui/text';
 
 import { LogoutModal } from './logout-modal';
@@ -55,7 +55,7 @@ export function Drawercontent({
     <View
       role="navigation"
       aria-hidden={!open && !permanent}
-      {...outOfReach(!open && !permanent)}
+      {...inert(!open && !permanent)}
       style={[
         styles.menu,
         { backgroundColor: colors.primaryBackground },
@@ -292,5 +292,5 @@ const styles = StyleSheet.create({
   subMenu: { marginLeft: 15, paddingTop: 4, gap: 4 },
   label: { fontSize: 18 },
   footer: { borderTopWidth: 1, padding: 24, gap: 20 },
-  footerRow: { flexDirection: 'row', alignItems: 'center', gap: 15, ...reach(24) },
+  footerRow: { flexDirection: 'row', alignItems: 'center', gap: 15, ...touchArea(24) },
 });

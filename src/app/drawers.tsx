@@ -6,7 +6,7 @@ import { StyleSheet, View } from 'react-native';
 import { useThemeColors } from '@/common/theme';
 import { KeepScreen } from '@/common/use-keep-screen';
 import { useMenuBeside } from '@/common/use-menu-beside';
-import { outOfReach } from '@/platform/out-of-reach';
+import { inert } from '@/platform/inert';
 
 import { Drawercontent } from './drawer-content';
 import { menuRoutes } from './menu-routes';
@@ -55,7 +55,7 @@ function MenuScreen({ children, route }: MenuScreenProps) {
   const covered = useDrawerStatus() === 'open' && !beside;
   if (!current && !changedForms) return null;
   return (
-    <View style={styles.screen} {...outOfReach(covered)}>
+    <View style={styles.screen} {...inert(covered)}>
       <KeepScreen value={setChangedForms}>{children}</KeepScreen>
     </View>
   );

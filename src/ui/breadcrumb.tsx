@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { useThemeColors } from '@/common/theme';
 
 import { Icon } from './icons/icon';
-import { reach } from './reach';
+import { touchArea } from './touch-area';
 import { PrimaryText } from './text';
 
 type Props = {
@@ -40,6 +40,6 @@ export function BreadcrumbItem({ label, index, onPress, disabled, last }: Props)
 
 const styles = StyleSheet.create({
   step: { flexDirection: 'row', alignItems: 'center', gap: 5 },
-  name: reach(22),
+  name: touchArea(22),
   pressed: { opacity: 0.6 },
 });

@@ -11,7 +11,7 @@ import { useThemeColors } from '@/common/theme';
 
 import { Icon } from './icons/icon';
 import { Loader } from './loader';
-import { reach } from './reach';
+import { touchArea } from './touch-area';
 import { PrimaryText } from './text';
 
 type PrimaryButtonProps = {
@@ -100,7 +100,7 @@ export function CircleButton({ icon, label, onPress, size = 40 }: CircleButtonPr
       role="button"
       aria-label={label}
       onPress={onPress}
-      style={({ pressed }) => [reach(size, size), pressed && styles.pressed]}
+      style={({ pressed }) => [touchArea(size, size), pressed && styles.pressed]}
     >
       <View style={[styles.circle, { width: size, height: size, backgroundColor: secondaryView }]}>
         <Icon name={icon} type="MaterialIcons" size={Math.round(size * 0.55)} color={titleText} />

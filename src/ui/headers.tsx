@@ -10,7 +10,7 @@ import { useWayBack } from './feature-stack';
 import { Icon } from './icons/icon';
 import { AppImages } from './icons/images';
 import { CustomIcon, SVG } from './icons/svg-icon';
-import { reach } from './reach';
+import { touchArea } from './touch-area';
 import { PrimaryText } from './text';
 
 type Action = {
@@ -178,8 +178,8 @@ const styles = StyleSheet.create({
     gap: 12,
   },
   start: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 8 },
-  menu: { width: 44, height: 44, justifyContent: 'center', ...reach(35, 35) },
-  icon: reach(22, 22),
+  menu: { width: 44, height: 44, justifyContent: 'center', ...touchArea(35, 35) },
+  icon: touchArea(22, 22),
   title: { flexShrink: 1, fontFamily: 'Recoleta-Medium', fontSize: 22 },
   inner: { flex: 1, fontSize: 20 },
   actions: { flexDirection: 'row', alignItems: 'center', gap: 16 },

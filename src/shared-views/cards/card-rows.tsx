@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import { copySerial } from '@/common/device';
 import { useThemeColors } from '@/common/theme';
-import { reach } from '@/ui/reach';
+import { touchArea } from '@/ui/touch-area';
 import { PrimaryText } from '@/ui/text';
 
 import { StatusMark, type Mark } from './status-mark';
@@ -133,8 +133,8 @@ const styles = StyleSheet.create({
   // The text comes first, so that it shares the label's baseline.
   marked: { flexShrink: 1, flexDirection: 'row-reverse', alignItems: 'center', gap: 8 },
   markedAbove: { alignSelf: 'flex-start' },
-  pressable: { flexShrink: 1, minWidth: 0, ...reach(22) },
-  aroundChip: reach(32),
+  pressable: { flexShrink: 1, minWidth: 0, ...touchArea(22) },
+  aroundChip: touchArea(32),
   chip: { borderWidth: 1, borderRadius: 8, paddingHorizontal: 8, paddingVertical: 4 },
   serial: { fontFamily: 'Manrope-SemiBold' },
   pressed: { opacity: 0.6 },

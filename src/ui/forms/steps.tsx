@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import { useThemeColors } from '@/common/theme';
 
-import { reach } from '../reach';
+import { touchArea } from '../touch-area';
 
 type StepProps = {
   /** Counted from 0. */
@@ -52,7 +52,7 @@ export function FadeOverlay() {
 const styles = StyleSheet.create({
   // Above the page, over whose edge the bars can be pressed.
   steps: { flexDirection: 'row', justifyContent: 'center', paddingVertical: 10, zIndex: 1 },
-  touch: { ...reach(4), paddingHorizontal: 6 },
+  touch: { ...touchArea(4), paddingHorizontal: 6 },
   bar: { width: 48, height: 4, borderRadius: 2 },
   fade: { position: 'absolute', left: 0, right: 0, top: -40, height: 40 },
   untouchable: { pointerEvents: 'none' },

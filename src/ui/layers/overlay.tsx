@@ -13,7 +13,7 @@ import { create } from 'zustand';
 import { reportFailure } from '@/api/failures';
 import { useBackHandler } from '@/common/use-back-handler';
 import { useSettled } from '@/common/use-settled';
-import { outOfReach } from '@/platform/out-of-reach';
+import { inert } from '@/platform/inert';
 
 type Entry = {
   id: string;
@@ -115,7 +115,7 @@ function LayerFrame({ layer, covered }: { layer: Entry; covered: boolean }) {
   const settled = useSettled(layer.active, false);
   return (
     <View
-      {...outOfReach(covered)}
+      {...inert(covered)}
       style={[
         styles.layer,
         !(layer.active && settled) && styles.moving,

@@ -8,7 +8,7 @@ const regions = new WeakMap<HTMLElement, Region>();
  * For what lies under an open layer: neither keyboard nor screen reader gets there. The keyboard's
  * focus goes into what opens, and back to where it was.
  */
-export const outOfReach = (covered: boolean): ViewProps & { ref: (view: View | null) => void } => ({
+export const inert = (covered: boolean): ViewProps & { ref: (view: View | null) => void } => ({
   ref: (view) => {
     if (view) cover(view as unknown as HTMLElement, covered);
   },

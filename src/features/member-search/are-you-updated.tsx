@@ -5,39 +5,32 @@ import { useLookup } from '@/api/use-lookup';
 import { digits, FAMILY_CODE_LENGTH } from '@/common/input';
 import { PermissionsMapper } from '@/common/permission-names';
 import { useSession } from '@/session/context';
+import { fetchFamily } from '@/shared-views/family/fetch-family';
 import { FCdetailsRender } from '@/shared-views/members/family-status-card';
 import type { FamilyUpdateStatus } from '@/shared-views/members/records';
 import { useContactReveal } from '@/shared-views/members/use-contact-reveal';
 import { useMemberDetails } from '@/shared-views/members/use-member-details';
 import { PrimaryButton } from '@/ui/buttons';
-import { clearingCross, TextInput } from '@/ui/forms/text-input';
+import { SearchField } from '@/ui/forms/search-field';
 import { SkeletonLoader } from '@/ui/skeleton';
 import { PrimaryText } from '@/ui/text';
 
-import { fetchContactNumber, fetchFamily } from './queries';
+import { fetchContactNumber } from './queries';
 
 /** Shows how far the records of a whole family have come. */
 export function AreYouUpdatescreen() {
   const [code, setCode] = useState('');
-  const [family, setFamily] = useState<FamilyUpdateStatus[]>([]);
-  /** The code whose family shows: checking it again needs an edit. */
-  const [checked, setChecked] = useState('');
-  const { run, drop, busy } = useLookup(fetchFamily, (persons, familyCode) => {
-    setFamily(persons);
-    setChecked(familyCode);
-  });
+  /** The members under `code`, once it was checked: checking it again needs an edit. */
+  const [family, setFamily] = useState<FamilyUpdateStatus[]>();
+  const { run, drop, busy } = useLookup(fetchFamily, setFamily);
   const details = useDetailsWithContact();
   const complete = code.length === FAMILY_CODE_LENGTH;
 
   function type(typed: string) {
     setCode(digits(typed, FAMILY_CODE_LENGTH));
-    setChecked('');
-  }
-
-  function clear() {
+    // What was found, or is on its way, belongs to the former code.
     drop();
-    type('');
-    setFamily([]);
+    setFamily(undefined);
   }
 
   function check() {
@@ -51,19 +44,17 @@ export function AreYouUpdatescreen() {
         {'Family member’s\nupdation status'}
       </PrimaryText>
       <PrimaryText>Check your family’s kx updation status</PrimaryText>
-      <TextInput
+      <SearchField
         label="Family code"
         placeholder="Enter family code"
         keyboardType="number-pad"
-        returnKeyType="search"
         value={code}
         onChangeText={type}
-        onSubmitEditing={check}
-        icon={code ? { ...clearingCross, label: 'Clear family code', onPress: clear } : undefined}
+        onSearch={check}
       />
       <PrimaryButton
         title={complete ? 'Check' : 'Enter 12 digit FC'}
-        disabled={!complete || code === checked}
+        disabled={!complete || family !== undefined}
         busy={busy}
         onPress={check}
       />
@@ -71,7 +62,7 @@ export function AreYouUpdatescreen() {
         <SkeletonLoader type="card" />
       ) : (
         <View>
-          {family.map((person, index) => (
+          {family?.map((person, index) => (
             <FCdetailsRender
               key={index}
               person={person}
@@ -81,9 +72,9 @@ export function AreYouUpdatescreen() {
           ))}
         </View>
       )}
-      {!busy && !family.length && (
+      {!busy && !family?.length && (
         <View style={styles.empty}>
-          {checked ? <PrimaryText role="status">No data found</PrimaryText> : null}
+          {family && <PrimaryText role="status">No data found</PrimaryText>}
           <PrimaryText>Search by any Familycode</PrimaryText>
         </View>
       )}

@@ -21,6 +21,7 @@ type Props = Pick<Frame, 'list' | 'shown' | 'bar' | 'header' | 'leadToRows' | 'e
 /** What a search has found, as cards that open the full record. */
 export function FoundMembers({ showUpdatedBy, failure, onChoose, ...frame }: Props) {
   const details = useMemberDetails({ showUpdatedBy, failure });
+  const openRecord = ({ mk = '', st }: MemberSearchHit) => details.show({ serial: mk, state: st });
   return (
     <>
       <PagedList
@@ -32,7 +33,7 @@ export function FoundMembers({ showUpdatedBy, failure, onChoose, ...frame }: Pro
           <DataRender
             hit={item}
             loading={item.mk !== undefined && item.mk === details.loadingSerial}
-            onMore={({ mk = '', st }) => details.show({ serial: mk, state: st })}
+            onMore={openRecord}
             onChoose={onChoose}
           />
         )}

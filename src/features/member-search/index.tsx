@@ -1,9 +1,7 @@
 export { MastersearchScreen } from './master-search-screen';
 
-// With `onChoose` other features let their users find a member in these.
-export { Globalsearch } from './global-search';
-export { Keywordsearch } from './keyword-search';
-export { NameSearch } from './name-search';
+/** The same searches for the sheets of other features, where the user picks a member. */
+export { useMemberSearches } from './use-member-searches';
 export type { MemberSearchHit } from './records';
 
 declare module '@/common/navigation' {

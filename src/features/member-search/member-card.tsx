@@ -1,3 +1,5 @@
+import { memo } from 'react';
+
 import { useStatusText } from '@/shared-views/members/use-status-text';
 import { RecordCard } from '@/shared-views/cards/record-card';
 
@@ -11,11 +13,9 @@ type Props = {
   onChoose?: (serial: string) => void;
 };
 
-/** One found member. */
-export function DataRender({ hit, onMore, loading, onChoose }: Props) {
+/** One found member. Only its own press draws a card again. */
+export const DataRender = memo(function DataRender({ hit, onMore, loading, onChoose }: Props) {
   const statusText = useStatusText();
-  const more = { title: 'More details', onPress: () => onMore(hit), busy: loading };
-  const choose = { title: 'Select', onPress: () => onChoose?.(hit.mk ?? ''), filled: true };
   return (
     <RecordCard
       rows={[
@@ -28,9 +28,17 @@ export function DataRender({ hit, onMore, loading, onChoose }: Props) {
         { label: 'Ritwik', value: hit.rn },
         { label: 'Address', value: hit.add },
       ]}
-      actions={onChoose && hit.mk ? [more, choose] : [more]}
+      actions={[
+        { title: 'More details', onPress: () => onMore(hit), busy: loading },
+        {
+          title: 'Select',
+          filled: true,
+          onPress: () => onChoose?.(hit.mk ?? ''),
+          when: Boolean(onChoose && hit.mk),
+        },
+      ]}
     />
   );
-}
+});
 
 const fullName = (...names: (string | undefined)[]) => names.filter(Boolean).join(' ');

@@ -1,31 +1,30 @@
-import { useQuery } from '@tanstack/react-query';
-
 import { getData, postData } from '@/api/client';
-import { cachedQuery, CacheNS } from '@/api/query-client';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
-import type { DistrictRow, StateRow } from '@/common/places';
 import { SOMETHING_WENT_WRONG } from '@/common/toast';
-import type { FamilyUpdateStatus, MemberDetails } from '@/shared-views/members/records';
+import type { MemberDetails } from '@/shared-views/members/records';
 
 import type { Criteria, MemberSearchHit, NameQuery } from './records';
 
-type Found<Row = MemberSearchHit> = { memberList?: Row[] } | undefined;
+/** Where nobody is found, a text may stand in the list's place. */
+type Found = { memberList?: MemberSearchHit[] | string } | undefined;
 
-const searchFor = async <Row = MemberSearchHit>(url: string, body: object, signal: AbortSignal) =>
-  (await postData<Found<Row>>(url, { body, signal }))?.memberList ?? [];
+const hitsIn = (found: Found) => (Array.isArray(found?.memberList) ? found.memberList : []);
+
+const searchFor = async (url: string, body: object, signal: AbortSignal) =>
+  hitsIn(await postData<Found>(url, { body, signal }));
 
 /** Members whose serial number or name matches one text. */
-export const useGlobalSearch = (applied: Applied<string> | null) =>
+export const useGlobalSearch = (applied: Applied<string> | null, pageSize: number) =>
   usePagedList({
     name: 'globalSearch',
     applied,
     load: async (searchString, pageNo, signal) => {
-      const path = { searchString, pageNo, pageSize: '50' };
+      const path = { searchString, pageNo, pageSize };
       const found = await getData<Found>(URLS.globalSearchURL, { path, signal });
       if (!found?.memberList) throw new Error(SOMETHING_WENT_WRONG);
-      return found.memberList;
+      return hitsIn(found);
     },
   });
 
@@ -60,29 +59,9 @@ export const useNameSearch = (applied: Applied<NameQuery> | null) =>
     meta: { simple: true },
   });
 
-/** The members of a family, each with the state of the record's update. */
-export const fetchFamily = (familyCode: string, signal: AbortSignal) =>
-  searchFor<FamilyUpdateStatus>(URLS.areYouUpdatedURL, { familyCode }, signal);
-
 /** The number in full; the service is told that the user has agreed to the privacy notice. */
 export const fetchContactNumber = ({ memberKey }: MemberDetails, signal: AbortSignal) =>
   getData<string>(URLS.viewActiveMobileNumber, {
     query: { agreed_tnc: true, memKey: memberKey },
     signal,
-  });
-
-export const useStates = () =>
-  useQuery({
-    ...cachedQuery(CacheNS.STATES, {}, () => getData<StateRow[]>(URLS.getStatesURL)),
-    select: (rows) => rows.map((row) => row.stateName),
-  });
-
-/** The districts of a state, once one is chosen. */
-export const useDistricts = (state: string | undefined) =>
-  useQuery({
-    ...cachedQuery(CacheNS.DISTRICTS, { state }, () =>
-      getData<DistrictRow[]>(URLS.getDistrictsURL, { path: { stateName: state } }),
-    ),
-    select: (rows) => rows.map((row) => row.district_name),
-    enabled: state !== undefined,
   });

@@ -15,7 +15,7 @@ beforeEach(() => {
 });
 
 function Search({ name }: { name?: string }) {
-  const { box, list } = useSearchBox(name);
+  const { box, list } = useSearchBox({ name });
   return (
     <>
       {box}

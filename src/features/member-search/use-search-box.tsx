@@ -3,7 +3,7 @@ import { Keyboard } from 'react-native';
 
 import { useApplied } from '@/api/use-applied';
 import { toastRef } from '@/common/toast';
-import { TextInput } from '@/ui/forms/text-input';
+import { SearchField } from '@/ui/forms/search-field';
 
 import { useGlobalSearch } from './queries';
 
@@ -14,15 +14,25 @@ const askForInput = () =>
     duration: 2000,
   });
 
-/**
- * The box of the global search and the members it finds. `name`, sent by another feature, is
- * searched at once; only its first page shows until the user edits it.
- */
-export function useSearchBox(name = '') {
+/** A shorter text is only searched when the user asks for it. */
+const WORTH_A_SEARCH = 4;
+
+export type SearchBoxOptions = {
+  /** Searched at once; only its first page shows until the user edits it. */
+  name?: string;
+  /** Searches with every letter, for a user who compares one name with those of the registry. */
+  whileTyping?: boolean;
+};
+
+/** The box of the global search and the members it finds. */
+export function useSearchBox({ name = '', whileTyping = false }: SearchBoxOptions) {
   const [text, setText] = useState(name);
   const [edited, setEdited] = useState(false);
-  const { applied, apply, clear } = useApplied(name || null);
-  const list = useGlobalSearch(applied);
+  const atOnce = (typed: string) => whileTyping && typed.length >= WORTH_A_SEARCH;
+  const { applied, apply, clear } = useApplied(
+    name && (!whileTyping || atOnce(name)) ? name : null,
+  );
+  const list = useGlobalSearch(applied, whileTyping ? 300 : 50);
   /** The search that stood when the box was last emptied: its rows stay, its cross goes. */
   const [abandoned, setAbandoned] = useState<typeof applied>(null);
 
@@ -30,6 +40,7 @@ export function useSearchBox(name = '') {
     setText(typed);
     setEdited(typed !== '');
     if (typed === '') setAbandoned(applied);
+    else if (atOnce(typed)) apply(typed);
   }
 
   function search() {
@@ -44,24 +55,17 @@ export function useSearchBox(name = '') {
     clear();
   }
 
-  const answered = list.answered && applied !== abandoned;
-  const clearable = answered && list.rows.length > 0;
   const box = (
-    <TextInput
-      placeholder="Search by any name or sl no"
+    <SearchField
+      placeholder={whileTyping ? 'Enter your search' : 'Search by any name or sl no'}
       value={text}
       onChangeText={edit}
-      onSubmitEditing={search}
-      returnKeyType="search"
-      autoCorrect={false}
-      icon={{
-        name: answered ? 'close-circle' : 'search',
-        type: 'Ionicons',
-        label: clearable ? 'Clear search' : 'Search',
-        onPress: clearable ? reset : search,
-      }}
+      onSearch={search}
+      onClear={reset}
+      searched={list.answered && list.rows.length > 0 && applied !== abandoned}
+      busy={list.loading}
     />
   );
-  const hasMore = edited && list.rows.length > 1;
+  const hasMore = edited && !whileTyping && list.rows.length > 1;
   return { box, list: hasMore ? list : { ...list, loadMore: () => {} } };
 }

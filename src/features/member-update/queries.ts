@@ -1,7 +1,12 @@
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+
 import { messageOf } from '@/api/answers';
 import { getData, patchAPI, postData } from '@/api/client';
+import type { FailureMeta } from '@/api/failures';
 import { URLS } from '@/api/urls';
 import { useAction } from '@/api/use-action';
+import type { Applied } from '@/api/use-applied';
 import { useLookup } from '@/api/use-lookup';
 import { SOMETHING_WENT_WRONG } from '@/common/toast';
 
@@ -12,28 +17,41 @@ import {
   type UpdateForm,
 } from './records';
 
-type Found = MemberSearchResult[] | undefined;
-
-/** Finds members by a serial number. */
-export const useSerialSearch = (onAnswer: (found: Found, serial: string | number) => void) =>
-  useLookup(
-    (memberKey: string | number, signal) =>
-      postData<Found>(URLS.memSearchURL, { body: { memberKey }, signal }),
-    onAnswer,
-  );
-
-/** Loads the record of one member to be corrected. */
-export const useUpdateRecord = (onLoaded: (record: MemberUpdateRecord) => void) =>
-  useAction(
-    async (memberKey: number) => {
-      const record = await getData<MemberUpdateRecord | undefined>(URLS.searchSpecificMember, {
-        path: { memberKey },
-      });
-      if (!record) throw new Error(SOMETHING_WENT_WRONG);
-      return record;
+/** Finds members by a serial number; null where the service sends no list at all. */
+export const useSerialSearch = (applied: Applied<string | number> | null, meta?: FailureMeta) =>
+  useQuery({
+    queryKey: ['serialSearch', applied],
+    queryFn: async ({ signal }) => {
+      const body = { memberKey: applied!.query };
+      return (
+        (await postData<MemberSearchResult[] | undefined>(URLS.memSearchURL, { body, signal })) ??
+        null
+      );
     },
-    { onSuccess: onLoaded },
-  );
+    enabled: applied !== null,
+    meta,
+  });
+
+async function fetchRecord(memberKey: number, signal: AbortSignal) {
+  const path = { memberKey };
+  const record = await getData<MemberUpdateRecord | undefined>(URLS.searchSpecificMember, {
+    path,
+    signal,
+  });
+  if (!record) throw new Error(SOMETHING_WENT_WRONG);
+  return record;
+}
+
+/** Loads the record of one member to be corrected. Of two asked for, only the later one comes. */
+export function useUpdateRecord(onLoaded: (record: MemberUpdateRecord) => void) {
+  const [asked, setAsked] = useState<number>();
+  const { run, drop, busy } = useLookup(fetchRecord, onLoaded);
+  function load(memberKey: number) {
+    setAsked(memberKey);
+    run(memberKey);
+  }
+  return { load, drop, loading: busy ? asked : undefined };
+}
 
 /** Files the whole form as a correction; what the service says to it is handed on. */
 export const useCorrection = (onFiled: (message: string, filed: UpdateForm) => void) =>

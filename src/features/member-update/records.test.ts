@@ -11,19 +11,19 @@ import {
   type MemberSearchResult,
 } from './records';
 
-const ME = 7;
-const OTHER = 8;
+const MINE = true;
+const ANOTHERS = false;
 
-test.each<[ReturnType<typeof mayCorrect>, string, Partial<MemberSearchResult>]>([
-  ['yes', 'reset by the district', { recordStatus: 3, updatedBy: OTHER }],
-  ['yes', 'my rejected correction', { recordStatus: '6', updatedBy: '7' }],
-  ['no', "another's rejected correction", { recordStatus: 6, updatedBy: OTHER }],
-  ['no', 'my pending correction', { recordStatus: 1, updatedBy: ME, migrationReviewed: 0 }],
-  ['no', 'in approval', { recordStatus: 5, updatedBy: ME, migrationReviewed: 1, migrated: 2 }],
-  ['unclear', "another's pending correction", { recordStatus: 1, updatedBy: OTHER }],
-  ['unclear', 'without a status', { recordStatus: null }],
-])('%s: a record %s', (right, _, record) => {
-  expect(mayCorrect({ memberKey: 1, ...record }, ME)).toBe(right);
+test.each<[ReturnType<typeof mayCorrect>, string, boolean, Partial<MemberSearchResult>]>([
+  ['yes', 'reset by the district', ANOTHERS, { recordStatus: 3 }],
+  ['yes', 'with my rejected correction', MINE, { recordStatus: '6' }],
+  ['no', "with another's rejected correction", ANOTHERS, { recordStatus: 6 }],
+  ['no', 'with my pending correction', MINE, { recordStatus: 1, migrationReviewed: 0 }],
+  ['no', 'in approval', MINE, { recordStatus: 5, migrationReviewed: 1, migrated: 2 }],
+  ['unclear', "with another's pending correction", ANOTHERS, { recordStatus: 1 }],
+  ['unclear', 'without a status', ANOTHERS, { recordStatus: null }],
+])('%s: a record %s', (right, _, isMine, record) => {
+  expect(mayCorrect({ memberKey: 1, ...record }, isMine)).toBe(right);
 });
 
 test('a record is sent back whole, with empty texts for what it lacks', () => {

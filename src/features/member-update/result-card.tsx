@@ -1,23 +1,26 @@
-import { navigate } from '@/common/navigation';
 import { toastRef } from '@/common/toast';
-import { useSession } from '@/session/context';
-import { useStatusText } from '@/shared-views/members/use-status-text';
+import { useIsMe } from '@/session/use-is-me';
 import { RecordCard } from '@/shared-views/cards/record-card';
+import { useStatusText } from '@/shared-views/members/use-status-text';
 
-import { useUpdateRecord } from './queries';
 import { mayCorrect, type MemberSearchResult } from './records';
 
+type Props = {
+  member: MemberSearchResult;
+  /** Opens the form. */
+  onUpdate: (memberKey: number) => void;
+  /** The record to be corrected is on its way. */
+  loading: boolean;
+};
+
 /** One found member, with the way to the form for those who may correct the record now. */
-export function RenderMemUpdate({ member }: { member: MemberSearchResult }) {
-  const { userInfo } = useSession();
+export function RenderMemUpdate({ member, onUpdate, loading }: Props) {
+  const isMe = useIsMe();
   const statusText = useStatusText();
-  const right = mayCorrect(member, userInfo?.id);
-  const { run: openRecord, busy } = useUpdateRecord((record) =>
-    navigate('UpdateStepper', { memberData: record }),
-  );
+  const right = mayCorrect(member, isMe(member.updatedBy));
 
   function onClickSubmit() {
-    if (right === 'yes') return openRecord(member.memberKey);
+    if (right === 'yes') return onUpdate(member.memberKey);
     const text = 'Another correction of this record may be pending. It can’t be updated now.';
     toastRef.current?.show({ type: 'error', text, duration: 4000 });
   }
@@ -37,7 +40,7 @@ export function RenderMemUpdate({ member }: { member: MemberSearchResult }) {
           title: right === 'no' ? 'Updated' : 'Update',
           filled: true,
           disabled: right === 'no',
-          busy,
+          busy: loading,
           onPress: onClickSubmit,
         },
       ]}

@@ -2,14 +2,17 @@ import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { Keyboard, ScrollView, StyleSheet, View } from 'react-native';
 
-import { clearingCross, TextInput } from '@/ui/forms/text-input';
+import { failureText } from '@/api/failures';
+import { useApplied } from '@/api/use-applied';
+import { navigate } from '@/common/navigation';
+import { SearchField } from '@/ui/forms/search-field';
 import { HeaderComponent } from '@/ui/headers';
 import { Use_Icons } from '@/ui/icons/menu-icons';
+import { Retry } from '@/ui/retry';
 import { PrimaryView } from '@/ui/screen';
 import { PrimaryText } from '@/ui/text';
 
-import { useSerialSearch } from './queries';
-import type { MemberSearchResult } from './records';
+import { useSerialSearch, useUpdateRecord } from './queries';
 import { RenderMemUpdate } from './result-card';
 
 /** Another feature may send a serial number to be searched at once. */
@@ -19,78 +22,81 @@ type Props = { route?: { params?: { upDateKey?: string | number } } };
 export function SearchResultScreen({ route }: Props) {
   const given = route?.params?.upDateKey;
   const [serial, setSerial] = useState('');
-  const [found, setFound] = useState<MemberSearchResult[]>();
-  /** The mark in the field clears what was searched for; once that is emptied, it searches again. */
-  const [clears, setClears] = useState(false);
-  const { run, drop, busy } = useSerialSearch((answer, searched) => {
-    setFound(answer);
-    setClears(searched !== '');
-  });
+  const { applied, apply, clear } = useApplied<string | number>();
+  /** The search that stood when the field was last emptied: its cross goes. */
+  const [abandoned, setAbandoned] = useState<typeof applied>(null);
+  const { data: found, error, isLoading, refetch } = useSerialSearch(applied);
+  const record = useUpdateRecord((memberData) => navigate('UpdateStepper', { memberData }));
 
   // What was found may have been corrected since.
   const startAfresh = useEffectEvent(() => {
-    setFound(undefined);
-    setClears(false);
-    if (given === undefined) return;
+    if (given === undefined) return clear();
     setSerial(String(given));
-    run(given, { simple: true });
+    apply(given);
   });
+  // A record that comes late must not open over what the user went on to.
+  const dropRecord = useEffectEvent(() => record.drop());
   const navigation = useNavigation();
   useEffect(() => navigation.addListener('focus', () => startAfresh()), [navigation]);
+  useEffect(() => navigation.addListener('blur', () => dropRecord()), [navigation]);
 
   function type(text: string) {
     setSerial(text);
-    if (!text) setClears(false);
+    if (!text) setAbandoned(applied);
   }
 
   function search() {
     Keyboard.dismiss();
-    run(serial);
-  }
-
-  function clear() {
-    drop();
-    type('');
-    setFound(undefined);
+    record.drop();
+    apply(serial);
   }
 
   return (
     <PrimaryView>
       <HeaderComponent title="Update">
-        <TextInput
+        <SearchField
           placeholder="Enter serial number"
           keyboardType="number-pad"
-          returnKeyType="search"
           value={serial}
           onChangeText={type}
-          onSubmitEditing={search}
-          busy={busy}
-          icon={
-            clears
-              ? { ...clearingCross, label: 'Clear search', onPress: clear }
-              : { name: 'search', type: 'Ionicons', label: 'Search', onPress: search }
-          }
+          onSearch={search}
+          onClear={() => {
+            type('');
+            clear();
+          }}
+          searched={found !== undefined && applied !== abandoned && applied?.query !== ''}
+          busy={isLoading}
         />
       </HeaderComponent>
       <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.page}>
-        <Results found={found} />
+        {error ? (
+          <Retry failure={failureText(error)} onPress={refetch} />
+        ) : found ? (
+          found.map((member) => (
+            <RenderMemUpdate
+              key={member.memberKey}
+              member={member}
+              onUpdate={record.load}
+              loading={member.memberKey === record.loading}
+            />
+          ))
+        ) : (
+          <NothingYet />
+        )}
+        {found?.length === 0 && <PrimaryText style={styles.nothing}>No details found</PrimaryText>}
       </ScrollView>
     </PrimaryView>
   );
 }
 
-function Results({ found }: { found: MemberSearchResult[] | undefined }) {
+function NothingYet() {
   const { UpdateblankWall } = Use_Icons;
-  if (!found) {
-    return (
-      <View style={styles.blank}>
-        <UpdateblankWall />
-        <PrimaryText>Search member to update</PrimaryText>
-      </View>
-    );
-  }
-  if (!found.length) return <PrimaryText style={styles.nothing}>No details found</PrimaryText>;
-  return found.map((member) => <RenderMemUpdate key={member.memberKey} member={member} />);
+  return (
+    <View style={styles.blank}>
+      <UpdateblankWall />
+      <PrimaryText>Search member to update</PrimaryText>
+    </View>
+  );
 }
 
 const styles = StyleSheet.create({

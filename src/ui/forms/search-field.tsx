@@ -9,11 +9,14 @@ type Props = Omit<ComponentProps<typeof TextInput>, 'icon' | 'onSubmitEditing'> 
   onSearch?: () => void;
   /** What the cross does, where that is more than emptying the field. */
   onClear?: () => void;
+  /** For a search that waits for a press: the magnifier starts it, the cross comes with its answer. */
+  searched?: boolean;
 };
 
 /** A field to search by: a magnifier while it is empty, then a cross that empties it. */
-export function SearchField({ onSearch, onClear, ...input }: Props) {
+export function SearchField({ onSearch, onClear, searched, ...input }: Props) {
   const { label, placeholder, value, onChangeText } = input;
+  const waits = searched !== undefined;
   return (
     <TextInput
       returnKeyType="search"
@@ -21,14 +24,18 @@ export function SearchField({ onSearch, onClear, ...input }: Props) {
       {...input}
       onSubmitEditing={onSearch}
       icon={
-        value
+        (searched ?? value)
           ? {
               name: 'close-circle',
               type: 'Ionicons',
-              label: `Clear ${label ?? placeholder ?? 'search'}`,
+              label: `Clear ${waits ? 'search' : (label ?? placeholder ?? 'search')}`,
               onPress: onClear ?? (() => onChangeText('')),
             }
-          : { name: 'search', type: 'Ionicons' }
+          : {
+              name: 'search',
+              type: 'Ionicons',
+              ...(waits && { label: 'Search', onPress: onSearch }),
+            }
       }
     />
   );

@@ -13,8 +13,16 @@ export const nameChars = (text: string) => text.replace(/[^a-zA-Z '-]/g, '');
 /** What a field for a corrected name keeps. */
 export const letters = (text: string) => text.replace(/[^a-zA-Z\s]/g, '');
 
+/** What an address may hold besides letters, digits and blanks. */
+export const ADDRESS_SIGNS = `- _ , . | \` ; : / ( ) + & = ' "`;
+
+const NOT_IN_ADDRESS = /[^\w\s,.|`;:/()+&='"-]/g;
+
 /** Whether the service takes a text as part of an address. */
-export const isAddressText = (text: string) => /^[\w\s,.|`;:/()+&='"-]*$/.test(text);
+export const isAddressText = (text: string) => text.search(NOT_IN_ADDRESS) < 0;
+
+/** What a field for an address keeps that cleans what is typed. */
+export const addressText = (text: string) => text.replace(NOT_IN_ADDRESS, '').toUpperCase();
 
 /** Whether the service takes a text as a remark. */
 export const isRemark = (text: string) => isAddressText(text.replace(/\*/g, ''));

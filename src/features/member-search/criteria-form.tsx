@@ -2,14 +2,14 @@ import { useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 
 import { digits } from '@/common/input';
+import { AreaFields } from '@/shared-views/areas/area-fields';
+import type { Area } from '@/shared-views/areas/records';
 import { ritwiks, type PeopleList, type RitwikSuggestion } from '@/shared-views/people';
 import { PeoplePicker } from '@/shared-views/people-picker';
 import { PrimaryButton } from '@/ui/buttons';
-import { ChoiceField, rowsFrom } from '@/ui/forms/choice';
 import { DateTimePicker } from '@/ui/forms/date-field';
 import { TextInput } from '@/ui/forms/text-input';
 
-import { useDistricts, useStates } from './queries';
 import type { Criteria } from './records';
 
 const empty = {
@@ -37,23 +37,15 @@ export function CriteriaForm({ onSearch, busy }: Props) {
   const [texts, setTexts] = useState(empty);
   const [initiated, setInitiated] = useState<string | null>(null);
   const [ritwik, setRitwik] = useState(noRitwik);
-  const [state, setState] = useState<string>();
-  const [district, setDistrict] = useState<string>();
-  const states = useStates();
-  const districts = useDistricts(state);
-
-  function chooseState(chosen?: string) {
-    setState(chosen);
-    setDistrict(undefined);
-  }
+  const [area, setArea] = useState<Area>({});
 
   function search() {
     Keyboard.dismiss();
     onSearch({
       ...texts,
       mship_date: initiated ?? '',
-      state_name: state,
-      district_name: district,
+      state_name: area.state,
+      district_name: area.district,
       rc: ritwik.code,
     });
   }
@@ -112,26 +104,14 @@ export function CriteriaForm({ onSearch, busy }: Props) {
         placeholder="Enter last name"
         {...input('guardian_last_name')}
       />
-      <ChoiceField
-        optional
-        label="State"
-        title="Select a state"
-        prompt="(Select a state)"
-        value={state}
-        {...rowsFrom(states)}
-        onChoose={chooseState}
-        onClear={() => chooseState()}
-      />
-      <ChoiceField
-        optional
-        label="District"
-        title="Select a district"
-        prompt={state ? '(Select a district)' : '(Select state first)'}
-        value={district}
-        {...rowsFrom(districts)}
-        onChoose={setDistrict}
-        onClear={() => setDistrict(undefined)}
-        disabled={!state}
+      <AreaFields
+        area={area}
+        onChange={setArea}
+        texts={{
+          noState: '(Select a state)',
+          noDistrict: '(Select a district)',
+          stateFirst: '(Select state first)',
+        }}
       />
       <TextInput
         label="Pincode"

@@ -1,4 +1,4 @@
-import { AddressPair } from '@/shared-views/address-pair';
+import { AddressPair } from '@/shared-views/address/address-pair';
 import type { StepProps } from '@/ui/forms/step-form';
 
 import { isActive, permanent, present, type UpdateForm } from './records';
@@ -10,5 +10,8 @@ export const AddressScreen = ({ form }: StepProps<UpdateForm>) => (
     permanent={permanent}
     present={present}
     required={isActive(form.state.data)}
+    keepsPlaces
+    emptyIsSame
+    texts={{ permanent: { stateFirst: 'Select present state first' } }}
   />
 );

@@ -5,11 +5,11 @@ import { View } from 'react-native';
 
 import { navigate, navigationRef, type Routes } from '@/common/navigation';
 import { useNotice } from '@/common/notice';
-import type { PincodeLookup } from '@/common/places';
 import { AuthProvider } from '@/session/context';
+import type { PincodeLookup } from '@/shared-views/address/cascade';
 import { OverlayHost } from '@/ui/layers/overlay';
 
-import { press, pressBack, wait } from '../../../tests/screen';
+import { press, pressBack, wait, WithQueries } from '../../../tests/screen';
 import { playService, sealed } from '../../../tests/service';
 import { UpdateScreen, type MemberUpdateRecord } from './index';
 
@@ -27,6 +27,7 @@ async function open(params: Routes['ReSubmit']) {
         <OverlayHost />
       </NavigationContainer>
     </AuthProvider>,
+    { wrapper: WithQueries },
   );
   act(() => navigate('ReSubmit', params));
   await wait();

@@ -1,7 +1,6 @@
 import { dataOf, expectDone, messageOf, type Answer } from '@/api/answers';
-import { getData, postAPI, postData } from '@/api/client';
+import { postAPI, postData } from '@/api/client';
 import { URLS } from '@/api/urls';
-import type { PincodeDetails } from '@/common/places';
 import type { FamilyCodeMember } from '@/session/records';
 
 import type {
@@ -80,9 +79,6 @@ export const checkRoleCode = (merge: Partial<RoleMerge>, otpValue: string) =>
   );
 
 // Registration
-
-export const fetchPlace = (pincode: string, signal: AbortSignal) =>
-  getData<PincodeDetails | undefined>(URLS.getPincodeExtraDetails, { path: { pincode }, signal });
 
 export const sendPhoneCode = ({ mobile, userSession }: Partial<Registration>) =>
   postData<SentCode | undefined>(URLS.newUserSendOtpPhone, {

@@ -1,14 +1,14 @@
-import { useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 
 import { useAction } from '@/api/use-action';
-import { useLookup } from '@/api/use-lookup';
 import { useForm } from '@/common/form';
 import { digits, nameChars } from '@/common/input';
 import { navigate } from '@/common/navigation';
-import { useDebouncedPincode } from '@/common/places';
 import { showToast } from '@/common/toast';
-import { INDIA } from '@/shared-views/address';
+import { useCascadeAddress } from '@/shared-views/address/cascade';
+import { INDIA, isWholePin } from '@/shared-views/address/countries';
+import { PinField } from '@/shared-views/address/pin-field';
+import { usePinPlaces } from '@/shared-views/address/use-pin-places';
 import { PrimaryButton } from '@/ui/buttons';
 import { ChoiceField } from '@/ui/forms/choice';
 import { TextInput } from '@/ui/forms/text-input';
@@ -16,12 +16,11 @@ import { PrimaryText } from '@/ui/text';
 
 import { SignInFrame } from './frame';
 import { NewPasswordFields, useNewPassword } from './new-password';
-import { fetchPlace, startRegistration } from './queries';
+import { startRegistration } from './queries';
 import { refusalOf } from './records';
 
 const ROLES = ['FIELD WORKER', 'MANDIR WORKER'];
 const ADDRESS_LENGTH = 120;
-const PIN_LENGTH = Number(INDIA.pinLength);
 const meta = { simple: true };
 
 /** Keeps the keyboard from changing what is typed. */
@@ -35,6 +34,8 @@ const empty = {
   address: '',
   role: ROLES[0],
   pinCode: '',
+  state: '',
+  district: '',
 };
 type Form = typeof empty;
 
@@ -43,15 +44,16 @@ const restrictions: Partial<Record<keyof Form, (text: string) => string>> = {
   firstName: nameChars,
   lastName: nameChars,
   contactNumber: (text) => digits(text, 10),
-  pinCode: (text) => digits(text, PIN_LENGTH),
 };
 
 /** Lets a new worker ask for an account. */
 export function RegisterScreen() {
-  const { state, setField } = useForm(empty);
+  const { state, setField, setFields } = useForm(empty);
   const form = state.data;
+  const { pinCode: pin, state: stateName, district, ...details } = form;
   const { password, repetition, fields } = useNewPassword(form);
-  const place = usePlaceOfPin(form.pinCode);
+  const found = usePinPlaces({ pin, state: stateName, district }, setFields, { by: 'short' });
+  const { districts } = useCascadeAddress(found.places, form);
   const signUp = useAction(startRegistration, {
     onSuccess: (registration) => navigate('Verifynewuserscreen', { data: registration }),
     meta,
@@ -62,15 +64,21 @@ export function RegisterScreen() {
     onChangeText: (text: string) => setField(field, restrictions[field]?.(text) ?? text),
   });
 
+  function changePin(typed: string) {
+    setFields({ pinCode: typed, state: '', district: '' });
+    if (isWholePin(typed, INDIA)) Keyboard.dismiss();
+  }
+
   function handleRegistration() {
     const refusal = refusalOf(form);
     if (refusal) showToast(refusal, 'error');
     else {
       signUp.run({
-        ...form,
-        pinCode: Number(form.pinCode),
-        stateName: place.stateName,
-        districtName: place.districtName,
+        ...details,
+        pinCode: Number(pin),
+        stateName,
+        // The service tells a district that wasn't chosen from a PIN code without any.
+        districtName: district || (districts.length ? null : stateName && undefined),
         password,
         confirmPassword: repetition,
       });
@@ -133,77 +141,39 @@ export function RegisterScreen() {
         rows={ROLES}
         onChoose={(role) => setField('role', role)}
       />
-      <TextInput
+      <PinField
         label="PIN Code*"
         placeholder="Enter your PIN Code"
-        keyboardType="number-pad"
-        {...input('pinCode')}
+        pin={pin}
+        onChange={changePin}
+        places={found}
       />
-      <TextInput
-        label="State*"
-        placeholder="Auto-filled from Pincode"
-        readOnly
-        busy={place.looking}
-        value={place.stateName ?? ''}
-      />
-      {place.districts.length > 1 ? (
+      <TextInput label="State*" placeholder="Auto-filled from Pincode" readOnly value={stateName} />
+      {districts.length > 1 ? (
         <ChoiceField
           label="District"
           prompt="(Select district)"
           title="District"
-          value={place.districtName}
-          rows={place.districts}
-          onChoose={place.setDistrictName}
+          value={district}
+          rows={districts}
+          onChoose={(chosen) => setField('district', chosen)}
         />
       ) : (
         <TextInput
           label="District*"
           placeholder="Auto-filled from Pincode"
           readOnly
-          value={place.districtName ?? ''}
+          value={district}
         />
       )}
       <PrimaryButton
         title="Sign up"
         busy={signUp.busy}
-        disabled={place.looking}
+        disabled={found.looking}
         onPress={handleRegistration}
       />
     </SignInFrame>
   );
-}
-
-/** The state and district of a PIN code. Those found last stay until the code is emptied. */
-function usePlaceOfPin(pin: string) {
-  const [districts, setDistricts] = useState<string[]>([]);
-  const [stateName, setStateName] = useState<string | undefined>('');
-  const [districtName, setDistrictName] = useState<string | null | undefined>('');
-
-  const lookup = useLookup(fetchPlace, (found) => {
-    const { states = [], districts: choices = [] } = found ?? {};
-    setStateName(states[0]);
-    setDistricts(choices);
-    setDistrictName(choices.length > 1 ? null : choices[0]);
-  });
-
-  useDebouncedPincode({
-    pin,
-    attribute: INDIA,
-    handlePinChange: (complete) => {
-      Keyboard.dismiss();
-      lookup.run(complete, meta);
-    },
-    clearPinData: () => {
-      setStateName('');
-      setDistricts([]);
-      setDistrictName('');
-    },
-    onChangePin: (typed) => {
-      if (typed.length < PIN_LENGTH) lookup.drop();
-    },
-  });
-
-  return { stateName, districtName, districts, setDistrictName, looking: lookup.busy };
 }
 
 const styles = StyleSheet.create({

@@ -8,7 +8,7 @@ import { AuthProvider, useSession } from '@/session/context';
 import { OverlayHost } from '@/ui/layers/overlay';
 import { PrimaryText } from '@/ui/text';
 
-import { wait } from '../../../tests/screen';
+import { wait, WithQueries } from '../../../tests/screen';
 import { playService, sealed, type Asked } from '../../../tests/service';
 import { AuthStack } from './index';
 
@@ -43,6 +43,7 @@ async function open() {
         <OverlayHost />
       </NavigationContainer>
     </AuthProvider>,
+    { wrapper: WithQueries },
   );
   await wait();
 }

@@ -1,29 +1,38 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useState, type ComponentProps } from 'react';
 import { StyleSheet } from 'react-native';
 
 import type { Form } from '@/common/form';
 import { CheckBox } from '@/ui/forms/check-box';
 import { PrimaryText } from '@/ui/text';
 
-import { namedFor, parts, partsOf, type Address, type AddressFields } from './address';
-import { AddressBlock } from './address-block';
+import { AddressBlock, type BlockOptions } from './address-block';
+import { INDIA } from './countries';
+import { namedFor, partsOf, type Address, type AddressFields } from './records';
 
-type Props<Data extends object> = {
+type Texts = ComponentProps<typeof AddressBlock>['texts'];
+
+type Props<Data extends object> = BlockOptions & {
   form: Pick<Form<Data>, 'state' | 'setFields'>;
   permanent: AddressFields<Data>;
   present: AddressFields<Data>;
-  required: boolean;
+  /** Two addresses without a line are said to be the same from the start, too. */
+  emptyIsSame?: boolean;
+  texts?: { permanent?: Texts; present?: Texts };
 };
 
-const EMPTY: Address = { line: '', landmark: '', pin: '', state: '', district: '', po: '' };
+const emptied = (address: Address) =>
+  Object.fromEntries(
+    Object.keys(address).map((part) => [part, part === 'country' ? INDIA.country : '']),
+  ) as Partial<Address>;
 
 /** The same line, and nothing else in the present address that copying would replace. */
 const isSame = (home: Address, now: Address) =>
-  now.line === home.line && parts.every((part) => !now[part] || now[part] === home[part]);
+  now.line === home.line &&
+  (Object.keys(home) as (keyof Address)[]).every((part) => !now[part] || now[part] === home[part]);
 
 /** A permanent and a present address. While both are said to be the same, they are. */
 export function AddressPair<Data extends object>(props: Props<Data>) {
-  const { form, permanent, present, required } = props;
+  const { form, permanent, present, emptyIsSame, texts, ...options } = props;
   const { state, setFields } = form;
   const [same, setSame] = useState(false);
   const home = partsOf<string | null>(state.data, permanent);
@@ -39,11 +48,11 @@ export function AddressPair<Data extends object>(props: Props<Data>) {
 
   function declareSame(checked: boolean) {
     setSame(checked);
-    changeNow(checked ? home : EMPTY);
+    changeNow(checked ? home : emptied(now));
   }
 
   const declareByItself = useEffectEvent(() => {
-    if (isSame(home, now)) declareSame(true);
+    if ((home.line || emptyIsSame) && isSame(home, now)) declareSame(true);
   });
   useEffect(() => {
     const timer = setTimeout(declareByItself, 200);
@@ -54,24 +63,24 @@ export function AddressPair<Data extends object>(props: Props<Data>) {
     <>
       <Heading>Permanent Address :</Heading>
       <AddressBlock
+        {...options}
         kind="Permanent"
         address={home}
         errors={partsOf(state.errors, permanent)}
         onChange={changeHome}
-        required={required}
-        texts={{ stateFirst: 'Select present state first' }}
+        texts={texts?.permanent}
       />
       <Heading>Present Address :</Heading>
       <CheckBox label="Same as permanent address" checked={same} onChange={declareSame} />
       <AddressBlock
+        {...options}
         kind="Present"
         address={now}
         errors={partsOf(state.errors, present)}
         onChange={changeNow}
-        required={required}
-        copied={same}
-        like={{ state: home.state, district: home.district, po: home.po }}
-        texts={{ line: 'Complete Address' }}
+        locked={same}
+        like={home}
+        texts={{ line: 'Complete Address', ...texts?.present }}
       />
     </>
   );

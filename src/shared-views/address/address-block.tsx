@@ -1,0 +1,239 @@
+import { Keyboard } from 'react-native';
+
+import { ADDRESS_SIGNS, addressText, isAddressText } from '@/common/input';
+import { showNotice } from '@/common/notice';
+import { useDistricts, useStates } from '@/shared-views/areas/places';
+import { ChoiceField, rowsFrom } from '@/ui/forms/choice';
+import { TextInput } from '@/ui/forms/text-input';
+
+import { useCascadeAddress, type AddressSelection } from './cascade';
+import {
+  hasPin,
+  INDIA,
+  isWholePin,
+  looksUpPins,
+  useAddressAttribute,
+  useCountries,
+} from './countries';
+import { PinField } from './pin-field';
+import { withoutPlaces, type Address } from './records';
+import { usePinPlaces } from './use-pin-places';
+
+const INVALID = `Allowed characters:
+- Letters (A–Z, a–z)
+- Numbers (0–9)
+- Special: ${ADDRESS_SIGNS}
+- Spaces`;
+
+function noteInvalid(text: string) {
+  if (!isAddressText(text)) showNotice('Invalid character', INVALID);
+}
+
+/** What becomes of characters that the service doesn't take. */
+const writings = {
+  /** Noted when the field is left. */
+  noted: { clean: String, leave: noteInvalid },
+  /** Dropped while typing. */
+  cleaned: { clean: addressText, leave: () => {} },
+  /** Dropped and noted while typing. */
+  refused: {
+    clean: (text: string) => {
+      noteInvalid(text);
+      return addressText(text);
+    },
+    leave: () => {},
+  },
+  /** The form's service takes any text. */
+  free: { clean: String, leave: () => {} },
+};
+
+const usualTexts = {
+  line: 'Complete address',
+  landmark: 'Landmark',
+  noState: 'select State',
+  stateFirst: 'Select state first',
+};
+
+export type BlockOptions = {
+  /** Marks the fields as required. */
+  required?: boolean;
+  writing?: keyof typeof writings;
+  /** The places stand above the address line. */
+  placesFirst?: boolean;
+  /** Without a whole PIN code the user chooses among all states. */
+  anyPlace?: boolean;
+  /** The places stay until another PIN code is whole; elsewhere they go with its first digit. */
+  keepsPlaces?: boolean;
+};
+
+type Props = BlockOptions & {
+  /** Tells this address from others in the form: "Permanent", "Present". */
+  kind: string;
+  address: Address;
+  errors: Partial<Record<keyof Address, string>>;
+  onChange: (changes: Partial<Address>) => void;
+  /** Can't be changed here. */
+  locked?: boolean;
+  /** Nor can its state and district. */
+  placesLocked?: boolean;
+  /** Where the same state is chosen as in this address, its district and post office are proposed. */
+  like?: Partial<AddressSelection>;
+  texts?: Partial<typeof usualTexts>;
+};
+
+/** One address: its postal code is looked up and offers state, district and post office. */
+export function AddressBlock({ onChange, ...props }: Props) {
+  const { placesFirst, address } = props;
+  const known = (part: string) => part in address;
+
+  const block = {
+    ...props,
+    onChange: (changes: Partial<Address>) =>
+      onChange(Object.fromEntries(Object.entries(changes).filter(([part]) => known(part)))),
+  };
+  const lines = <Lines {...block} />;
+  return (
+    <>
+      {!placesFirst && lines}
+      {known('country') && <Country {...block} />}
+      <Places {...block} />
+      {placesFirst && lines}
+    </>
+  );
+}
+
+function Country({ address, errors, onChange, required, locked }: Props) {
+  return (
+    <ChoiceField
+      label={`Country${required ? '*' : ''}`}
+      title="Select country"
+      prompt="(Select country)"
+      rows={useCountries()}
+      value={address.country || INDIA.country}
+      onChoose={(country) => onChange({ country, pin: '', ...withoutPlaces(address) })}
+      error={errors.country}
+      disabled={locked}
+      optional
+    />
+  );
+}
+
+function Places(props: Props) {
+  const { kind, address, errors, onChange, like, anyPlace, keepsPlaces } = props;
+  const { locked = false, placesLocked = locked } = props;
+  const { pin, state, district, po } = address;
+  const texts = { ...usualTexts, ...props.texts };
+  const star = props.required ? '*' : '';
+  const country = useAddressAttribute(address.country);
+  const pinName = country.pinAttributeName ?? 'PIN code';
+
+  const found = usePinPlaces(address, onChange, { country, idle: placesLocked });
+  const { states, districts, pos, ...implied } = useCascadeAddress(found.places, address);
+  const isAbroad = country.country !== INDIA.country;
+  const all = { country: country.country, enabled: false };
+  const allStates = rowsFrom<string>(useStates(all));
+  const allDistricts = rowsFrom<string>(useDistricts(state, all));
+  const takesAll = (names: string[]) => !names.length && (isAbroad || anyPlace);
+
+  function changePin(typed: string) {
+    const stays =
+      !looksUpPins(country) || (keepsPlaces && typed !== '' && !isWholePin(typed, country));
+    onChange({ pin: typed, ...(!stays && withoutPlaces(address)) });
+  }
+
+  function chooseState(chosen: string) {
+    const isHalf = pin && !isAbroad && !isWholePin(pin, country);
+    onChange({ ...implied.selectState(chosen, like), ...(isHalf && { pin: '' }) });
+  }
+
+  return (
+    <>
+      {hasPin(country.country) && (
+        <PinField
+          label={pinName + star}
+          placeholder={`Enter ${kind} ${pinName}`}
+          pin={pin}
+          onChange={changePin}
+          places={found}
+          country={country}
+          error={errors.pin}
+          readOnly={locked}
+        />
+      )}
+      <ChoiceField
+        label={(country.stateAttributeName ?? 'State') + star}
+        title="Select state"
+        prompt={texts.noState}
+        {...(takesAll(states) ? allStates : { rows: states })}
+        value={state}
+        onChoose={chooseState}
+        onClear={() => onChange(withoutPlaces(address))}
+        clearedFirst
+        error={errors.state}
+        disabled={placesLocked}
+      />
+      <ChoiceField
+        label={(country.districtAttributeName ?? 'District') + star}
+        title="Select district"
+        prompt={state ? 'Select district' : texts.stateFirst}
+        {...(takesAll(districts) ? allDistricts : { rows: districts })}
+        value={district}
+        onChoose={(chosen) =>
+          onChange({ district: chosen, ...implied.selectDistrict(state ?? '', chosen, like) })
+        }
+        onClear={() => onChange({ ...withoutPlaces(address), state })}
+        clearedFirst
+        error={errors.district}
+        disabled={placesLocked || !state}
+      />
+      {'po' in address && (
+        <ChoiceField
+          label={`Post Office${star}`}
+          title="Select post office"
+          prompt={district ? '(Select a post office)' : 'Select district first'}
+          rows={pos}
+          value={po}
+          onChoose={(chosen) => onChange({ po: chosen })}
+          onClear={() => onChange({ po: '' })}
+          clearedFirst
+          error={errors.po}
+          disabled={placesLocked || !district}
+        />
+      )}
+    </>
+  );
+}
+
+function Lines(props: Props) {
+  const { address, errors, onChange, locked, writing = 'noted' } = props;
+  const texts = { ...usualTexts, ...props.texts };
+  const star = props.required ? '*' : '';
+  const { clean, leave } = writings[writing];
+
+  const line = (part: 'line' | 'landmark') => ({
+    multiline: true,
+    autoCapitalize: 'characters' as const,
+    textContentType: 'fullStreetAddress' as const,
+    // The service takes no line breaks.
+    blurOnSubmit: true,
+    onSubmitEditing: Keyboard.dismiss,
+    value: address[part] ?? '',
+    onChangeText: (text: string) => onChange({ [part]: clean(text) }),
+    onBlur: () => leave(address[part] ?? ''),
+    error: errors[part],
+    readOnly: locked,
+  });
+
+  return (
+    <>
+      <TextInput label={texts.line + star} placeholder="Add complete address" {...line('line')} />
+      {'landmark' in address && (
+        <TextInput
+          label={texts.landmark + star}
+          placeholder="Enter landmark"
+          {...line('landmark')}
+        />
+      )}
+    </>
+  );
+}

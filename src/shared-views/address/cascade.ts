@@ -1,0 +1,63 @@
+/** What a postal code stands for: by state and district, the names of the post offices. */
+export type PincodeLookup = Record<string, Record<string, { po?: string[] }>>;
+
+/** The names that follow from a postal code. */
+export type AddressSelection = { state: string | null; district: string | null; po: string | null };
+
+type Lookup = PincodeLookup | null | undefined;
+type Name = string | null | undefined;
+type Chosen = { [Level in keyof AddressSelection]?: Name };
+
+// A lookup may also hold texts, such as a "message": those have no names in them.
+const namesIn = (record: unknown) =>
+  record && typeof record === 'object' ? Object.keys(record) : [];
+
+const NOT_STATES = ['states', 'status', 'message'];
+
+/** The states in an answer; none where the code isn't known. */
+export const statesIn = (lookup: Lookup) =>
+  namesIn(lookup).filter((name) => !NOT_STATES.includes(name.toLowerCase()));
+
+const districtsIn = (lookup: Lookup, state: Name) => (state ? namesIn(lookup?.[state]) : []);
+
+const officesIn = (lookup: Lookup, state: Name, district: Name) =>
+  (state && district && lookup?.[state]?.[district]?.po) || [];
+
+const only = (names: string[]) => (names.length === 1 ? names[0] : null);
+
+/** Keeps the names that are there and fills each empty level that leaves no choice. */
+export function fillEmptyLevels(lookup: Lookup, kept: Chosen): AddressSelection {
+  const state = kept.state || only(statesIn(lookup));
+  const district = kept.district || only(districtsIn(lookup, state));
+  return { state, district, po: kept.po || only(officesIn(lookup, state, district)) };
+}
+
+const preferred = (names: string[], liked: Name) =>
+  liked && names.includes(liked) ? liked : only(names);
+
+function officeOf(lookup: Lookup, state: Name, district: Name, like?: Chosen) {
+  const alike = like?.state === state && like?.district === district;
+  return preferred(officesIn(lookup, state, district), alike ? like?.po : null);
+}
+
+/**
+ * The choices of an address block, and what each choice fills in with it: the only name below it,
+ * or that of an address to be `like`, where the lookup offers it too.
+ */
+export function useCascadeAddress(lookup: Lookup, { state, district }: Chosen) {
+  // The compiler passes over hooks that call no other; the lists must stay the same between draws.
+  'use memo';
+  return {
+    states: statesIn(lookup),
+    districts: districtsIn(lookup, state),
+    pos: officesIn(lookup, state, district),
+    selectState: (chosen: string, like?: Chosen): AddressSelection => {
+      const liked = like?.state === chosen ? like.district : null;
+      const inState = preferred(districtsIn(lookup, chosen), liked);
+      return { state: chosen, district: inState, po: officeOf(lookup, chosen, inState, like) };
+    },
+    selectDistrict: (ofState: string, chosen: string, like?: Chosen) => ({
+      po: officeOf(lookup, ofState, chosen, like),
+    }),
+  };
+}

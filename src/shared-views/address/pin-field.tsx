@@ -1,0 +1,48 @@
+import { digits } from '@/common/input';
+import type { AddressAttribute } from '@/session/records';
+import { useHoldStep } from '@/ui/forms/step-form';
+import { TextInput } from '@/ui/forms/text-input';
+
+import { INDIA } from './countries';
+import type { usePinPlaces } from './use-pin-places';
+
+type Props = {
+  label: string;
+  placeholder: string;
+  pin: string | null | undefined;
+  onChange: (pin: string) => void;
+  /** What `usePinPlaces` says of this code. */
+  places: ReturnType<typeof usePinPlaces>;
+  country?: AddressAttribute;
+  error?: string | null;
+  readOnly?: boolean;
+};
+
+/** A postal code. The form's way forward waits while its places are looked up. */
+export function PinField(props: Props) {
+  const { label, placeholder, pin, onChange, places, error, readOnly } = props;
+  const { country = INDIA } = props;
+  const { looking, problem, again } = places;
+  useHoldStep(looking);
+  return (
+    <TextInput
+      label={label}
+      placeholder={placeholder}
+      keyboardType="number-pad"
+      textContentType="postalCode"
+      value={pin ?? ''}
+      onChangeText={(text) => {
+        const typed = digits(text, Number(country.pinLength) || undefined);
+        if (typed !== (pin ?? '')) onChange(typed);
+      }}
+      error={error || problem}
+      busy={looking}
+      icon={
+        problem && again
+          ? { name: 'refresh', type: 'Ionicons', label: `Look up ${label} again`, onPress: again }
+          : undefined
+      }
+      readOnly={readOnly}
+    />
+  );
+}

@@ -1,0 +1,99 @@
+import { useQuery } from '@tanstack/react-query';
+import { useEffectEvent, useLayoutEffect } from 'react';
+
+import { getData } from '@/api/client';
+import { failureText } from '@/api/failures';
+import { URLS } from '@/api/urls';
+import type { AddressAttribute } from '@/session/records';
+
+import { fillEmptyLevels, statesIn, type AddressSelection, type PincodeLookup } from './cascade';
+import { INDIA, isWholePin } from './countries';
+
+/** The short answer to an Indian PIN code. */
+type PincodeDetails = { states?: string[]; districts?: string[] };
+
+const treeOf = ({ states = [], districts = [] }: PincodeDetails): PincodeLookup =>
+  Object.fromEntries(
+    states
+      .slice(0, 1)
+      .map((state) => [state, Object.fromEntries(districts.map((district) => [district, {}]))]),
+  );
+
+/** Where a postal code is looked up: in full, or without post offices by who has no session yet. */
+const lookUps = {
+  full: (country: string, pin: string, signal: AbortSignal) =>
+    country === INDIA.country
+      ? getData<PincodeLookup | undefined>(URLS.getPincodeModifiedDetails, {
+          path: { pincode: pin },
+          signal,
+        })
+      : getData<PincodeLookup | undefined>(URLS.fetchForeignPostalDetails, {
+          query: { country, postCode: pin },
+          signal,
+        }),
+  short: async (_: string, pin: string, signal: AbortSignal) =>
+    treeOf(
+      (await getData<PincodeDetails | undefined>(URLS.getPincodeExtraDetails, {
+        path: { pincode: pin },
+        signal,
+      })) ?? {},
+    ),
+};
+
+type Watched = Partial<AddressSelection> & { pin?: string | null };
+
+type Options = {
+  country?: AddressAttribute;
+  /** The address follows another one. */
+  idle?: boolean;
+  by?: keyof typeof lookUps;
+};
+
+/**
+ * Looks a postal code up as soon as it is whole, and fills the names that leave no choice and are
+ * still empty: a stored address keeps its own. Who changes the code takes those of the former one
+ * away, with `withoutPlaces`.
+ */
+export function usePinPlaces(
+  address: Watched,
+  onFill: (names: { [Level in keyof AddressSelection]?: string }) => void,
+  { country = INDIA, idle = false, by = 'full' }: Options = {},
+) {
+  const { pin } = address;
+  const asks = !idle && isWholePin(pin, country);
+  const query = useQuery({
+    queryKey: ['places', by, country.country, pin],
+    queryFn: async ({ signal }) => {
+      const found = await lookUps[by](country.country, pin!, signal);
+      return found && statesIn(found).length ? found : null;
+    },
+    enabled: asks,
+    meta: { silent: true },
+  });
+  const places = asks ? query.data : undefined;
+
+  const fill = useEffectEvent((found: PincodeLookup) => {
+    const changes = Object.entries(fillEmptyLevels(found, address)).filter(
+      ([level, name]) =>
+        level in address && name && name !== address[level as keyof AddressSelection],
+    );
+    if (changes.length) onFill(Object.fromEntries(changes));
+  });
+  // Before anything can be pressed: the form no longer waits.
+  useLayoutEffect(() => {
+    if (places) fill(places);
+  }, [places]);
+
+  const looking = asks && query.isFetching;
+  const failure = query.isError ? failureText(query.error) : null;
+  const unknown =
+    places === null ? `No place has this ${country.pinAttributeName ?? 'code'}` : null;
+  return {
+    places,
+    /** The names of the address are on their way. */
+    looking: looking && !address.state,
+    problem: asks && !looking ? (failure ?? unknown) : null,
+    /** Looks it up once more, after a failure. */
+    again: query.isError ? () => void query.refetch() : undefined,
+  };
+}

@@ -1,0 +1,129 @@
+import { useLookup } from '@/api/use-lookup';
+import { useSession } from '@/session/context';
+import type { AreaScope } from '@/session/permissions';
+import { ChoiceField } from '@/ui/forms/choice';
+import { useHoldStep } from '@/ui/forms/step-form';
+
+import { useCascadeAddress } from '../address/cascade';
+import { PinField } from '../address/pin-field';
+import { usePinPlaces } from '../address/use-pin-places';
+import { fetchDistricts } from './places';
+import { districtAlong, districtsGranted, type Along, type Area } from './records';
+import { useAreaChoice } from './use-area-choice';
+
+const usualTexts = {
+  state: 'State',
+  noState: '(Select state)',
+  district: 'District',
+  noDistrict: '(Select district)',
+  stateFirst: '(Select a state first)',
+  pin: 'Pincode',
+  noPin: '(Select pincode)',
+  districtFirst: '(Select a district first)',
+  typePin: 'Enter a PIN code',
+};
+
+type Props = {
+  area: Area;
+  /** Takes the whole area: a change empties the levels below. */
+  onChange: (area: Area) => void;
+  /** The area in which the user may use the page; without it all of India can be chosen. */
+  grant?: AreaScope;
+  /** The district that comes with a state; without it the user chooses one, or none. */
+  along?: Along;
+  /** A PIN code is chosen below the district, or typed and looked up. */
+  pin?: 'picked' | 'typed';
+  /** A state is all that can be chosen. */
+  stateOnly?: boolean;
+  texts?: Partial<typeof usualTexts>;
+};
+
+/** Narrows something to a state, a district, a PIN code. The caller holds the draft. */
+export function AreaFields(props: Props) {
+  const { area, grant, along, stateOnly } = props;
+  const { state, district, pin } = area;
+  const texts = { ...usualTexts, ...props.texts };
+  const { userInfo } = useSession();
+  const choice = useAreaChoice(area, grant);
+
+  const byPin = usePinPlaces({ pin, state: state ?? '', district: district ?? '' }, fillIn, {
+    idle: props.pin !== 'typed',
+  });
+  const { states, districts, selectState } = useCascadeAddress(byPin.places, area);
+
+  const coming = useLookup(fetchDistricts, (names, of) => {
+    if (along && of === state && !district)
+      change({ state, district: districtAlong(of, names, along, userInfo) });
+  });
+  useHoldStep(coming.busy);
+
+  function change({ state, district, pin }: Area) {
+    coming.drop();
+    props.onChange({ state, district, pin });
+  }
+
+  function fillIn(found: Area) {
+    change({ ...area, ...found });
+  }
+
+  function chooseState(chosen: string) {
+    if (states.length)
+      return change({ pin, state: chosen, district: selectState(chosen).district ?? undefined });
+    const named = along ? districtsGranted(chosen, grant) : [];
+    change({ state: chosen, district: along && districtAlong(chosen, named, along, userInfo) });
+    if (along && !named.length) coming.run(chosen, { silent: true });
+  }
+
+  return (
+    <>
+      <ChoiceField
+        label={texts.state}
+        title="Select a state"
+        prompt={texts.noState}
+        {...(states.length ? { rows: states } : choice.state)}
+        value={state}
+        onChoose={chooseState}
+        onClear={() => change({})}
+        optional={!grant || grant.hasAllStates}
+      />
+      {!stateOnly && (
+        <ChoiceField
+          label={texts.district}
+          title="Select a district"
+          prompt={state ? texts.noDistrict : texts.stateFirst}
+          {...(districts.length ? { rows: districts } : choice.district)}
+          value={district}
+          onChoose={(chosen) =>
+            change({ state, district: chosen, pin: districts.length ? pin : undefined })
+          }
+          onClear={() => change({ state })}
+          disabled={!state}
+          optional={!along}
+        />
+      )}
+      {props.pin === 'picked' && (
+        <ChoiceField
+          label={texts.pin}
+          title="Select a PIN code"
+          prompt={district ? texts.noPin : texts.districtFirst}
+          {...choice.pin}
+          search={{ placeholder: 'Search pincode', digits: 6 }}
+          value={pin}
+          onChoose={(chosen) => change({ state, district, pin: chosen })}
+          onClear={() => change({ state, district })}
+          disabled={!district}
+          optional
+        />
+      )}
+      {props.pin === 'typed' && (
+        <PinField
+          label={texts.pin}
+          placeholder={texts.typePin}
+          pin={pin}
+          onChange={(typed) => change({ pin: typed })}
+          places={byPin}
+        />
+      )}
+    </>
+  );
+}

@@ -1,0 +1,96 @@
+import { useQuery } from '@tanstack/react-query';
+
+import { getData } from '@/api/client';
+import { cachedQuery, CacheNS, queryClient } from '@/api/query-client';
+import { URLS } from '@/api/urls';
+
+import type { Area } from './records';
+
+export const INDIA = 'INDIA';
+
+const rowsOf = async <Row>(...read: Parameters<typeof getData>) =>
+  (await getData<Row[] | undefined>(...read)) ?? [];
+
+const statesOf = (country: string) =>
+  cachedQuery(CacheNS.STATES, { country }, async () => {
+    type Row = { stateName: string };
+    const rows =
+      country === INDIA
+        ? await rowsOf<Row>(URLS.getStatesURL)
+        : await rowsOf<Row>(URLS.fetchForeignState, { query: { country } });
+    return rows.map((row) => row.stateName);
+  });
+
+const districtsOf = (state: string, country = INDIA) =>
+  cachedQuery(CacheNS.DISTRICTS, { country, state }, async () => {
+    type Row = { district_name: string };
+    const rows =
+      country === INDIA
+        ? await rowsOf<Row>(URLS.getDistrictsURL, { path: { stateName: state } })
+        : await rowsOf<Row>(URLS.fetchForeignDistrict, { query: { country, state } });
+    return rows.map((row) => row.district_name);
+  });
+
+/** Without `enabled` they wait until someone asks, as a field does that is opened. */
+type Options = { country?: string; enabled?: boolean };
+
+/** The names of a country's states. */
+export const useStates = ({ country = INDIA, enabled = true }: Options = {}) =>
+  useQuery({ ...statesOf(country), enabled });
+
+/** The names of a state's districts, once there is a state. */
+export const useDistricts = (
+  state: string | null | undefined,
+  { country, enabled = true }: Options = {},
+) => useQuery({ ...districtsOf(state ?? '', country), enabled: enabled && Boolean(state) });
+
+export const fetchDistricts = (state: string) => queryClient.fetchQuery(districtsOf(state));
+
+/** The PIN codes of a district, once there is one. */
+export const usePins = ({ state, district }: Area, { enabled = true }: Options = {}) =>
+  useQuery({
+    ...cachedQuery(CacheNS.PINCODES, { state, district }, async () => {
+      const path = { state, dist: district };
+      const rows = await rowsOf<{ pincode: string | number }>(URLS.pincodeURL, { path });
+      return rows.map(({ pincode }) => String(pincode));
+    }),
+    enabled: enabled && Boolean(state && district),
+  });
+
+/** A worker as the lists of an area name him. */
+export type FieldWorker = {
+  id: number;
+  first_name: string;
+  last_name: string;
+  email_id?: string | null;
+};
+
+const workerLists = {
+  fieldWorkers: { url: URLS.fetchfwURL, query: { contactVerified: true } },
+  districtAdmins: { url: URLS.fetchDAURL, query: { contactVerified: true } },
+  /** Those to whom a phil record can be assigned. */
+  assignees: { url: URLS.fetchNamesToUpdatefwURL, query: {} },
+};
+
+const WORKERS_LAST_MS = 30_000;
+
+/** The workers of a district, once there is one. */
+export const useFieldWorkers = (
+  { state, district }: Area,
+  list: keyof typeof workerLists = 'fieldWorkers',
+) => {
+  const { url, query } = workerLists[list];
+  const area = { uiState: state, uiDistrict: district };
+  return useQuery({
+    ...cachedQuery(
+      CacheNS.FIELD_WORKERS,
+      { list, ...area },
+      () => rowsOf<FieldWorker>(url, { query: { ...area, ...query } }),
+      { ttlMs: WORKERS_LAST_MS },
+    ),
+    enabled: Boolean(state && district),
+  });
+};
+
+export const nameOf = ({ first_name, last_name }: FieldWorker) =>
+  `${first_name ?? ''} ${last_name ?? ''}`.trim();

@@ -1,0 +1,39 @@
+import type { AreaScope } from '@/session/permissions';
+import type { UserInfo } from '@/session/records';
+
+/** A part of India: a state, a district of it, a PIN code of that. Without a state, all of it. */
+export type Area = { state?: string; district?: string; pin?: string };
+
+/** Where the signed-in user lives; null while that isn't known. */
+export type Home = Pick<UserInfo, 'state_name' | 'district_name'> | null;
+
+/** The districts that rights name in a state; none where they cover all of it. */
+export const districtsGranted = (state: string, grant?: AreaScope) =>
+  grant?.districts.find((entry) => entry.state === state)?.districts ?? [];
+
+/** The district that comes with a state: the only one, or in any case one, at best the user's own. */
+export type Along = 'only' | 'own' | 'first';
+
+export function districtAlong(state: string, districts: string[], along: Along, home?: Home) {
+  if (along === 'only') return districts.length === 1 ? districts[0] : undefined;
+  const own = along === 'own' && home?.state_name === state ? home.district_name : null;
+  return own && districts.includes(own) ? own : districts[0];
+}
+
+/**
+ * Where a user starts: at the only place granted. With `home` always somewhere: there if he may see
+ * it, else at the first place. `useStartArea` also knows the first of a state's own districts.
+ */
+export function startArea(grant: AreaScope, home?: Home): Area {
+  const { states, hasAllStates } = grant;
+  const own = home?.state_name;
+  const atHome = own && (hasAllStates || states.includes(own));
+  const state = atHome ? own : home !== undefined || states.length === 1 ? states[0] : undefined;
+  if (!state) return {};
+  const districts = districtsGranted(state, grant);
+  if (atHome && !districts.length) return { state, district: home?.district_name ?? undefined };
+  return {
+    state,
+    district: districtAlong(state, districts, home === undefined ? 'only' : 'own', home),
+  };
+}

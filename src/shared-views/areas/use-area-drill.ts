@@ -1,0 +1,44 @@
+import { useState } from 'react';
+
+import type { AreaScope } from '@/session/permissions';
+
+import { startArea, type Area } from './records';
+
+/** A place on the way from all countries down to a PIN code. */
+export type Scope = Area & { allCountries?: boolean };
+
+/** One step of a trail; without `to` it can't be gone to. */
+export type TrailStep<To> = { label: string; to?: To };
+
+/** What stands above India: nothing, a name, or a place to which users of all states can go. */
+type Above = 'nothing' | 'name' | 'place';
+
+/** The way down to a place. A user of one state only can't leave it. */
+export function trailTo(at: Scope, grant: AreaScope, above: Above = 'name') {
+  const { hasAllStates, hasMultipleStates } = grant;
+  const steps: TrailStep<Scope>[] = [];
+  if (above !== 'nothing') {
+    const open = above === 'place' && hasAllStates;
+    steps.push({ label: 'All countries', to: open ? { allCountries: true } : undefined });
+  }
+  if (!at.allCountries) {
+    steps.push({ label: 'INDIA', to: hasAllStates || hasMultipleStates ? {} : undefined });
+    const { state, district, pin } = at;
+    if (state) steps.push({ label: state, to: { state } });
+    if (state && district) steps.push({ label: district, to: { state, district } });
+    if (pin) steps.push({ label: pin });
+  }
+  return steps.map((step, index) => (index < steps.length - 1 ? step : { label: step.label }));
+}
+
+/** The only state granted, else the country or what stands above it. */
+function topOf(grant: AreaScope, above?: Above): Scope {
+  if (above === 'place' && grant.hasAllStates) return { allCountries: true };
+  return { state: startArea(grant).state };
+}
+
+/** From the country down to a PIN code and back. Where a filter holds the area, take `trailTo`. */
+export function useAreaDrill(grant: AreaScope, above?: Above) {
+  const [at, go] = useState(() => topOf(grant, above));
+  return { at, go, trail: trailTo(at, grant, above) };
+}

@@ -1,0 +1,17 @@
+import type { AreaScope } from '@/session/permissions';
+
+import { useDistricts, useStates } from './places';
+import { startArea, type Area, type Home } from './records';
+
+/**
+ * Where a user starts who always starts somewhere: at home if he may see it, else at the first
+ * place. Nothing while the names for it are on their way.
+ */
+export function useStartArea(grant: AreaScope, home: Home): Area | undefined {
+  const start = startArea(grant, home);
+  const states = useStates({ enabled: grant.hasAllStates && !start.state });
+  const state = start.state ?? states.data?.[0];
+  const districts = useDistricts(start.district ? undefined : state);
+  if (states.isLoading || districts.isLoading) return undefined;
+  return { state, district: start.district ?? districts.data?.[0] };
+}

@@ -3,25 +3,28 @@ import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
 import { SOMETHING_WENT_WRONG } from '@/common/toast';
-import type { FamilyUpdateStatus, MemberDetails } from '@/shared-views/members/records';
+import type { MemberDetails } from '@/shared-views/members/records';
 
 import type { Criteria, MemberSearchHit, NameQuery } from './records';
 
-type Found<Row = MemberSearchHit> = { memberList?: Row[] } | undefined;
+/** Where nobody is found, a text may stand in the list's place. */
+type Found = { memberList?: MemberSearchHit[] | string } | undefined;
 
-const searchFor = async <Row = MemberSearchHit>(url: string, body: object, signal: AbortSignal) =>
-  (await postData<Found<Row>>(url, { body, signal }))?.memberList ?? [];
+const hitsIn = (found: Found) => (Array.isArray(found?.memberList) ? found.memberList : []);
+
+const searchFor = async (url: string, body: object, signal: AbortSignal) =>
+  hitsIn(await postData<Found>(url, { body, signal }));
 
 /** Members whose serial number or name matches one text. */
-export const useGlobalSearch = (applied: Applied<string> | null) =>
+export const useGlobalSearch = (applied: Applied<string> | null, pageSize: number) =>
   usePagedList({
     name: 'globalSearch',
     applied,
     load: async (searchString, pageNo, signal) => {
-      const path = { searchString, pageNo, pageSize: '50' };
+      const path = { searchString, pageNo, pageSize };
       const found = await getData<Found>(URLS.globalSearchURL, { path, signal });
       if (!found?.memberList) throw new Error(SOMETHING_WENT_WRONG);
-      return found.memberList;
+      return hitsIn(found);
     },
   });
 
@@ -55,10 +58,6 @@ export const useNameSearch = (applied: Applied<NameQuery> | null) =>
     pageSize: Infinity,
     meta: { simple: true },
   });
-
-/** The members of a family, each with the state of the record's update. */
-export const fetchFamily = (familyCode: string, signal: AbortSignal) =>
-  searchFor<FamilyUpdateStatus>(URLS.areYouUpdatedURL, { familyCode }, signal);
 
 /** The number in full; the service is told that the user has agreed to the privacy notice. */
 export const fetchContactNumber = ({ memberKey }: MemberDetails, signal: AbortSignal) =>

@@ -31,13 +31,12 @@ export type MemberSearchResult = {
 
 /**
  * Whether a user may correct the record now. "unclear" is a record that no rule speaks of, mostly
- * one with another worker's pending correction.
+ * one with another worker's pending correction. `isMine`: the user filed the last correction.
  */
-export function mayCorrect(record: MemberSearchResult, userId: number | string | undefined) {
-  const { recordStatus, updatedBy, migrationReviewed, migrated } = record;
+export function mayCorrect(record: MemberSearchResult, isMine: boolean) {
+  const { recordStatus, migrationReviewed, migrated } = record;
   // An absent one is no status, not even 0.
   const status = parseInt(String(recordStatus), 10);
-  const isMine = updatedBy != null && String(updatedBy) === String(userId);
   if ([0, 3, 4].includes(status) || ([6, 8].includes(status) && isMine)) return 'yes';
   if (isMine && migrationReviewed !== 1) return 'no';
   if (migrationReviewed === 1 && migrated === 2) return 'no';

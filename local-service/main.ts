@@ -15,7 +15,9 @@ createService({ port, host: process.env.HOST || undefined, webFolder, members: 5
     console.log(
       `\nKX runs on ${address}\n\nSample users, all with the password ${SAMPLE_PASSWORD}:`,
     );
-    for (const { email, shows } of store.users) console.log(`  ${email.padEnd(24)}${shows}`);
+    for (const { email, shows } of store.users) {
+      if (shows) console.log(`  ${email.padEnd(24)}${shows}`);
+    }
     const { updatable, family } = samples;
     console.log(`\nTry the serial number ${updatable}, the name Das or the family code ${family}.`);
     console.log('\nOne-time codes appear below. Ctrl+C ends the service.\n');

@@ -1,7 +1,9 @@
 import { defaultersOperations } from './features/defaulters';
 import { documentOperations } from './features/documents';
 import { memberServicesOperations } from './features/member-services';
-import { memberOperations } from './features/members';
+import { memberSearchOperations } from './features/member-search';
+import { memberUpdateOperations } from './features/member-update';
+import { peopleOperations } from './features/people';
 import { membersNotFoundOperations } from './features/members-not-found';
 import { mergesOperations } from './features/merges';
 import { oblateRegisterOperations } from './features/oblate-register';
@@ -23,7 +25,9 @@ export const operations = joinOperations(
   defaultersOperations,
   documentOperations,
   memberServicesOperations,
-  memberOperations,
+  memberSearchOperations,
+  memberUpdateOperations,
+  peopleOperations,
   membersNotFoundOperations,
   mergesOperations,
   oblateRegisterOperations,

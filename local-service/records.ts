@@ -42,8 +42,11 @@ export type Member = { [Line in AddressLine as `permanent${Line}` | `present${Li
   inactiveReason?: number | null;
   /** Its place in `recordStatuses`. */
   recordStatus: number;
-  /** The user who filed the last correction. */
+  /** The user who filed the last correction, and when. */
   updatedBy?: number | null;
+  updatedAt?: string;
+  /** The day on which he last became active, inactive or stagnant. */
+  standingSince?: string;
   /** 1 together with `migrated` 2: in approval. */
   migrationReviewed?: number;
   migrated?: number;
@@ -57,10 +60,15 @@ export type PhilPerson = {
   familyCode: string;
   name: string;
   surname: string;
+  address: string;
+  pin?: string | null;
   state: string;
   district: string;
+  contactNumber?: string;
   /** Nothing: has never made an offering. */
   lastOffering?: string;
+  /** The one before it, when a long pause lay between them. */
+  offeringBefore?: string;
   /** The user who looked in vain for the person's record. */
   notFoundBy?: number;
   panNo?: string;
@@ -73,6 +81,7 @@ export type PhilPerson = {
 
 export type Worker = {
   code: string;
+  familyCode: string;
   name: string;
   type: string;
   state: string;

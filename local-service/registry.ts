@@ -1,7 +1,9 @@
+import type { Area } from './areas';
+import { addDays, daysAgo } from './days';
 import { createDice, type Dice } from './dice';
+import { givenName, men, middleNames, surnames } from './names';
 import { allDistricts, foreignPlaces, pinsOf, places } from './places';
 import {
-  recordStatuses,
   statusCode,
   type Member,
   type PhilPerson,
@@ -39,26 +41,24 @@ export const samples = {
    * its Bimal has never made an offering and has no record.
    */
   family: '500000000000',
+  /** The ritwik of every fourth member of Nadia, and his family code. */
+  ritwik: 'RC1001',
+  ritwikFamily: '600000001001',
 } as const;
 
-const listOf = (text: string) => text.trim().split(/\s*,\s*/);
-
-export const surnames = listOf(`
-  Das, Sarkar, Roy, Mondal, Ghosh, Saha, Dey, Paul, Biswas, Chakraborty, Bhattacharya, Banerjee,
-  Mukherjee, Debnath, Nath, Baruah, Kalita, Gogoi, Deka, Mohanty, Sahoo, Pradhan, Behera, Mahato,
-  Kumar, Singh, Prasad, Sharma, Patil, Joshi`);
-const men = listOf(`
-  Arun, Asit, Bikash, Biren, Chandan, Debasish, Dilip, Gautam, Haradhan, Jadav, Jyotish, Kartik,
-  Lakshman, Madhab, Manoj, Nikhil, Prabir, Pranab, Rabindra, Ramesh, Sanjay, Subrata, Sushil, Swapan,
-  Tapan, Uttam`);
-const women = listOf(`
-  Anima, Arati, Basanti, Bina, Chhaya, Dipali, Gita, Jaya, Kalpana, Lakshmi, Madhuri, Mamata, Namita,
-  Parul, Purnima, Pushpa, Rekha, Rita, Sabita, Sandhya, Shefali, Sumitra, Tulsi, Usha`);
-const middleNames = listOf('Kumar, Chandra, Nath, Lal, Ranjan, Mohan');
-const streets = listOf(`
-  STATION ROAD, COLLEGE PARA, NETAJI SARANI, KALIBARI LANE, BAZAR ROAD, SCHOOL PARA, GANDHI ROAD,
-  STADIUM ROAD, HOSPITAL ROAD, MILAN PALLY`);
-const landmarks = listOf('NEAR KALI MANDIR, BESIDE HIGH SCHOOL, OPP. POST OFFICE, NEAR WATER TANK');
+const streets = [
+  'STATION ROAD',
+  'COLLEGE PARA',
+  'NETAJI SARANI',
+  'KALIBARI LANE',
+  'BAZAR ROAD',
+  'SCHOOL PARA',
+  'GANDHI ROAD',
+  'STADIUM ROAD',
+  'HOSPITAL ROAD',
+  'MILAN PALLY',
+];
+const landmarks = ['NEAR KALI MANDIR', 'BESIDE HIGH SCHOOL', 'OPP. POST OFFICE', 'NEAR WATER TANK'];
 
 type Home = {
   line: string;
@@ -75,8 +75,11 @@ const placesAbroad = Object.values(foreignPlaces).flatMap((states) =>
   ),
 );
 
+const nadia = { state: 'WEST BENGAL', district: 'NADIA' };
+
 function findHome({ pick, upTo, chance }: Dice): Home {
-  const { state, district } = pick(chance(0.04) ? placesAbroad : allDistricts);
+  const place = chance(0.35) ? nadia : pick(chance(0.05) ? placesAbroad : allDistricts);
+  const { state, district } = place;
   const offices = places[state]?.[district].offices;
   return {
     line: `${1 + upTo(180)}, ${pick(streets)}, ${district}`,
@@ -95,7 +98,16 @@ const oldAddress = ({ line, pin, district, state }: Home) => ({
   recommendedState: state,
 });
 
-const correctedBy = (userId: number, { line, landmark, pin, office, district, state }: Home) => ({
+const filedBy = (userId: number, day: string) => ({
+  updatedBy: userId,
+  updatedAt: `${day}T09:30:00.000Z`,
+});
+
+const correctedBy = (
+  userId: number,
+  day: string,
+  { line, landmark, pin, office, district, state }: Home,
+) => ({
   permanentAddressLine1: line,
   permanentAddressLine2: landmark,
   permanentPin: pin,
@@ -109,7 +121,8 @@ const correctedBy = (userId: number, { line, landmark, pin, office, district, st
   presentDistrict: district,
   presentState: state,
   memStatus: 2,
-  updatedBy: userId,
+  ...filedBy(userId, day),
+  standingSince: day,
   comments: 'VISITED AT HOME',
 });
 
@@ -127,6 +140,7 @@ function createWorkers(): Worker[] {
   const { pick, chance } = createDice('workers');
   return Array.from({ length: 160 }, (_, index) => ({
     code: `RC${1001 + index}`,
+    familyCode: String(600_000_001_001 + index),
     name: `${pick(men)} ${pick(middleNames)} ${pick(surnames)}`,
     type: pick(['SPR', 'ADJ', 'JK']),
     ...pick(allDistricts),
@@ -138,13 +152,15 @@ function sampleFamily(): PhilPerson[] {
   const das = {
     familyCode: samples.family,
     surname: 'Das',
-    state: 'WEST BENGAL',
-    district: 'NADIA',
+    address: '12, STATION ROAD, KRISHNAGAR',
+    pin: '741101',
+    ...nadia,
   };
+  const lastOffering = daysAgo(40);
   return [
-    { ...das, code: '5000000001', name: 'Phanindra', lastOffering: '2026-11-02' },
-    { ...das, code: '5000000002', name: 'Kamala', lastOffering: '2026-11-02', panNo: 'ABCPD1234K' },
-    { ...das, code: '5000000003', name: 'Gopal', lastOffering: '2025-04-18' },
+    { ...das, code: '5000000001', name: 'Phanindra', lastOffering },
+    { ...das, code: '5000000002', name: 'Kamala', lastOffering, panNo: 'ABCPD1234K' },
+    { ...das, code: '5000000003', name: 'Gopal', lastOffering: daysAgo(600) },
     { ...das, code: '5000000004', name: 'Bimal', notFoundBy: 2 },
   ];
 }
@@ -155,8 +171,7 @@ function sampleMembers([, kamala, gopal]: PhilPerson[], [ritwik]: Worker[]): Mem
     landmark: 'NEAR KALI MANDIR',
     pin: '741101',
     office: 'KRISHNAGAR',
-    district: 'NADIA',
-    state: 'WEST BENGAL',
+    ...nadia,
   };
   const inNepal = { ...home, line: '7, DURBAR MARG', district: 'KATHMANDU', state: 'BAGMATI' };
   const member = (
@@ -177,7 +192,7 @@ function sampleMembers([, kamala, gopal]: PhilPerson[], [ritwik]: Worker[]): Mem
     ...oldAddress(home),
     ...Object.assign({}, ...more),
   });
-  const [byMe, byAnother] = [correctedBy(1, home), correctedBy(2, home)];
+  const [byMe, byAnother] = [1, 2].map((id) => correctedBy(id, daysAgo(12), home));
   return [
     member(samples.updatable, 'Fanindra Nath Das', 'FW Pending'),
     member(samples.linked, 'Kamala Das', 'FW Pending', linkedTo(kamala)),
@@ -200,17 +215,31 @@ function sampleMembers([, kamala, gopal]: PhilPerson[], [ritwik]: Worker[]): Mem
   ];
 }
 
+/** Most give until today; some have stopped, a few of them for a while only. */
+function offerings({ upTo, chance }: Dice): Pick<PhilPerson, 'lastOffering' | 'offeringBefore'> {
+  if (chance(0.08)) return {};
+  if (chance(0.25)) return { lastOffering: daysAgo(190 + upTo(900)) };
+  const lastOffering = daysAgo(upTo(90));
+  return chance(0.12)
+    ? { lastOffering, offeringBefore: addDays(lastOffering, -200 - upTo(500)) }
+    : { lastOffering };
+}
+
 function createPerson(
-  { pick, upTo, chance, day }: Dice,
+  dice: Dice,
   ids: Pick<PhilPerson, 'code' | 'familyCode' | 'surname'>,
-  { state, district }: Home,
+  { line, pin, state, district }: Home,
 ): PhilPerson {
+  const { upTo, chance } = dice;
   return {
     ...ids,
-    name: pick(chance(0.5) ? men : women),
+    name: givenName(dice),
+    address: line,
+    pin,
     state,
     district,
-    lastOffering: chance(0.12) ? undefined : day(2019, 7),
+    contactNumber: chance(0.7) ? phoneOf(Number(ids.code) % 1e6) : undefined,
+    ...offerings(dice),
     panNo: chance(0.15) ? `ABCPD${1000 + upTo(9000)}K` : undefined,
     adharNo: chance(0.3) ? String(100_000_000_000 + upTo(1e9)) : undefined,
     hasDocumentImage: chance(0.2),
@@ -219,58 +248,89 @@ function createPerson(
 
 const openStatuses: RecordStatus[] = ['Not Updated', 'FW In Progress', 'DA Reset', 'FW Pending'];
 
+/** How often each status comes. */
+const statusMix = Object.entries<number>({
+  'Not Updated': 2,
+  'FW In Progress': 3,
+  'DA Reset': 2,
+  'FW Pending': 9,
+  'FW Completed': 6,
+  'DA Approved': 3,
+  'DA Rejected': 2,
+  'SU Pending': 2,
+  'SU Rejected': 1,
+  'SU Approved': 9,
+  'SU Checked': 1,
+} satisfies Record<Exclude<RecordStatus, 'Merged'>, number>).flatMap(([status, often]) =>
+  Array<RecordStatus>(often).fill(status as RecordStatus),
+);
+
 function createMember(
-  { pick, upTo, chance, day }: Dice,
+  { pick, upTo, chance, day: anyDay }: Dice,
   memberKey: number,
   person: PhilPerson,
   guardianName: string,
   ritwik: Worker,
+  userId: number,
   home: Home,
 ): Member {
-  const recordStatus = upTo(statusCode('Merged'));
-  const isCorrected = !openStatuses.includes(recordStatuses[recordStatus]);
+  const status = pick(statusMix);
+  const day = daysAgo(upTo(1 + upTo(400)));
+  const isCorrected = !openStatuses.includes(status);
   const middleName = men.includes(person.name) && chance(0.6) ? `${pick(middleNames)} ` : '';
   return {
     memberKey,
-    recordStatus,
+    recordStatus: statusCode(status),
     fullName: `${person.name} ${middleName}${person.surname}`,
     guardianName: chance(0.05) ? null : guardianName,
     ritwikName: ritwik.name,
     ritwikCode: ritwik.code,
-    memberShipDate: day(1965, 58),
+    memberShipDate: anyDay(1965, 58),
     contactNumber: chance(0.1) ? null : phoneOf(memberKey),
     email: chance(0.3) ? `${person.name.toLowerCase()}${memberKey}@mail.example` : null,
     memStatus: 1,
     ...oldAddress(chance(0.05) ? { ...home, pin: null } : home),
     ...(chance(0.85) && linkedTo(person)),
-    ...(isCorrected && correctedBy(1 + upTo(3), home)),
+    ...(status === 'DA Reset' && filedBy(userId, day)),
+    ...(isCorrected && correctedBy(userId, day, home)),
     ...(isCorrected && chance(0.1) && { memStatus: 3, inactiveReason: 7 }),
   };
 }
 
-/** The same records at each start; a larger registry begins with those of a smaller one. */
-export function createRegistry(size: number): Registry {
+type Staff = { id: number; level: string; areas: Area[] }[];
+
+/**
+ * The same records at each start; a larger registry begins with those of a smaller one. Days are
+ * counted from today, and records are corrected by the field workers of their district.
+ */
+export function createRegistry(size: number, staff: Staff): Registry {
   const dice = createDice('members');
   const { pick, upTo, chance } = dice;
   const workers = createWorkers();
   const philPersons = sampleFamily();
   const members = sampleMembers(philPersons, workers);
   const nextSerial = () => 400_000 + members.length;
+  const workersOf = (home: Home) =>
+    staff.filter(({ level, areas: [area] }) => level === 'fw' && area?.district === home.district);
 
   while (members.length < size) {
     const home = findHome(dice);
     const surname = chance(0.15) ? 'Das' : pick(surnames);
     const familyCode = String(400_000_000_000 + philPersons.length);
     const head = `${pick(men)} ${surname}`;
+    const staffHere = workersOf(home);
+    const nextUser = () => (staffHere.length ? pick(staffHere).id : 1);
     for (let left = 1 + upTo(6); left > 0; left--) {
       const code = String(3_000_000_000 + philPersons.length);
       const person = createPerson(dice, { code, familyCode, surname }, home);
       philPersons.push(person);
       if (chance(0.1)) {
-        person.notFoundBy = chance(0.5) ? 1 + upTo(3) : undefined;
+        person.notFoundBy = chance(0.5) ? nextUser() : undefined;
         continue;
       }
-      const member = createMember(dice, nextSerial(), person, head, pick(workers), home);
+      const ritwik = home.district === nadia.district && chance(0.25) ? workers[0] : pick(workers);
+      const user = nextUser();
+      const member = createMember(dice, nextSerial(), person, head, ritwik, user, home);
       members.push(member);
       if (member.recordStatus === statusCode('SU Approved') && chance(0.2)) {
         members.push({

@@ -31,9 +31,23 @@ export function defineRecords<Item>(
 }
 
 export function createStore(members: number): Store {
-  const store = { users: createUsers(), announce: () => {}, ...createRegistry(members) };
+  const users = createUsers();
+  const store = { users, announce: () => {}, ...createRegistry(members, users) };
   kinds.forEach((listOf) => listOf(store));
   return store;
+}
+
+/** Finds a record by a field that never changes, without walking through all of them each time. */
+export function finderBy<Item>(keyOf: (item: Item) => string | number) {
+  const indexes = new WeakMap<Item[], Map<string, Item>>();
+  return (list: Item[], key: unknown): Item | undefined => {
+    let index = indexes.get(list);
+    if (index?.size !== list.length) {
+      index = new Map(list.map((item) => [String(keyOf(item)), item]));
+      indexes.set(list, index);
+    }
+    return index.get(String(key).trim());
+  };
 }
 
 export const nextId = (records: { id: number }[]) =>

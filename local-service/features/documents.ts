@@ -1,12 +1,13 @@
 import { Refusal, type Operations } from '../operation';
 import type { PhilPerson } from '../records';
+import { findPerson } from '../shared/members';
 import type { Store } from '../store';
 
 type Proof = Pick<PhilPerson, 'panNo' | 'adharNo' | 'panPhoto' | 'adharPhoto'>;
 
 /** Keeps what came; what didn't stays as it is on file. */
 function keepProof(store: Store, memberCode: string, proof: Proof) {
-  const person = store.philPersons.find(({ code }) => code === memberCode);
+  const person = findPerson(store, memberCode);
   if (!person) throw new Refusal('No member has this code', 404);
   for (const [field, value] of Object.entries(proof)) {
     if (value !== undefined) Object.assign(person, { [field]: value });

@@ -1,16 +1,7 @@
 import type { Operations } from '../operation';
 import { createToken } from '../protocol';
 import { recordStatuses } from '../records';
-
-const newest = '2026-12-20';
-
-/** The service's settings; values are dates, numbers or JSON texts in single quotes. */
-const settings = {
-  KXSP_RECV_COUNTRIES: "['NEPAL','UNITED ARAB EMIRATES']",
-  MASTER_SEARCH_LAST_DATA_REFRESH_DATE: newest,
-  OBLATE_REGISTER_LAST_DATA_REFRESH_DATE: newest,
-  DEFAULTER_LAST_DATA_REFRESH_DATE: newest,
-};
+import { settings } from '../settings';
 
 export const sessionOperations: Operations = {
   'GET v1/auth/refresh_token': ({ user }) => ({ data: { accessToken: createToken(user.id) } }),
@@ -20,7 +11,7 @@ export const sessionOperations: Operations = {
     data: { id: user.id, verifiedEmailId: user.email, ...user.profile },
   }),
   'GET v1/reports/refresh-date': () => ({
-    data: Object.entries(settings).map(([configName, date]) => ({ configName, date })),
+    data: Object.entries(settings()).map(([configName, date]) => ({ configName, date })),
   }),
   'GET v1/reports/statuses': () => ({
     data: recordStatuses.map((status_desc, status_code) => ({ status_code, status_desc })),

@@ -1,10 +1,10 @@
 import type { Call } from '../operation';
-import { createRegistry, samples } from '../registry';
+import { operations } from '../operations';
+import { samples } from '../registry';
 import { createStore, type Store } from '../store';
-import { memberOperations } from './members';
 
 const ask = (store: Store, operation: string, sent: Partial<Call>): any =>
-  memberOperations[operation]({ store, user: store.users[0], ...sent } as Call);
+  operations[operation]({ store, user: store.users[0], ...sent } as Call);
 
 const searchByName = (store: Store, pageNo: number): { mk: string }[] =>
   ask(store, 'GET v1/search/members/global/withsearchkey/:searchString/:pageNo/:pageSize', {
@@ -69,9 +69,8 @@ test('the pages of a search hold each member once and come to an end', () => {
 });
 
 test('the registry is the same at each start and unharmed by an earlier one', () => {
-  const first = createRegistry(400);
-  const untouched = structuredClone(first);
+  const first = createStore(400);
+  const untouched = structuredClone(first.members);
   first.members.forEach((member) => Object.assign(member, { fullName: 'Changed' }));
-  const { members } = createRegistry(2000);
-  expect(members.slice(0, 400)).toEqual(untouched.members.slice(0, 400));
+  expect(createStore(2000).members.slice(0, 400)).toEqual(untouched.slice(0, 400));
 });

@@ -1,0 +1,87 @@
+import { pinsOf, places } from './places';
+
+/** A place, or the country with nothing said, a state, a district or a PIN code. */
+export type Area = {
+  state?: string | null;
+  district?: string | null;
+  pin?: string | null;
+};
+
+const levels = ['state', 'district', 'pin'] as const;
+
+/** The area that most queries and bodies name. */
+export const areaOf = (asked: {
+  uiState?: string;
+  uiDistrict?: string;
+  pincode?: string;
+}): Area => ({
+  state: asked.uiState,
+  district: asked.uiDistrict,
+  pin: asked.pincode,
+});
+
+/** Whether a place lies in the area. The PIN code "Unknown" is that of places without one. */
+export const isWithin = (place: Area, area: Area) =>
+  (!area.state || place.state === area.state) &&
+  (!area.district || place.district === area.district) &&
+  (!area.pin || (place.pin ?? 'Unknown') === String(area.pin));
+
+/** Where a user works; an empty list stands for the whole country. */
+type Grant = { areas: Area[] };
+
+/** Whether a place lies in the area asked for, in India, and where the user works. */
+export const isSeenBy =
+  ({ areas }: Grant, asked: Area = {}) =>
+  (place: Area) =>
+    isWithin(place, asked) &&
+    Boolean(place.state && places[place.state]) &&
+    (!areas.length || areas.some((area) => isWithin(place, area)));
+
+const meet = (one: Area, other: Area) =>
+  levels.every((level) => !one[level] || !other[level] || one[level] === other[level]);
+
+/** The areas one level below: states, districts of a state, PIN codes of a district. */
+function areasBelow({ state, district, pin }: Area): Area[] {
+  if (!state) return Object.keys(places).map((name) => ({ state: name }));
+  if (!district) return Object.keys(places[state] ?? {}).map((name) => ({ state, district: name }));
+  const pins = pin ? [pin] : pinsOf(state, district);
+  return pins.map((code) => ({ state, district, pin: code }));
+}
+
+/** A figure of a report, taken from the records of one area. */
+export type Figure<Item> = (items: Item[]) => unknown;
+
+/** How many records answer to the test: the same one that picks them for the list behind it. */
+export const count =
+  <Item>(test: (item: Item) => unknown): Figure<Item> =>
+  (items) =>
+    items.filter(test).length;
+
+export const figuresOf = <Item, Name extends string>(
+  items: Item[],
+  figures: Record<Name, Figure<Item>>,
+) =>
+  Object.fromEntries(
+    Object.entries<Figure<Item>>(figures).map(([name, figure]) => [name, figure(items)]),
+  ) as Record<Name, any>;
+
+/** A row of figures for each area one level below the one asked for, where the user works. */
+export function figuresByArea<Item, Name extends string>(
+  user: Grant,
+  asked: Area,
+  items: Item[],
+  placeOf: (item: Item) => Area,
+  figures: Record<Name, Figure<Item>>,
+) {
+  const isSeen = isSeenBy(user, asked);
+  const seen = items.filter((item) => isSeen(placeOf(item)));
+  return areasBelow(asked)
+    .filter((area) => !user.areas.length || user.areas.some((own) => meet(own, area)))
+    .map((area) => ({
+      ...area,
+      ...figuresOf(
+        seen.filter((item) => isWithin(placeOf(item), area)),
+        figures,
+      ),
+    }));
+}

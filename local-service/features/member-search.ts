@@ -1,0 +1,162 @@
+import { formatDate } from '../../src/common/dates';
+import { getGlobalPermissionFromPage } from '../../src/session/permissions';
+import { begins, contains, equals, hasWord, pageOf, suits } from '../lists';
+import { splitName } from '../names';
+import { Refusal, type Operations } from '../operation';
+import { recordStatuses, type Member, type PhilPerson } from '../records';
+import { addressOf, familyOf, findMember, masked, membersWith, sealed } from '../shared/members';
+import { userName } from '../shared/staff';
+import type { Store } from '../store';
+
+const comparisons = { EX: equals, SW: begins, CN: contains };
+
+function hitOf(member: Member) {
+  const name = splitName(member.fullName);
+  const guardian = splitName(member.guardianName);
+  const { line, pin, district, state } = addressOf(member);
+  return {
+    mk: String(member.memberKey),
+    fn: `${name.first} ${name.middle}`.trim(),
+    ln: name.last,
+    gfn: `${guardian.first} ${guardian.middle}`.trim(),
+    gln: guardian.last,
+    add: line,
+    pn: pin,
+    dn: district,
+    st: state,
+    rn: member.ritwikName,
+    md: formatDate(member.memberShipDate),
+    rs: member.recordStatus,
+  };
+}
+
+function detailsOf(store: Store, member: Member) {
+  const { memberKey, primaryMemKey } = member;
+  const merged = store.members.filter((other) => other.primaryMemKey === memberKey);
+  return {
+    ...member,
+    memberKey: String(memberKey),
+    contactNumber: masked(member.contactNumber),
+    updatedByFWName: userName(store, member.updatedBy),
+    isPrimary: merged.length > 0,
+    memKeysMergeRecords: primaryMemKey
+      ? [String(primaryMemKey)]
+      : merged.map((other) => String(other.memberKey)),
+    suggestedRitwikiName: member.suggestedRitwikName,
+    permanentLandmark: member.permanentAddressLine2,
+    presentLandmark: member.presentAddressLine2,
+  };
+}
+
+function updateStatusOf(store: Store, person: PhilPerson) {
+  const { code, familyCode, panNo, adharNo, hasDocumentImage = false } = person;
+  const member = store.members.find(({ memCode }) => memCode === code);
+  const { state, district } = member ? addressOf(member) : person;
+  const notFound = person.notFoundBy && {
+    rs: 'KXNF Added',
+    ub: userName(store, person.notFoundBy),
+  };
+  const record = member && {
+    mk: String(member.memberKey),
+    memberName: member.fullName,
+    rs: recordStatuses[member.recordStatus],
+    contactNo: masked(member.contactNumber),
+  };
+  return {
+    mc: code,
+    fc: familyCode,
+    emc: sealed(code),
+    efc: sealed(familyCode),
+    philName: `${person.name} ${person.surname}`,
+    st: state,
+    dn: district,
+    lastIvDate: formatDate(person.lastOffering),
+    panNo,
+    adharNo,
+    docSubmitted: Boolean(panNo || adharNo),
+    panSubmitted: Boolean(panNo),
+    adharSubmitted: Boolean(adharNo),
+    docUploaded: hasDocumentImage,
+    panUploaded: hasDocumentImage && Boolean(panNo),
+    adharUploaded: hasDocumentImage && Boolean(adharNo),
+    ...(record ?? notFound),
+  };
+}
+
+const hits = (members: Member[], pageNo: unknown, pageSize: unknown) => ({
+  data: { memberList: pageOf(members, pageNo, pageSize).map(hitOf) },
+});
+
+export const memberSearchOperations: Operations = {
+  'GET v1/search/members/global/withsearchkey/:searchString/:pageNo/:pageSize': ({
+    store,
+    path,
+  }) => {
+    const words = path.searchString.split(' ').filter(Boolean);
+    const found = store.members.filter(({ memberKey, fullName }) =>
+      words.every((word) => hasWord(`${memberKey} ${fullName}`, word)),
+    );
+    return hits(found, path.pageNo, path.pageSize);
+  },
+  'POST v1/search/members/global/withcriteria': ({ store, body }) => {
+    const found = store.members.filter((member) => {
+      const name = splitName(member.fullName);
+      const guardian = splitName(member.guardianName);
+      const { line, pin, district, state } = addressOf(member);
+      return (
+        suits(name.first, body.firstName, begins) &&
+        suits(name.middle, body.middleName, begins) &&
+        suits(name.last, body.lastName, begins) &&
+        suits(guardian.first, body.guardian_first_name, begins) &&
+        suits(guardian.middle, body.guardian_middle_name, begins) &&
+        suits(guardian.last, body.guardian_last_name, begins) &&
+        suits(line, body.address, contains) &&
+        suits(pin, body.pinCode) &&
+        suits(district, body.district_name) &&
+        suits(state, body.state_name) &&
+        suits(member.memberShipDate, body.mship_date) &&
+        suits(member.ritwikCode, body.rc)
+      );
+    });
+    return hits(found, body.pageNo, body.pageSize);
+  },
+  'POST v1/searchMembers': ({ store, body }) => {
+    const by = comparisons[body.sType as keyof typeof comparisons];
+    const found = store.members.filter((member) => {
+      const name = splitName(member.fullName);
+      const guardian = splitName(member.guardianName);
+      return (
+        suits(name.first, body.fName, by) &&
+        suits(name.last, body.lName, by) &&
+        suits(guardian.first, body.guardianFirstName, by) &&
+        suits(guardian.last, body.guardianLastName, by)
+      );
+    });
+    return hits(found, body.pageNo, body.offSet);
+  },
+  'GET v1/globalSearch/:memKey': ({ store, path }) => ({
+    data: membersWith(store, path.memKey).map((member) => detailsOf(store, member)),
+  }),
+  'GET v1/members/access-contact-number': ({ store, user, query }) => {
+    const member = findMember(store, query.memKey);
+    const { state, district } = addressOf(member);
+    const rights = getGlobalPermissionFromPage(
+      user.permissions,
+      'Are You Updated',
+      1,
+      'Master Search',
+      state,
+      district,
+    );
+    if (!rights.includes('can_access_contact_no')) {
+      throw new Refusal('You may not see contact numbers in this district');
+    }
+    return { data: member.contactNumber };
+  },
+
+  'POST v1/members/family-members-updated': ({ store, body }) => ({
+    data: {
+      memberList: familyOf(store, body.familyCode).map((person) => updateStatusOf(store, person)),
+    },
+  }),
+};

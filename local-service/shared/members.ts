@@ -1,0 +1,103 @@
+import { isSeenBy, type Area } from '../areas';
+import { addDays, today } from '../days';
+import { Refusal } from '../operation';
+import { statusCode, type Member, type PhilPerson, type RecordStatus } from '../records';
+import { finderBy, type Store } from '../store';
+import type { User } from '../users';
+
+const memberBy = finderBy<Member>(({ memberKey }) => memberKey);
+const personBy = finderBy<PhilPerson>(({ code }) => code);
+
+/** All records that have this serial number: one or none. */
+export function membersWith(store: Store, memberKey: unknown): Member[] {
+  const member = memberBy(store.members, memberKey);
+  return member ? [member] : [];
+}
+
+export function findMember(store: Store, memberKey: unknown): Member {
+  const member = memberBy(store.members, memberKey);
+  if (!member) throw new Refusal('No member has this serial number', 404);
+  return member;
+}
+
+/** The person in the phil records who is this member. */
+export const personOf = (store: Store, { memCode }: Member) =>
+  memCode ? personBy(store.philPersons, memCode) : undefined;
+
+export const findPerson = (store: Store, code: unknown) => personBy(store.philPersons, code);
+
+export const familyOf = (store: Store, familyCode: unknown) =>
+  store.philPersons.filter((person) => person.familyCode === familyCode);
+
+/** Numbers in full are for those who ask for one, and for corrections. */
+export const masked = (phone?: string | null) => phone && `XXXXXX${phone.slice(-4)}`;
+
+/** What only the service can read; the app sends it back as it came. */
+export const sealed = (value = '0') => Buffer.from(`kx:${value}`).toString('base64');
+
+/** Where a member lives: a correction's address counts before the old one. */
+export const addressOf = (member: Member) => ({
+  line: member.permanentAddressLine1 ?? member.addressPermanent,
+  landmark: member.permanentAddressLine2,
+  pin: member.permanentPin ?? member.recommendedPinCode,
+  district: member.permanentDistrict ?? member.recommendedDistrict,
+  state: member.permanentState ?? member.recommendedState,
+});
+
+const has = (...statuses: RecordStatus[]) => {
+  const codes = statuses.map(statusCode);
+  return ({ recordStatus }: Member) => codes.includes(recordStatus);
+};
+
+/** A record that was merged into another stands for nobody any more. */
+export const isMerged = has('Merged');
+
+/** The record still waits for a field worker. Every other member is active or inactive. */
+export const isStagnant = has('Not Updated', 'FW In Progress', 'DA Reset', 'FW Pending');
+
+const isUpdated = (member: Member) => !isMerged(member) && !isStagnant(member);
+export const isInactive = (member: Member) => isUpdated(member) && member.memStatus === 3;
+export const isActive = (member: Member) => isUpdated(member) && member.memStatus !== 3;
+
+/** The members in an area who are within the user's own. */
+export function membersIn(store: Store, user: User, area: Area = {}) {
+  const isSeen = isSeenBy(user, area);
+  return store.members.filter((member) => !isMerged(member) && isSeen(addressOf(member)));
+}
+
+/** So many days without an offering make a defaulter. */
+const LONGEST_PAUSE = 180;
+
+type Lapse = {
+  /** The day on which he became a defaulter. */
+  since: string;
+  /** The day on which he ceased to be one, and why: he gave again, or is no active member. */
+  until?: string;
+  endedBy?: 'offering' | 'standing';
+};
+
+/** The last time that a member's offerings stopped for long. */
+export function lapseOf(store: Store, member: Member): Lapse | undefined {
+  const { lastOffering, offeringBefore } = personOf(store, member) ?? {};
+  if (!lastOffering || isMerged(member)) return undefined;
+  const since = addDays(lastOffering, LONGEST_PAUSE);
+  if (since <= today()) {
+    if (isActive(member)) return { since };
+    const { standingSince = '' } = member;
+    return standingSince > since ? { since, until: standingSince, endedBy: 'standing' } : undefined;
+  }
+  const sinceBefore = offeringBefore && addDays(offeringBefore, LONGEST_PAUSE);
+  return sinceBefore && sinceBefore < lastOffering
+    ? { since: sinceBefore, until: lastOffering, endedBy: 'offering' }
+    : undefined;
+}
+
+/** An active member whose offerings have stopped. */
+export function isDefaulter(store: Store, member: Member) {
+  const lapse = lapseOf(store, member);
+  return Boolean(lapse && !lapse.until);
+}
+
+export function markDeceased(member: Member) {
+  Object.assign(member, { memStatus: 3, inactiveReason: 7, standingSince: today() });
+}

@@ -1,0 +1,14 @@
+import { isWithin, type Area } from '../areas';
+import type { Store } from '../store';
+import { nameOf, type Level } from '../users';
+
+export const userName = (store: Store, id?: number | null) => {
+  const user = store.users.find((one) => one.id === id);
+  return user && nameOf(user);
+};
+
+/** The users of one level who work in the area itself, not only in all of its state. */
+export const staffIn = (store: Store, level: Level, area: Area) =>
+  store.users.filter(
+    (user) => user.level === level && user.areas.some((own) => isWithin(own, area)),
+  );

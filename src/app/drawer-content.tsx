@@ -1,6 +1,6 @@
 import { useDrawerStatus, type DrawerContentComponentProps } from '@react-navigation/drawer';
 import { useRef, useState } from 'react';
-import { Image, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import Animated, {
   css,
   FadeIn,
@@ -16,6 +16,7 @@ import { pressedByEnter } from '@/platform/link-key';
 import { inert } from '@/platform/inert';
 import { useSession } from '@/session/context';
 import type { MenuEntry, SubMenuEntry } from '@/session/records';
+import { ProfileHeader } from '@/shared-views/profile-header';
 import { Icon } from '@/ui/icons/icon';
 import { AppImages } from '@/ui/icons/images';
 import { Use_Icons } from '@/ui/icons/menu-icons';
@@ -101,32 +102,6 @@ export function Drawercontent({
       </ScrollView>
       <Footer />
     </View>
-  );
-}
-
-function ProfileHeader({ onPress }: { onPress: () => void }) {
-  const colors = useThemeColors();
-  const { userInfo } = useSession();
-  const name = [userInfo?.first_name, userInfo?.last_name].filter(Boolean).join(' ');
-  const picture = userInfo?.profilePic ? { uri: userInfo.profilePic } : AppImages.ProfileImage;
-  return (
-    <Pressable
-      role="button"
-      aria-label={`Profile ${name}`.trim()}
-      onPress={onPress}
-      style={({ pressed }) => [styles.profile, pressed && styles.pressed]}
-    >
-      <View>
-        <Image aria-hidden source={picture} style={styles.picture} />
-        <View style={[styles.badge, { backgroundColor: colors.accentBlue }]}>
-          <Icon name="camera-alt" type="MaterialIcons" size={12} color="#ffffff" />
-        </View>
-      </View>
-      <View style={styles.fill}>
-        <PrimaryText style={[styles.label, { color: colors.titleText }]}>{name}</PrimaryText>
-        <PrimaryText style={{ color: colors.secondaryText }}>{userInfo?.role_name}</PrimaryText>
-      </View>
-    </Pressable>
   );
 }
 
@@ -268,18 +243,6 @@ const styles = StyleSheet.create({
   pressed: { opacity: 0.6 },
   menu: { flex: 1 },
   entries: { padding: 12, gap: 8 },
-  profile: { flexDirection: 'row', alignItems: 'center', gap: 15, paddingVertical: 12 },
-  picture: { width: 60, height: 60, borderRadius: 30 },
-  badge: {
-    position: 'absolute',
-    right: 0,
-    bottom: 0,
-    width: 20,
-    height: 20,
-    borderRadius: 10,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
   entry: {
     minHeight: 48,
     flexDirection: 'row',

@@ -1,0 +1,87 @@
+import { Image, Pressable, StyleSheet, View } from 'react-native';
+
+import { useThemeColors } from '@/common/theme';
+import { useSession } from '@/session/context';
+import { Icon } from '@/ui/icons/icon';
+import { AppImages } from '@/ui/icons/images';
+import { PrimaryText } from '@/ui/text';
+import { touchArea } from '@/ui/touch-area';
+
+type Props = {
+  /** A press on the name. */
+  onPress?: () => void;
+  /** A press on the camera at the picture. */
+  onCamera?: () => void;
+};
+
+/** Who is signed in: picture, name and role. */
+export function ProfileHeader({ onPress, onCamera }: Props) {
+  const { accentBlue, borderColor, secondaryText, titleText } = useThemeColors();
+  const { userInfo } = useSession();
+  const name = [userInfo?.first_name, userInfo?.last_name].filter(Boolean).join(' ');
+  const picture = userInfo?.profilePic ? { uri: userInfo.profilePic } : AppImages.ProfileImage;
+  const camera = (
+    <View style={[styles.camera, { backgroundColor: accentBlue, borderColor: titleText }]}>
+      <Icon name="camera" type="Entypo" size={12} color={titleText} />
+    </View>
+  );
+  const texts = (
+    <>
+      <PrimaryText style={[styles.name, { color: titleText }]}>{name}</PrimaryText>
+      {userInfo?.role_name ? (
+        <PrimaryText style={[styles.role, { color: secondaryText, borderColor }]}>
+          {userInfo.role_name}
+        </PrimaryText>
+      ) : null}
+    </>
+  );
+  return (
+    <View style={styles.header}>
+      <View>
+        <Image aria-hidden source={picture} style={[styles.picture, { borderColor: titleText }]} />
+        {onCamera ? (
+          <Pressable
+            role="button"
+            aria-label="Change picture"
+            onPress={onCamera}
+            style={({ pressed }) => [styles.corner, touchArea(26, 26), pressed && styles.pressed]}
+          >
+            {camera}
+          </Pressable>
+        ) : (
+          <View style={styles.corner}>{camera}</View>
+        )}
+      </View>
+      {onPress ? (
+        <Pressable
+          role="button"
+          aria-label={`Profile ${name}`.trim()}
+          onPress={onPress}
+          style={({ pressed }) => [styles.texts, pressed && styles.pressed]}
+        >
+          {texts}
+        </Pressable>
+      ) : (
+        <View style={styles.texts}>{texts}</View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingVertical: 12 },
+  picture: { width: 80, height: 80, borderWidth: 3, borderRadius: 40 },
+  corner: { position: 'absolute', right: 0, bottom: 0 },
+  camera: {
+    width: 26,
+    height: 26,
+    borderWidth: 2,
+    borderRadius: 13,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  texts: { flex: 1, minHeight: 80, justifyContent: 'center', alignItems: 'flex-start', gap: 4 },
+  name: { fontFamily: 'Recoleta-Medium', fontSize: 22 },
+  role: { borderWidth: 1, borderRadius: 8, paddingHorizontal: 8, paddingVertical: 2, fontSize: 14 },
+  pressed: { opacity: 0.6 },
+});

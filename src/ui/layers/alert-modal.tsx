@@ -11,6 +11,8 @@ import { Dialog } from './dialog';
 type Props = {
   open: boolean;
   onClose: () => void;
+  /** Runs once it is gone. What follows it starts here. */
+  onClosed?: () => void;
   title: string;
   confirmTitle: string;
   onConfirm: () => void;
@@ -26,9 +28,10 @@ type AlertProps = Props & {
 
 /** Asks before an action that can't be taken back, and reports the answer. */
 export function AlertModal(props: AlertProps) {
-  const { open, onClose, title, confirmTitle, onConfirm, busy, notes, onChangeNotes } = props;
+  const { open, onClose, onClosed, title, confirmTitle, onConfirm, busy } = props;
+  const { notes, onChangeNotes } = props;
   return (
-    <Dialog open={open} onClose={onClose} title="Alert message!" critical backdropCloses={false}>
+    <Dialog {...{ open, onClose, onClosed }} title="Alert message!" critical backdropCloses={false}>
       <Question>{title}</Question>
       <PrimaryText style={styles.warning}>
         This is a critical action, please be sure before proceeding!
@@ -49,9 +52,9 @@ type TransferProps = Props & {
 
 /** Asks before an action of a list, such as a transfer, that can be taken back. */
 export function TransferAndAddModal(props: TransferProps) {
-  const { open, onClose, title, confirmTitle, onConfirm, busy, children } = props;
+  const { open, onClose, onClosed, title, confirmTitle, onConfirm, busy, children } = props;
   return (
-    <Dialog open={open} onClose={onClose} title={title} backdropCloses={false}>
+    <Dialog {...{ open, onClose, onClosed, title }} backdropCloses={false}>
       {children}
       <PrimaryButton title={confirmTitle} busy={busy} onPress={onConfirm} />
       <ButtonOpacity label="No, cancel" onPress={onClose} />

@@ -1,0 +1,118 @@
+import { useState, type ReactNode } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import Animated, { css } from 'react-native-reanimated';
+
+import { useThemeColors } from '@/common/theme';
+
+import { Icon } from './icons/icon';
+import { usePresence } from './layers/overlay';
+import { PrimaryText } from './text';
+
+const MOVE_MS = 300;
+
+type Props = {
+  title: string;
+  /** Lines under the title, such as an e-mail address. */
+  subtitles?: readonly string[];
+  /** Stays in view under them: totals. */
+  summary?: ReactNode;
+  /** A button beside the title, such as "Edit". */
+  action?: ReactNode;
+  startsOpen?: boolean;
+  /** With `onToggle`: held by the caller, as where one at a time is open. */
+  open?: boolean;
+  onToggle?: () => void;
+  /** False where there is no more to see: what it holds stands open. */
+  closes?: boolean;
+  children: ReactNode;
+};
+
+/** A bordered block that opens and closes at a tap on its title. In a list it needs its row's key. */
+export function Expandable(props: Props) {
+  const { title, subtitles = [], summary, action, startsOpen = false, closes = true } = props;
+  const [ownOpen, setOwnOpen] = useState(startsOpen);
+  const { open = ownOpen, onToggle = () => setOwnOpen(!ownOpen), children } = props;
+  const { borderColor, secondaryView, titleText, secondaryText } = useThemeColors();
+  const isOpen = open || !closes;
+  return (
+    <View style={[styles.box, { borderColor }]}>
+      <View style={[styles.bar, { backgroundColor: secondaryView }]}>
+        <Pressable
+          role={closes ? 'button' : undefined}
+          aria-label={[title, ...subtitles].join(', ')}
+          aria-expanded={closes ? isOpen : undefined}
+          disabled={!closes}
+          onPress={onToggle}
+          style={({ pressed }) => [styles.head, pressed && styles.pressed]}
+        >
+          <View style={styles.texts}>
+            <PrimaryText numberOfLines={2} style={[styles.title, { color: titleText }]}>
+              {title}
+            </PrimaryText>
+            {subtitles.map((text, line) => (
+              <PrimaryText key={line} numberOfLines={2} style={{ color: secondaryText }}>
+                {text}
+              </PrimaryText>
+            ))}
+          </View>
+          {closes && (
+            <Animated.View style={[animated.arrow, isOpen && animated.arrowUp]}>
+              <Icon name="keyboard-arrow-down" type="MaterialIcons" size={24} color={titleText} />
+            </Animated.View>
+          )}
+        </Pressable>
+        {action}
+      </View>
+      {summary && <View style={[styles.summary, { borderColor }]}>{summary}</View>}
+      {closes ? <Drawn open={isOpen}>{children}</Drawn> : children}
+    </View>
+  );
+}
+
+/** Uncovers its content from the top. What starts open stands there at once. */
+function Drawn({ open, children }: { open: boolean; children: ReactNode }) {
+  const { present } = usePresence(open, MOVE_MS);
+  const [height, setHeight] = useState(open ? undefined : 0);
+  return (
+    <Animated.View style={[styles.clip, animated.drawn, { height: open ? height : 0 }]}>
+      {present && (
+        <View
+          onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
+          style={height !== undefined && styles.measured}
+        >
+          {children}
+        </View>
+      )}
+    </Animated.View>
+  );
+}
+
+const animated = css.create({
+  arrow: {
+    transform: [{ rotate: '0deg' }],
+    transitionProperty: 'transform',
+    transitionDuration: MOVE_MS,
+  },
+  arrowUp: { transform: [{ rotate: '180deg' }] },
+  drawn: { transitionProperty: 'height', transitionDuration: MOVE_MS },
+});
+
+const styles = StyleSheet.create({
+  box: { borderWidth: 1, borderRadius: 8, overflow: 'hidden' },
+  bar: { flexDirection: 'row', alignItems: 'center' },
+  head: {
+    flex: 1,
+    minHeight: 44,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    paddingHorizontal: 12,
+    paddingVertical: 8,
+  },
+  texts: { flex: 1, gap: 2 },
+  title: { fontFamily: 'Manrope-SemiBold' },
+  summary: { borderBottomWidth: 1 },
+  clip: { overflow: 'hidden' },
+  measured: { position: 'absolute', top: 0, left: 0, right: 0 },
+  pressed: { opacity: 0.6 },
+});

@@ -1,0 +1,75 @@
+import { Pressable, StyleSheet } from 'react-native';
+import Animated, { css } from 'react-native-reanimated';
+
+import { useThemeColors } from '@/common/theme';
+import { triggerHaptic } from '@/platform/haptics';
+
+import { touchArea } from '../touch-area';
+
+type Props = {
+  /** What it switches, for screen readers. */
+  label: string;
+  value: boolean;
+  /** Gets the position asked for. The switch moves when `value` does. */
+  onChange: (value: boolean) => void;
+  /** Can't be changed, or not by this user. */
+  disabled?: boolean;
+};
+
+/** On or off at once, as a field that is sent later or as a write of its own. */
+export function Switch({ label, value, onChange, disabled = false }: Props) {
+  const colors = useThemeColors();
+  const on = disabled ? colors.disabledButton : colors.buttonBackground;
+  return (
+    <Pressable
+      role="switch"
+      aria-label={label}
+      aria-checked={value}
+      disabled={disabled}
+      onPress={() => {
+        triggerHaptic();
+        onChange(!value);
+      }}
+      style={({ pressed }) => [touchArea(HEIGHT, WIDTH), pressed && styles.pressed]}
+    >
+      <Animated.View
+        style={[
+          styles.track,
+          animated.turning,
+          { backgroundColor: value ? on : colors.secondaryView },
+        ]}
+      >
+        <Animated.View
+          style={[
+            styles.knob,
+            animated.moving,
+            { backgroundColor: colors.primaryBackground },
+            { transform: [{ translateX: value ? WIDTH - HEIGHT : 0 }] },
+          ]}
+        />
+      </Animated.View>
+    </Pressable>
+  );
+}
+
+const WIDTH = 60;
+const HEIGHT = 34;
+const GAP = 3;
+const KNOB = HEIGHT - 2 * GAP;
+const MOVE_MS = 200;
+
+const animated = css.create({
+  turning: { transitionProperty: 'backgroundColor', transitionDuration: MOVE_MS },
+  moving: { transitionProperty: 'transform', transitionDuration: MOVE_MS },
+});
+
+const styles = StyleSheet.create({
+  track: { width: WIDTH, height: HEIGHT, borderRadius: HEIGHT / 2, padding: GAP },
+  knob: {
+    width: KNOB,
+    height: KNOB,
+    borderRadius: KNOB / 2,
+    boxShadow: '0 2px 3px rgba(0, 0, 0, 0.25)',
+  },
+  pressed: { opacity: 0.85 },
+});

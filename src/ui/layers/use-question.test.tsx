@@ -1,0 +1,64 @@
+import { render, screen } from '@testing-library/react-native';
+
+import { toastRef } from '@/common/toast';
+
+import { press, wait } from '../../../tests/screen';
+import { PrimaryButton } from '../buttons';
+import { OverlayHost } from './overlay';
+import { useQuestion } from './use-question';
+
+const told = jest.fn();
+
+function Areas({ remove }: { remove: (area: string) => Promise<string> }) {
+  const { ask, question } = useQuestion({
+    wording: (area: string) => ({ title: `Remove ${area}?`, confirmTitle: 'Yes, delete' }),
+    write: remove,
+    onDone: (answer, area) => told('done', answer, area),
+    then: (answer) => told('gone', answer),
+  });
+  return (
+    <>
+      <PrimaryButton title="Puri" onPress={() => ask('Puri')} />
+      <PrimaryButton title="Nadia" onPress={() => ask('Nadia')} />
+      {question}
+      <OverlayHost />
+    </>
+  );
+}
+
+test('a question stays until its write went through, and keeps its words while it fades', async () => {
+  toastRef.current = { show: told };
+  const remove = jest.fn(async (area: string) => `${area} removed`);
+  remove.mockRejectedValueOnce(new Error('No connection'));
+  render(<Areas remove={remove} />);
+  press('Puri');
+  await wait();
+  press('Yes, delete');
+  await wait();
+  screen.getByText('Remove Puri?');
+  expect(told.mock.calls).toEqual([[expect.objectContaining({ text: 'No connection' })]]);
+  told.mockClear();
+
+  press('Yes, delete');
+  await wait(100);
+  expect(told.mock.calls).toEqual([['done', 'Puri removed', 'Puri']]);
+  screen.getByText('Remove Puri?');
+  await wait();
+  expect(screen.queryByText('Remove Puri?')).toBeNull();
+  expect(told).toHaveBeenLastCalledWith('gone', 'Puri removed');
+});
+
+test('a late answer leaves the question about another record open', async () => {
+  const answers: (() => void)[] = [];
+  render(<Areas remove={(area) => new Promise((resolve) => answers.push(() => resolve(area)))} />);
+  press('Puri');
+  await wait();
+  press('Yes, delete');
+  press('No, cancel');
+  await wait();
+  press('Nadia');
+  await wait();
+  answers[0]();
+  await wait();
+  screen.getByText('Remove Nadia?');
+});

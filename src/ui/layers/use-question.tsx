@@ -1,0 +1,78 @@
+import { useState, type ReactNode } from 'react';
+
+import type { FailureMeta } from '@/api/failures';
+import { useAction } from '@/api/use-action';
+
+import { AlertModal, TransferAndAddModal } from './alert-modal';
+
+type Wording = {
+  title: string;
+  confirmTitle: string;
+  /** Can be taken back: asked without the red of a critical action. */
+  mild?: boolean;
+};
+
+type Options<Subject, Result> = {
+  /** What the user is asked about a subject. */
+  wording: (subject: Subject) => Wording;
+  /** What happens when the user agrees. The question stays open until it went through. */
+  write: (subject: Subject, notes: string) => Promise<Result>;
+  onDone?: (result: Result, subject: Subject) => void;
+  /** What follows, such as a sheet or another screen: it starts once the question is gone. */
+  then?: (result: Result, subject: Subject) => void;
+  /** Offers a field for a note that goes with the answer. */
+  notes?: boolean;
+  /** What the answer needs besides, such as a name to type; for mild questions. */
+  children?: ReactNode;
+  meta?: FailureMeta;
+};
+
+type Asked<Subject, Result> = {
+  subject: Subject;
+  open: boolean;
+  notes: string;
+  done?: { result: Result };
+};
+
+/**
+ * Asks before a write about a record: `ask` opens the question, `question` is drawn in the screen.
+ * It keeps its words while it fades.
+ */
+export function useQuestion<Subject, Result>(options: Options<Subject, Result>) {
+  const { wording, write, onDone, then, children, meta } = options;
+  const [asked, setAsked] = useState<Asked<Subject, Result>>();
+  /** Meanwhile the user may have closed it and asked about another one. */
+  const change = (subject: Subject, changes: Partial<Asked<Subject, Result>>) =>
+    setAsked((current) => (current?.subject === subject ? { ...current, ...changes } : current));
+
+  const { run, busy } = useAction(write, {
+    onSuccess: (result, subject) => {
+      change(subject, { open: false, done: { result } });
+      onDone?.(result, subject);
+    },
+    meta,
+  });
+
+  const ask = (subject: Subject) => setAsked({ subject, open: true, notes: '' });
+  if (!asked) return { ask, question: null };
+
+  const { mild, ...texts } = wording(asked.subject);
+  const shared = {
+    ...texts,
+    open: asked.open,
+    onClose: () => change(asked.subject, { open: false }),
+    onClosed: () => asked.done && then?.(asked.done.result, asked.subject),
+    busy,
+    onConfirm: () => run(asked.subject, asked.notes),
+  };
+  const notes = options.notes && {
+    notes: asked.notes,
+    onChangeNotes: (text: string) => change(asked.subject, { notes: text }),
+  };
+  const question = mild ? (
+    <TransferAndAddModal {...shared}>{children}</TransferAndAddModal>
+  ) : (
+    <AlertModal {...shared} {...notes} />
+  );
+  return { ask, question };
+}

@@ -1,24 +1,35 @@
-import { act, renderHook } from '@testing-library/react-native';
+import { act, fireEvent, render, renderHook, screen } from '@testing-library/react-native';
+import { memo, useState } from 'react';
+import { Text, TextInput } from 'react-native';
 
 import { toastRef } from '@/common/toast';
 
 import { WithQueries } from '../../tests/screen';
 import { useApplied } from './use-applied';
-import { usePagedList } from './use-paged-list';
+import { usePagedList, type Page } from './use-paged-list';
 
 type Row = { id: string; seen?: boolean };
+type Answer = Row[] | Page<Row, string>;
 
 /** Requests wait here until the test answers them. */
-let waiting: { asked: string; answer: (ids: string[]) => void; fail: () => void }[] = [];
+let waiting: {
+  asked: string;
+  signal: AbortSignal;
+  tell: (answer: Answer) => void;
+  fail: () => void;
+}[] = [];
 
-const load = (query: string, page: number) =>
-  new Promise<Row[]>((resolve, reject) =>
+const load = (query: string, page: number, signal: AbortSignal) =>
+  new Promise<Answer>((resolve, reject) =>
     waiting.push({
       asked: `${query} ${page}`,
-      answer: (ids) => resolve(ids.map((id) => ({ id }))),
+      signal,
+      tell: resolve,
       fail: () => reject(new Error('No connection')),
     }),
   );
+
+const rowsOf = (ids: string[]): Row[] => ids.map((id) => ({ id }));
 
 const show = jest.fn();
 beforeEach(() => {
@@ -27,7 +38,7 @@ beforeEach(() => {
   show.mockClear();
 });
 
-function openList(pageSize?: number) {
+function openList(pageSize?: number, keepRows = false) {
   const { result } = renderHook(
     () => {
       const search = useApplied<string>();
@@ -36,6 +47,7 @@ function openList(pageSize?: number) {
         applied: search.applied,
         load,
         pageSize,
+        keepRows,
         idOf: ({ id }: Row) => id,
       });
       return { ...search, ...list };
@@ -51,7 +63,8 @@ function openList(pageSize?: number) {
     run,
     ids: () => result.current.rows.map(({ id }) => id),
     list: () => result.current,
-    answer: (...ids: string[]) => run(() => waiting.shift()!.answer(ids)),
+    answer: (...ids: string[]) => run(() => waiting.shift()!.tell(rowsOf(ids))),
+    tell: (page: Page<Row, string>) => run(() => waiting.shift()!.tell(page)),
     fail: () => run(() => waiting.shift()!.fail()),
     asked: () => waiting.map(({ asked }) => asked),
   };
@@ -83,7 +96,7 @@ test('a late answer never meets another search, even one for the same text', asy
   await run(() => list().apply('roy'));
   expect(asked()).toEqual(['das 1', 'roy 1', 'roy 1']);
   const newest = waiting.pop()!;
-  await run(() => newest.answer(['new']));
+  await run(() => newest.tell(rowsOf(['new'])));
   await answer('das');
   await answer('old');
   expect(ids()).toEqual(['new']);
@@ -116,13 +129,125 @@ test('a failed page or refresh leaves the rows, says why and can be asked for ag
   expect(asked()).toEqual(['das 2']);
 });
 
-test('changed and removed rows don’t end the list or move its pages', async () => {
-  const { run, list, answer, asked } = openList(2);
+describe('rows changed on the phone', () => {
+  test.each([
+    ['the next page', 'loadMore', ['a', 'b', 'c', 'd'], ['b', 'c', 'd']],
+    ['a refresh', 'refresh', ['a', 'b'], ['b']],
+  ] as const)('stay so when %s comes that was asked for before', async (_, ask, told, left) => {
+    const { run, list, answer, ids } = openList();
+    await run(() => list().apply('das'));
+    await answer('a', 'b');
+    await run(() => list()[ask]());
+    await run(() => list().remove('a'));
+    await run(() => list().patch('b', { seen: true }));
+    await answer(...told);
+    expect(ids()).toEqual(left);
+    expect(list().rows[0].seen).toBe(true);
+  });
+
+  test('let nobody slip from one page to the one before', async () => {
+    const { run, list, answer, asked, ids } = openList(2);
+    await run(() => list().apply('das'));
+    await answer('a', 'b');
+    await run(() => list().loadMore());
+    await answer('c', 'd');
+    // The service's list now begins with "d".
+    await run(() => list().remove('a', 'b', 'c'));
+    await run(() => list().loadMore());
+    expect(asked()).toEqual(['das 1', 'das 2', 'das 3']);
+    await answer('d', 'e');
+    await answer('f', 'g');
+    await answer('h');
+    expect(ids()).toEqual(['d', 'e', 'f', 'g', 'h']);
+  });
+
+  test('bring the next page when none is left', async () => {
+    const { run, list, answer, asked } = openList(2);
+    await run(() => list().apply('das'));
+    await answer('a', 'b');
+    await run(() => list().change(() => []));
+    expect(asked()).toEqual(['das 1', 'das 2']);
+  });
+});
+
+test('a page may say itself whether it is the last one, and what else there is to tell', async () => {
+  const { run, list, tell, asked, ids } = openList(50);
   await run(() => list().apply('das'));
-  await answer('a', 'b');
-  await run(() => list().patch('a', { seen: true }));
-  await run(() => list().remove('b'));
-  expect(list().rows).toEqual([{ id: 'a', seen: true }]);
+  await tell({ rows: rowsOf(['a', 'b', 'a']), last: false, info: 'As of today' });
+  expect([ids(), list().info]).toEqual([['a', 'b'], 'As of today']);
   await run(() => list().loadMore());
-  expect(asked()).toEqual(['das 2']);
+  // It brings nobody new, and the list would stand still.
+  await tell({ rows: rowsOf(['b']), last: false });
+  expect(asked()).toEqual(['das 3']);
+  await tell({ rows: rowsOf(['c']), last: true });
+  await run(() => list().loadMore());
+  expect([ids(), asked()]).toEqual([['a', 'b', 'c'], []]);
+});
+
+test('kept rows stay until those of the next search are there, and no failure passes for them', async () => {
+  const { run, list, answer, fail, ids } = openList(1, true);
+  await run(() => list().apply('das'));
+  await answer('a');
+  await run(() => list().apply('roy'));
+  expect([ids(), list().loading, list().refreshing]).toEqual([['a'], false, true]);
+  await answer('b');
+  expect([ids(), list().refreshing]).toEqual([['b'], false]);
+  await run(() => list().apply('sen'));
+  await fail();
+  expect([ids(), list().failure]).toEqual([[], 'No connection']);
+});
+
+test('another search waits for no refresh, and ends it', async () => {
+  const { run, list, answer, asked, ids } = openList();
+  await run(() => list().apply('das'));
+  await answer('a');
+  await run(() => list().refresh());
+  await run(() => list().apply('roy'));
+  expect(asked()).toEqual(['das 1', 'roy 1']);
+  expect(waiting.shift()!.signal.aborted).toBe(true);
+  expect(list().refreshing).toBe(false);
+  await answer('b');
+  await run(() => list().loadMore());
+  expect([ids(), asked()]).toEqual([['b'], ['roy 2']]);
+});
+
+test('the same search on two open screens is asked for each of them', async () => {
+  const one = openList();
+  await one.run(() => one.list().apply('das'));
+  await one.answer('a');
+  const other = openList();
+  await other.run(() => other.list().apply('das'));
+  await other.answer('b');
+  expect([one.ids(), other.ids()]).toEqual([['a'], ['b']]);
+});
+
+test('typing on its screen draws no row again, and a changed row only itself', async () => {
+  const drawn: string[] = [];
+  const Card = memo(function Card({ row, onPress }: { row: Row; onPress: (id: string) => void }) {
+    drawn.push(row.id);
+    return <Text onPress={() => onPress(row.id)}>{row.id}</Text>;
+  });
+  function Screen() {
+    const [text, setText] = useState('');
+    const { applied } = useApplied('das');
+    const { rows, patch } = usePagedList({ name: 'cards', applied, load, idOf: ({ id }) => id });
+    const like = (id: string) => patch(id, { seen: true });
+    return (
+      <>
+        <TextInput aria-label="Search" value={text} onChangeText={setText} />
+        {rows.map((row) => (
+          <Card key={row.id} row={row} onPress={like} />
+        ))}
+      </>
+    );
+  }
+  render(<Screen />, { wrapper: WithQueries });
+  await act(async () => {
+    waiting.shift()!.tell(rowsOf(['a', 'b']));
+    await jest.advanceTimersByTimeAsync(0);
+  });
+  fireEvent.changeText(screen.getByLabelText('Search'), 'd');
+  fireEvent.press(screen.getByText('b'));
+  await act(() => jest.advanceTimersByTimeAsync(0));
+  expect(drawn).toEqual(['a', 'b', 'b']);
 });

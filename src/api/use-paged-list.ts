@@ -1,105 +1,185 @@
-import { useInfiniteQuery, type InfiniteData } from '@tanstack/react-query';
-import { useState } from 'react';
+import { keepPreviousData, useQuery } from '@tanstack/react-query';
+import { useEffect, useId, useState } from 'react';
 
-import { failureText, reportFailure, type FailureMeta } from './failures';
+import { useNewest } from '@/common/use-newest';
+
+import { failureText, type FailureMeta } from './failures';
 import { queryClient } from './query-client';
+import { RowChanges, type Id } from './row-changes';
 import type { Applied } from './use-applied';
-
-type Id = string | number;
 
 const noRows: never[] = [];
 
-/** One page; that it is the last one is settled before rows are taken out of it. */
-type Page<Row> = { rows: Row[]; last: boolean };
+/** A page that says more than its rows. */
+export type Page<Row, Info = undefined> = {
+  rows: Row[];
+  /** Whether it is the last one, where the service tells it. */
+  last?: boolean;
+  /** What the answer holds besides, such as a note to show: the list's `info`. */
+  info?: Info;
+};
 
-/** Stands outside the hook, so that the list is a new one only when rows have changed. */
-const rowsOf = <Row>({ pages }: InfiniteData<Page<Row>, number>) =>
-  pages.flatMap(({ rows }) => rows);
+type List<Row, Info> = Required<Pick<Page<Row>, 'rows' | 'last'>> & {
+  info?: Info;
+  /** The number of the last page that came. */
+  page: number;
+  /** How many rows the first page had. */
+  size: number;
+  /** Rows taken out since: in the service's list the others have moved up by so many. */
+  gone: number;
+  /** When it was asked for, by the clock of the changes. */
+  since: number;
+};
 
-type Options<Row, Query> = {
-  /** Tells this list from others that are searched by the same query. */
+type Options<Row, Query, Info> = {
+  /** Tells this list from others of the same screen. */
   name: string;
   /** Nothing is asked for without one. */
   applied: Applied<Query> | null;
   /** Asks for one page, counted from 1. */
-  load: (query: Query, page: number, signal: AbortSignal) => Promise<Row[]>;
+  load: (query: Query, page: number, signal: AbortSignal) => Promise<Row[] | Page<Row, Info>>;
   /** A page with fewer rows is the last one; without it, only an empty page is. */
   pageSize?: number;
-  /** What `patch` and `remove` know a row by. */
+  /** What a row is known by: no id shows twice, and `patch` and `remove` find their row. */
   idOf?: (row: Row) => Id | undefined;
+  /** The rows stay until those of the next query are there; `refreshing` tells it. */
+  keepRows?: boolean;
   meta?: FailureMeta;
 };
 
 /** The rows of a list that the service sends page by page. */
-export function usePagedList<Row, Query>(options: Options<Row, Query>) {
-  const { name, applied, load, pageSize = 1, idOf, meta } = options;
-  const key = [name, applied];
-  const [refreshing, setRefreshing] = useState(false);
+export function usePagedList<Row, Query, Info = undefined>(options: Options<Row, Query, Info>) {
+  const { name, applied, load, pageSize = 1, idOf, keepRows, meta } = options;
+  const [changes] = useState(() => new RowChanges<Row>());
+  // With a part of its own: the same search on another screen is another list.
+  const key = [name, useId(), applied];
+  const nextKey = [...key, 'next'];
 
-  async function loadPage(query: Query, page: number, signal: AbortSignal): Promise<Page<Row>> {
-    const rows = await load(query, page, signal);
-    return { rows, last: rows.length < pageSize };
+  const listNow = () => queryClient.getQueryData<List<Row, Info>>(key);
+
+  async function loadPage(page: number, signal: AbortSignal) {
+    const answer = await load(applied!.query, page, signal);
+    const told: Page<Row, Info> = Array.isArray(answer) ? { rows: answer } : answer;
+    const { length } = told.rows;
+    return { ...told, last: length === 0 || (told.last ?? length < pageSize) };
   }
 
-  const pages = useInfiniteQuery({
+  async function loadFirst(signal: AbortSignal): Promise<List<Row, Info>> {
+    const since = changes.now();
+    const { rows, ...told } = await loadPage(1, signal);
+    const known = changes.applyTo(rows, since, idOf);
+    return { ...told, rows: known, page: 1, size: rows.length, gone: 0, since };
+  }
+
+  /**
+   * Joins on the next page, and again those whose end has moved up since they came. True when the
+   * list still ends where it did: nobody would ask for more.
+   */
+  async function joinNext(signal: AbortSignal): Promise<boolean> {
+    const { page, size, gone } = listNow()!;
+    const again = Math.min(page, Math.ceil(gone / size));
+    const numbers = Array.from({ length: again + 1 }, (_, index) => page - again + 1 + index);
+    const pages = await Promise.all(numbers.map((number) => loadPage(number, signal)));
+    const list = listNow();
+    if (signal.aborted || !list) return false;
+    const all = [...list.rows, ...pages.flatMap((one) => one.rows)];
+    const rows = changes.applyTo(all, list.since, idOf);
+    queryClient.setQueryData<List<Row, Info>>(key, {
+      ...list,
+      ...pages[again],
+      rows,
+      page: page + 1,
+      gone: list.gone - gone,
+    });
+    return rows.length <= list.rows.length && !pages[again].last;
+  }
+
+  const first = useQuery({
     queryKey: key,
-    queryFn: ({ pageParam, signal }) => loadPage(applied!.query, pageParam, signal),
-    initialPageParam: 1,
-    getNextPageParam: ({ last }, _all, page) => (last ? undefined : page + 1),
-    select: rowsOf<Row>,
+    queryFn: ({ signal }) => loadFirst(signal),
     enabled: applied !== null,
+    placeholderData: keepRows && applied ? keepPreviousData : undefined,
+    meta,
+  });
+  const next = useQuery({
+    queryKey: nextKey,
+    queryFn: async ({ signal }) => {
+      while (await joinNext(signal));
+      return null;
+    },
+    enabled: false,
     meta,
   });
 
-  const change = (changed: (rows: Row[]) => Row[]) =>
-    queryClient.setQueryData<InfiniteData<Page<Row>, number>>(
-      key,
-      (data) =>
-        data && {
-          ...data,
-          pages: data.pages.map((page) => ({ ...page, rows: changed(page.rows) })),
-        },
-    );
+  const list = first.data;
+  const rows = list?.rows ?? noRows;
+
+  const loadMore = useNewest(() => {
+    const now = listNow();
+    if (now && !now.last && !first.isFetching) next.refetch({ cancelRefetch: false });
+  });
+
+  // Nobody can scroll to the end of a list whose rows are all gone.
+  const usedUp = list !== undefined && !rows.length && !list.last && !next.isError;
+  useEffect(() => {
+    if (usedUp) loadMore();
+  }, [usedUp, list, loadMore]);
 
   /** Replaces the rows by a fresh first page; a failed refresh leaves them. */
-  async function refresh() {
-    if (!applied || refreshing) return;
-    if (!pages.data) return void pages.refetch();
-    setRefreshing(true);
-    try {
-      await queryClient.cancelQueries({ queryKey: key });
-      const first = await loadPage(applied.query, 1, new AbortController().signal);
-      queryClient.setQueryData(key, { pages: [first], pageParams: [1] });
-    } catch (error) {
-      reportFailure(error, meta);
-    } finally {
-      setRefreshing(false);
-    }
-  }
+  const refresh = useNewest(() => {
+    if (!applied) return;
+    queryClient.resetQueries({ queryKey: nextKey });
+    first.refetch();
+  });
+
+  /** Makes other rows of those that are there now. They stay so until the list is asked anew. */
+  const change = useNewest((edit: (rows: Row[]) => Row[]) => {
+    const now = listNow();
+    const before = now?.rows ?? rows;
+    const after = edit(before);
+    const gone = changes.note(before, after, idOf);
+    if (now) queryClient.setQueryData(key, { ...now, rows: after, gone: now.gone + gone });
+  });
+
+  const patch = useNewest((id: Id, changed: Partial<Row>) =>
+    change((all) => all.map((row) => (idOf?.(row) === id ? { ...row, ...changed } : row))),
+  );
+
+  const remove = useNewest((...ids: Id[]) =>
+    change((all) => all.filter((row) => !ids.includes(idOf?.(row) as Id))),
+  );
 
   return {
-    rows: pages.data ?? noRows,
-    /** The first page is on its way. */
-    loading: pages.isLoading,
-    loadingMore: pages.isFetchingNextPage,
-    refreshing,
+    rows,
+    /** What the newest page told besides its rows. */
+    info: list?.info,
+    /** The first page is on its way, and no rows are there. */
+    loading: first.isLoading,
+    loadingMore: next.isFetching,
+    /** Other rows are on their way in the place of these. */
+    refreshing: first.isFetching && !first.isLoading,
     /** An answer has come, if an empty one. */
-    answered: pages.data !== undefined,
+    answered: list !== undefined,
     /** Why the last page didn't come. It can be asked for again. */
-    failure: pages.isError ? failureText(pages.error) : null,
+    failure: failureOf(list ? next : first),
     refresh,
-    loadMore: () => {
-      if (pages.hasNextPage && !pages.isFetching && !refreshing) pages.fetchNextPage();
-    },
+    loadMore,
     /** Asks again for the page that didn't come. */
-    retry: () => (pages.data ? pages.fetchNextPage() : pages.refetch()),
-    patch: (id: Id, changes: Partial<Row>) =>
-      change((rows) => rows.map((row) => (idOf?.(row) === id ? { ...row, ...changes } : row))),
-    remove: (id: Id) => change((rows) => rows.filter((row) => idOf?.(row) !== id)),
+    retry: list ? loadMore : refresh,
+    change,
+    patch,
+    remove,
   };
 }
 
+const failureOf = ({
+  isError,
+  isFetching,
+  error,
+}: Pick<ReturnType<typeof useQuery>, 'isError' | 'isFetching' | 'error'>) =>
+  isError && !isFetching ? failureText(error) : null;
+
 export type PagedRows<Row> = Omit<
   ReturnType<typeof usePagedList<Row, unknown>>,
-  'patch' | 'remove'
+  'info' | 'change' | 'patch' | 'remove'
 >;

@@ -36,8 +36,9 @@ const part = (value: object) => Buffer.from(JSON.stringify(value)).toString('bas
 const sign = (text: string) => createHmac('sha256', tokenKey).update(text).digest('base64url');
 
 export function createToken(userId: number): string {
-  const exp = Math.floor(Date.now() / 1000) + TOKEN_SECONDS;
-  const text = `${part({ alg: 'HS256', typ: 'JWT' })}.${part({ userId, exp })}`;
+  const iat = Math.floor(Date.now() / 1000);
+  const exp = iat + TOKEN_SECONDS;
+  const text = `${part({ alg: 'HS256', typ: 'JWT' })}.${part({ userId, iat, exp })}`;
   return `${text}.${sign(text)}`;
 }
 

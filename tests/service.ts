@@ -30,6 +30,8 @@ export function playService(reply: (asked: Asked) => Reply | Promise<Reply>): As
   return requests;
 }
 
-/** A token that expires in so many seconds. */
-export const tokenFor = (seconds: number, owner = 'user') =>
-  ['head', btoa(JSON.stringify({ exp: Date.now() / 1000 + seconds })), owner].join('.');
+/** A token that lasts so many seconds, made by a clock that may go before or after this one. */
+export function tokenFor(seconds: number, owner = 'user', clockAhead = 0) {
+  const iat = Date.now() / 1000 + clockAhead;
+  return ['head', btoa(JSON.stringify({ iat, exp: iat + seconds })), owner].join('.');
+}

@@ -21,3 +21,10 @@ export function makeApiError(httpStatus: number, body: unknown, kind: Kind = {})
   const { isNetworkError = false, isTimeout = false } = kind;
   return { message: 'Request failed', ...told, httpStatus, isNetworkError, isTimeout };
 }
+
+/** For what nobody waits for any more: no failure that a user is told. */
+export function cancelled() {
+  const error = new Error('The request was cancelled');
+  error.name = 'AbortError';
+  return error;
+}

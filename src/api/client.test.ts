@@ -1,4 +1,5 @@
 import { navigate } from '@/common/navigation';
+import { toastRef } from '@/common/toast';
 import { getAccessToken, stopTokenRefresh, storeTokens } from '@/session/token';
 
 import { playService, sealed, tokenFor } from '../../tests/service';
@@ -12,7 +13,10 @@ const ok = () => sealed({ data: 'done' });
 const after = (ms: number) => jest.advanceTimersByTimeAsync(ms);
 const outcomeOf = (call: Promise<unknown>) => call.catch((error) => error);
 
-beforeEach(() => jest.mocked(navigate).mockClear());
+beforeEach(() => {
+  jest.mocked(navigate).mockClear();
+  toastRef.current = { show: jest.fn() };
+});
 afterEach(() => stopTokenRefresh());
 
 describe('what is sent', () => {
@@ -242,11 +246,16 @@ describe('a refused token', () => {
     playService(refused);
     await storeTokens(tokenFor(3600));
     const calls = Array.from({ length: 4 }, () => outcomeOf(getAPI(URLS.fetchProfileURL)));
-    for (const error of await Promise.all(calls)) expect(error).toMatchObject({ httpStatus: 403 });
+    // The sign-out says why; the refused requests say nothing more.
+    for (const error of await Promise.all(calls))
+      expect(error).toMatchObject({ name: 'AbortError' });
     expect(jest.mocked(navigate).mock.calls).toEqual([['Auth']]);
     expect(await getAccessToken()).toBeNull();
 
+    expect(toastRef.current!.show).toHaveBeenCalledTimes(1);
+
     await after(1000);
+    await storeTokens(tokenFor(3600));
     await outcomeOf(getAPI(URLS.fetchProfileURL));
     expect(navigate).toHaveBeenCalledTimes(2);
     await after(1000);
@@ -262,7 +271,7 @@ describe('a refused token', () => {
     const token = tokenFor(3600, 'next user');
     await storeTokens(token);
     refuse();
-    expect(await late).toMatchObject({ httpStatus: 403 });
+    expect(await late).toMatchObject({ name: 'AbortError' });
     expect(navigate).not.toHaveBeenCalled();
     expect(await getAccessToken()).toBe(token);
   });
@@ -279,11 +288,25 @@ describe('a refused token', () => {
     const waitingRead = read();
     await after(0);
     await stopTokenRefresh();
-    await storeTokens(tokenFor(3600, 'next user'));
     finish.forEach((end) => end());
     await Promise.all(calls);
     expect(await write).toMatchObject({ message: expect.stringContaining('Not sent') });
     expect(await waitingRead).toMatchObject({ name: 'AbortError' });
     expect(requests).toHaveLength(4);
   });
+});
+
+test.each([
+  ['refused', () => sealed({ message: 'Serial number is locked' }, 400)],
+  ['taken', ok],
+])('a write that is %s after the next user signed in is nothing to tell him', async (_, reply) => {
+  let answer = () => {};
+  playService(() => new Promise((resolve) => (answer = () => resolve(reply()))));
+  await storeTokens(tokenFor(3600, 'first user'));
+  const write = outcomeOf(postAPI(URLS.acceptWishlistURL, { path: { wishListID: 3 } }));
+  await after(0);
+  await stopTokenRefresh();
+  await storeTokens(tokenFor(3600, 'next user'));
+  answer();
+  expect(await write).toMatchObject({ name: 'AbortError' });
 });

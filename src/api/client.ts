@@ -2,7 +2,7 @@ import { forceLogout } from '@/session/sign-out';
 import { currentSession, getAccessToken } from '@/session/token';
 
 import { dataOf, decryptAES, type Answer } from './answers';
-import { makeApiError } from './api-error';
+import { cancelled, makeApiError } from './api-error';
 import { acquireSlot, releaseSlot } from './request-slots';
 import {
   resolvePathVariables,
@@ -28,12 +28,6 @@ export type Request = {
   /** Abandons a read that nobody waits for any more. */
   signal?: AbortSignal;
 };
-
-function cancelled() {
-  const error = new Error('The request was cancelled');
-  error.name = 'AbortError';
-  return error;
-}
 
 /** A pause that an abandoned request does not sit out. */
 const pause = (ms: number, signal?: AbortSignal) =>
@@ -132,9 +126,13 @@ async function sendWithRetries(
   }
 }
 
-async function request<Body>(method: Method, url: string, asked: Request): Promise<Body> {
+async function exchange<Body>(
+  method: Method,
+  url: string,
+  asked: Request,
+  session: number,
+): Promise<Body> {
   const address = withQuery(resolvePathVariables(url, asked.path), asked.query);
-  const session = currentSession();
   await acquireSlot();
   try {
     const outcome = await sendWithRetries(address, method, asked, session);
@@ -149,12 +147,24 @@ async function request<Body>(method: Method, url: string, asked: Request): Promi
     const { status, text, token } = outcome;
     const body = safeDecrypt(text);
     if (status >= 200 && status < 300) return body as Body;
+    const refusal = makeApiError(status, body);
+    if (status !== 403 || !token) throw refusal;
     // A late refusal of an earlier session's token must not end the present one.
-    if (status === 403 && token === (await getAccessToken())) await forceLogout();
-    throw makeApiError(status, body);
+    if (token === (await getAccessToken())) forceLogout();
+    // The sign-out has told the user already.
+    throw session === currentSession() ? refusal : { ...refusal, name: 'AbortError' };
   } finally {
     releaseSlot();
   }
+}
+
+/** One request. What it brings belongs to its user, and is not told to the next one. */
+async function request<Body>(method: Method, url: string, asked: Request): Promise<Body> {
+  const session = currentSession();
+  const answer = exchange<Body>(method, url, asked, session);
+  await answer.catch(() => {});
+  if (session !== currentSession() && (await getAccessToken())) throw cancelled();
+  return answer;
 }
 
 type Read = Omit<Request, 'body'>;

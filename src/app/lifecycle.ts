@@ -6,7 +6,8 @@ import { toastRef } from '@/common/toast';
 import { useBackHandler } from '@/common/use-back-handler';
 import { getItem, removeItem, setItem } from '@/platform/key-value';
 import { leaveApp, showSystemNotice } from '@/platform/leave-app';
-import { logout } from '@/session/sign-out';
+import { logoutAbsent } from '@/session/sign-out';
+import { renewToken } from '@/session/token';
 
 const EXIT_PRESS_MS = 2000;
 const START_SCREENS = ['Loginscreen', 'Dashboard'];
@@ -40,25 +41,31 @@ const LONGEST_AWAY_MS = 1_200_000;
 const LEFT_AT = 'backgroundTimestamp';
 
 async function comeBack() {
-  const leftAt = await getItem(LEFT_AT);
-  if (leftAt === null) return;
-  if (Date.now() - Number(leftAt) > LONGEST_AWAY_MS) logout();
-  else await removeItem(LEFT_AT);
+  const leftAt = await getItem(LEFT_AT).catch(() => null);
+  if (leftAt !== null && Date.now() - Number(leftAt) > LONGEST_AWAY_MS) {
+    await logoutAbsent();
+    return;
+  }
+  renewToken();
+  await removeItem(LEFT_AT);
 }
 
-/** More than twenty minutes in the background end the session. */
+async function leave() {
+  // Later the phone may sleep, and the token must still be good when the user comes back.
+  renewToken(LONGEST_AWAY_MS);
+  await setItem(LEFT_AT, String(Date.now()));
+}
+
+/** More than twenty minutes in the background end the session; less than that never does. */
 export function useBackgroundRule() {
   const last = useRef<AppStateStatus>('active');
-  const change = useEffectEvent(async (state: AppStateStatus) => {
-    try {
-      if (last.current.includes('active') && state !== 'active') {
-        await setItem(LEFT_AT, String(Date.now()));
-      }
-      if (state === 'active') await comeBack();
-      last.current = state;
-    } catch {
-      // Without the store nothing is known of the time away.
-    }
+  const change = useEffectEvent((state: AppStateStatus) => {
+    // An iPhone is "inactive" for a moment on its way to the background.
+    const leaving = last.current.includes('active') && state !== 'active';
+    last.current = state;
+    // Without the store nothing is known of the time away.
+    if (leaving) leave().catch(() => {});
+    else if (state === 'active') comeBack().catch(() => {});
   });
   useEffect(() => {
     const subscription = AppState.addEventListener('change', change);

@@ -1,17 +1,20 @@
+import { cancelled } from '@/api/api-error';
 import { postAPI } from '@/api/client';
 import { URLS } from '@/api/urls';
 import { readPosition } from '@/platform/location';
 
 import type { LocationFix } from './records';
+import { currentSession } from './token';
 
-/** The phone's position, or null when none can be had. Ask for the permission first. */
+/**
+ * The phone's position, or null when none can be had. Ask for the permission first. A sign-out
+ * meanwhile cancels what it was wanted for.
+ */
 export async function getCurrentLocation(): Promise<LocationFix | null> {
-  try {
-    const { latitude, longitude } = await readPosition();
-    return { lat: String(latitude), long: String(longitude) };
-  } catch {
-    return null;
-  }
+  const owner = currentSession();
+  const position = await readPosition().catch(() => null);
+  if (owner !== currentSession()) throw cancelled();
+  return position && { lat: String(position.latitude), long: String(position.longitude) };
 }
 
 /** Tells the service where the phone is, if it can. Nobody waits for it. */

@@ -1,10 +1,12 @@
 import { clearAllCache } from '@/api/query-client';
 import { navigate, resetAndNavigate } from '@/common/navigation';
+import { toastRef } from '@/common/toast';
 import { removeItem } from '@/platform/key-value';
 
-import { stopTokenRefresh } from './token';
+import { getAccessToken, stopTokenRefresh } from './token';
 
 const GUARD_MS = 1000;
+const REASON_MS = 5000;
 
 const ignoreFailure = () => {};
 
@@ -14,22 +16,33 @@ export function clearSession(keys: string[]) {
   stopTokenRefresh().catch(ignoreFailure);
 }
 
-/** The user's own sign-out, also after a long time in the background. */
+/** The user's own sign-out. */
 export function logout() {
   clearSession(['userInfo', 'backgroundTimestamp', 'locationData']);
   resetAndNavigate('Auth');
   clearAllCache();
 }
 
+/** Tells who comes back to the sign-in screen why he is there. */
+const tellReason = (text: string) =>
+  toastRef.current?.show({ type: 'warning', text, duration: REASON_MS });
+
+/** The phone was left alone for too long. */
+export async function logoutAbsent() {
+  const token = await getAccessToken();
+  logout();
+  if (token) tellReason('You were signed out after 20 minutes away.');
+}
+
 let signingOut = false;
 
 /** The service refused the token. A burst of refused requests signs out once. */
-export async function forceLogout() {
+export function forceLogout() {
   if (signingOut) return;
   signingOut = true;
-  await removeItem('userInfo').catch(ignoreFailure);
-  stopTokenRefresh().catch(ignoreFailure);
+  clearSession(['userInfo']);
   navigate('Auth');
+  tellReason('Your sign-in has expired. Please sign in again.');
   setTimeout(() => {
     signingOut = false;
   }, GUARD_MS);

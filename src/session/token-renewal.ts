@@ -4,15 +4,24 @@ import { setItem } from '@/platform/key-value';
 
 import { currentSession, storeTokens } from './token';
 
+/** The session whose renewal is under way. */
+let renewing: number | null = null;
+
 /** When it fails, the old token serves until the service refuses it. */
 export async function refreshAccessToken() {
   const owner = currentSession();
+  if (renewing === owner) return;
+  renewing = owner;
+  // The answer may lie in a phone that sleeps, while the token's life goes on.
+  const askedAt = Date.now();
   try {
     const { accessToken, ...user } = await getData<{ accessToken?: string }>(URLS.refreshTokenURL);
     if (owner !== currentSession()) return;
-    if (accessToken) await storeTokens(accessToken);
+    if (accessToken) await storeTokens(accessToken, askedAt);
     if (owner === currentSession()) await setItem('userInfo', JSON.stringify(user));
   } catch {
     // Nothing to tell the user: the next refused request signs him out.
+  } finally {
+    if (renewing === owner) renewing = null;
   }
 }

@@ -39,6 +39,18 @@ test.each([
 });
 
 test.each([
+  ['90 seconds slow', 90],
+  ['two hours fast', -7200],
+])('a phone whose clock is %s renews its token in time', async (_, clockAhead) => {
+  const requests = playService(() => sealed({ data: {} }));
+  await storeTokens(tokenFor(3600, 'user', clockAhead));
+  await after(59 * MINUTE - 1);
+  expect(requests).toEqual([]);
+  await after(1);
+  expect(requests).toHaveLength(1);
+});
+
+test.each([
   ['expires within the minute', () => tokenFor(30)],
   ['never expires', () => `head.${btoa('{}')}.sign`],
 ])('a token that %s is kept, without a renewal', async (_, token) => {

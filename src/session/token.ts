@@ -9,39 +9,69 @@ const LONGEST_TIMER = 2 ** 31 - 1;
 let timer: ReturnType<typeof setTimeout> | undefined;
 let renew: () => void = () => {};
 
+/** When the present token came, and how long after that it is to be renewed. */
+const NO_PLAN = { from: 0, wait: NaN };
+let plan = NO_PLAN;
+
 /** Grows at every sign-out: what an earlier session asked for must not reach a later one. */
 let session = 0;
 export const currentSession = () => session;
 
-/** Sets what runs a minute before the token expires. */
+/** Sets what renews the token a minute before it expires. */
 export const onTokenDue = (refresh: () => void) => {
   renew = refresh;
 };
 
-function expiryOf(token: string): number {
+/**
+ * The milliseconds a token lasts. Only one that doesn't say when it was made is held against the
+ * phone's clock, which may be wrong.
+ */
+function lifeOf(token: string): number {
   const payload = token.split('.')[1].replace(/-/g, '+').replace(/_/g, '/');
   const padded = payload.padEnd(Math.ceil(payload.length / 4) * 4, '=');
-  return JSON.parse(atob(padded)).exp * 1000;
+  const { exp, iat = Date.now() / 1000 } = JSON.parse(atob(padded));
+  return (exp - iat) * 1000;
+}
+
+/** Milliseconds until the token is due for renewal; none after the phone's clock was set back. */
+function timeLeft() {
+  const passed = Date.now() - plan.from;
+  return passed < 0 ? 0 : plan.wait - passed;
 }
 
 /** Starts the one renewal timer. A token that expires within the minute gets none. */
-function scheduleTokenRefresh(expiry: number) {
-  const left = expiry - RENEW_BEFORE - Date.now();
+function scheduleTokenRefresh() {
+  const left = timeLeft();
   if (!(left > 0)) return;
   clearTimeout(timer);
   timer = setTimeout(
-    () => (left > LONGEST_TIMER ? scheduleTokenRefresh(expiry) : renew()),
+    () => (left > LONGEST_TIMER ? scheduleTokenRefresh() : renew()),
     Math.min(left, LONGEST_TIMER),
   );
 }
 
-/** Keeps the access token and plans its renewal; false when it can't be read or stored. */
-export async function storeTokens(token: string): Promise<boolean> {
+/**
+ * Renews the token now if it is due within the given time. Call it when the app comes back: timers
+ * stand still while a phone sleeps.
+ */
+export function renewToken(within = 0) {
+  if (timeLeft() <= within) renew();
+  else scheduleTokenRefresh();
+}
+
+/**
+ * Keeps the access token, whose life began at `from`, and plans its renewal; false when it can't be
+ * read or stored.
+ */
+export async function storeTokens(token: string, from = Date.now()): Promise<boolean> {
   const owner = session;
   try {
-    const expiry = expiryOf(token);
+    const wait = lifeOf(token) - RENEW_BEFORE;
     await saveSecret(ACCESS_TOKEN_SERVICE, token);
-    if (owner === session) scheduleTokenRefresh(expiry);
+    if (owner === session) {
+      plan = { from, wait };
+      scheduleTokenRefresh();
+    }
     return true;
   } catch {
     return false;
@@ -53,6 +83,7 @@ export const getAccessToken = (): Promise<string | null> =>
 
 export async function stopTokenRefresh() {
   session += 1;
+  plan = NO_PLAN;
   clearTimeout(timer);
   await removeSecret(ACCESS_TOKEN_SERVICE);
 }

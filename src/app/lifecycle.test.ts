@@ -1,0 +1,69 @@
+import { act, renderHook } from '@testing-library/react-native';
+import { AppState, type AppStateStatus } from 'react-native';
+
+import { URLS } from '@/api/urls';
+import { toastRef } from '@/common/toast';
+import { getAccessToken, onTokenDue, stopTokenRefresh, storeTokens } from '@/session/token';
+import { refreshAccessToken } from '@/session/token-renewal';
+
+import { playService, sealed, tokenFor } from '../../tests/service';
+import { useBackgroundRule } from './lifecycle';
+
+const MINUTE = 60_000;
+
+async function goTo(state: AppStateStatus) {
+  const [, change] = jest.mocked(AppState.addEventListener).mock.lastCall!;
+  await act(async () => change(state));
+  await act(() => jest.advanceTimersByTimeAsync(0));
+}
+
+/** The phone sleeps: its clock goes on, its timers don't. */
+const sleep = (minutes: number) => jest.setSystemTime(Date.now() + minutes * MINUTE);
+
+beforeEach(async () => {
+  await stopTokenRefresh();
+  onTokenDue(refreshAccessToken);
+  toastRef.current = { show: jest.fn() };
+  renderHook(useBackgroundRule);
+});
+
+test('a token that came due while the phone slept is renewed on return, and only then', async () => {
+  const requests = playService(() => sealed({ data: { accessToken: tokenFor(3600, 'new') } }));
+  await storeTokens(tokenFor(3600));
+  await goTo('background');
+  sleep(19);
+  await goTo('active');
+  await goTo('background');
+  sleep(19);
+  await goTo('active');
+  expect(requests).toEqual([]);
+
+  // The rest of the hour is spent in the app, whose timer has lost 38 minutes.
+  await act(() => jest.advanceTimersByTimeAsync(21 * MINUTE));
+  expect(requests).toMatchObject([{ url: URLS.refreshTokenURL }]);
+  expect(await getAccessToken()).toMatch(/new$/);
+});
+
+test('a token that would end while the user may be away is renewed before he leaves', async () => {
+  const requests = playService(() => sealed({ data: { accessToken: tokenFor(3600, 'new') } }));
+  await storeTokens(tokenFor(15 * 60));
+  await goTo('inactive');
+  await goTo('background');
+  expect(requests).toHaveLength(1);
+  sleep(20);
+  await goTo('active');
+  expect(requests).toHaveLength(1);
+  expect(await getAccessToken()).toMatch(/new$/);
+});
+
+test('who was away for too long is told why he has to sign in again', async () => {
+  playService(() => 'no connection');
+  await storeTokens(tokenFor(86_400));
+  await goTo('background');
+  sleep(21);
+  await goTo('active');
+  expect(await getAccessToken()).toBeNull();
+  expect(toastRef.current!.show).toHaveBeenCalledWith(
+    expect.objectContaining({ text: 'You were signed out after 20 minutes away.' }),
+  );
+});

@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
-import { useState } from 'react';
+import { useId, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { failureText } from '@/api/failures';
@@ -21,7 +21,7 @@ export function useFamilySheet() {
   const { applied: family, apply } = useApplied<string>();
   const [open, setOpen] = useState(false);
   const members = useQuery({
-    queryKey: ['family', family],
+    queryKey: ['family', useId(), family],
     queryFn: ({ signal }) => fetchFamily(family!.query, signal),
     enabled: family !== null,
   });

@@ -1,11 +1,11 @@
 import { useState, type ReactNode } from 'react';
 
-import type { FailureMeta } from '@/api/failures';
+import { reportFailure, type FailureMeta } from '@/api/failures';
+import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
 import { TextInput } from '@/ui/forms/text-input';
 import { TransferAndAddModal } from '@/ui/layers/alert-modal';
 
-import { tell } from './tell';
 import { isWishlistName, type NewWishlist, type Wishlist } from './wishlist';
 
 type Props = NewWishlist & {
@@ -40,7 +40,7 @@ export function NewWishlistDialog(props: Props) {
       }),
     {
       onSuccess: (text) => {
-        tell('success', text, meta);
+        showDone(text, text, meta);
         setName('');
         onClose();
         onCreated();
@@ -52,7 +52,7 @@ export function NewWishlistDialog(props: Props) {
   function submit() {
     const refusal = refuse?.(name, others);
     if (!refusal) return void run(name);
-    tell('error', refusal.text, meta);
+    if (refusal.text) reportFailure(new Error(refusal.text), meta);
     if (refusal.empties) setName('');
     if (refusal.closes) onClose();
   }

@@ -1,13 +1,13 @@
 import { useQuery } from '@tanstack/react-query';
-import { useState } from 'react';
+import { useId, useState } from 'react';
 
 import { failureText, type FailureMeta } from '@/api/failures';
+import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
 import { useApplied, type Applied } from '@/api/use-applied';
 import { SuccessSheet } from '@/ui/layers/success';
 
 import { NewWishlistDialog } from './new-wishlist';
-import { tell } from './tell';
 import type { Wishlist, WishlistSource } from './wishlist';
 import { WishlistSheet } from './wishlist-sheet';
 
@@ -35,7 +35,7 @@ export function useWishlistSheet<Row>({ sourceOf, onAdded, success, meta }: Opti
 
   const source = asked && sourceOf(asked.query);
   const { data, error, isPending, isFetching, refetch } = useQuery({
-    queryKey: ['wishlists', asked],
+    queryKey: ['wishlists', useId(), asked],
     queryFn: ({ signal }) => source!.load(signal),
     enabled: asked !== null,
     meta,
@@ -46,7 +46,7 @@ export function useWishlistSheet<Row>({ sourceOf, onAdded, success, meta }: Opti
     ({ query: row }: Applied<Row>, wishlist: Wishlist) => sourceOf(row).add(wishlist),
     {
       onSuccess: (text, to, wishlist) => {
-        tell('success', text, meta);
+        if (text) showDone(text, text, meta);
         setAdded(wishlist);
         if (to === asked) setStep('added');
         onAdded(to.query, wishlist);

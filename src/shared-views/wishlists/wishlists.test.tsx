@@ -1,0 +1,196 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { useState } from 'react';
+
+import { clearAllCache } from '@/api/query-client';
+import { toastRef } from '@/common/toast';
+import { PrimaryButton } from '@/ui/buttons';
+import { OverlayHost } from '@/ui/layers/overlay';
+import { PrimaryText } from '@/ui/text';
+
+import { press, wait, WithQueries } from '../../../tests/screen';
+import { playService, sealed } from '../../../tests/service';
+import { stagnantWishlists } from './stagnant';
+import { useWishlistSheet } from './use-wishlist-sheet';
+import type { WishlistSource } from './wishlist';
+
+const told = jest.fn();
+beforeEach(() => {
+  clearAllCache();
+  told.mockClear();
+  toastRef.current = { show: ({ text }) => told(text) };
+});
+
+type Member = { name: string; pin: number; wishlist?: string };
+
+const members: Member[] = [
+  { name: 'Asha', pin: 741101 },
+  { name: 'Bimal', pin: 700001 },
+];
+
+const sourceOf = ({ pin }: Member): WishlistSource =>
+  stagnantWishlists({ state: 'WEST BENGAL', district: 'NADIA', pin }, pin + 1);
+
+/** A list as the features write them. */
+function Members({ source = sourceOf }) {
+  const [rows, setRows] = useState(members);
+  const wishlists = useWishlistSheet<Member>({
+    sourceOf: source,
+    onAdded: ({ name }, { title }) =>
+      setRows((now) => now.map((row) => (row.name === name ? { ...row, wishlist: title } : row))),
+  });
+  return (
+    <>
+      {rows.map((row) => (
+        <PrimaryText key={row.name}>{`${row.name} ${row.wishlist ?? 'in none'}`}</PrimaryText>
+      ))}
+      {rows.map((row) => (
+        <PrimaryButton key={row.name} title={row.name} onPress={() => wishlists.open(row)} />
+      ))}
+      <PrimaryText>{`Loading ${wishlists.loadingRow?.name ?? 'nothing'}`}</PrimaryText>
+      {wishlists.sheet}
+      <OverlayHost />
+    </>
+  );
+}
+
+const show = (source?: typeof sourceOf) =>
+  render(<Members source={source} />, { wrapper: WithQueries });
+
+/** The answer comes, then sheets open or close. */
+async function answered() {
+  await wait();
+  await wait();
+}
+
+const choose = (title: string) => fireEvent.press(screen.getByRole('radio', { name: title }));
+
+const listOf = (url: string) =>
+  url.includes('741101') ? [{ id: 7, title: 'Morning round' }] : [{ id: 8, title: 'Station' }];
+
+test('a member goes into one of the wishlists of his own PIN code, once', async () => {
+  const requests = playService(({ method, url }) =>
+    method === 'GET' ? sealed({ data: listOf(url) }) : sealed({ message: 'Member added' }),
+  );
+  show();
+  press('Asha');
+  screen.getByText('Loading Asha');
+  await answered();
+  screen.getByText('Loading nothing');
+
+  press('Add to wishlist');
+  choose('Morning round');
+  press('Add to wishlist');
+  press('Add to wishlist');
+  await answered();
+  expect(
+    requests.map(({ url, body }) => [url.split('/').at(-1), body && JSON.parse(`${body}`)]),
+  ).toEqual([
+    [
+      'fetchWishlists?uiState=WEST%20BENGAL&uiDistrict=NADIA&pincode=741101&pageNo=1&pageLimit=5000',
+      undefined,
+    ],
+    [
+      'addToWishlist',
+      {
+        wishlistId: '7',
+        memKeys: [741102],
+        uiState: 'WEST BENGAL',
+        uiDistrict: 'NADIA',
+        pincode: 741101,
+        pageNo: 1,
+        pageLimit: 5000,
+      },
+    ],
+  ]);
+  expect(told.mock.calls).toEqual([['Member added']]);
+  screen.getByText('Asha Morning round');
+  screen.getByText('Bimal in none');
+  expect(screen.queryByPlaceholderText('Search by wishlist name')).toBeNull();
+});
+
+test('of two members pressed in a hurry the later one is served, whichever answer comes last', async () => {
+  const answers: Record<string, () => void> = {};
+  playService(
+    ({ url }) =>
+      new Promise((resolve) => {
+        answers[url.includes('741101') ? 'Asha' : 'Bimal'] = () =>
+          resolve(sealed({ data: listOf(url) }));
+      }),
+  );
+  show();
+  press('Asha');
+  await wait(0);
+  press('Bimal');
+  await wait(0);
+  answers.Bimal();
+  await wait();
+  answers.Asha();
+  await answered();
+  screen.getByText('Station');
+  expect(screen.queryByText('Morning round')).toBeNull();
+});
+
+test('wishlists that did not come can be asked for again, and a failed add keeps the choice', async () => {
+  const replies = [
+    sealed({ message: 'Not now' }, 500),
+    sealed({ data: [{ id: 7, title: 'Morning round' }] }),
+    sealed({ message: 'Already there' }, 400),
+  ];
+  playService(() => replies.shift()!);
+  show();
+  press('Asha');
+  await answered();
+  screen.getByText('Not now');
+  press('Try again');
+  await wait();
+  choose('Morning round');
+  press('Add to wishlist');
+  await wait();
+  expect(told).toHaveBeenLastCalledWith('Already there');
+  expect(screen.getByRole('radio', { name: 'Morning round' })).toBeChecked();
+  screen.getByText('Asha in none');
+});
+
+const ownKind = (member: Member): WishlistSource => ({
+  ...sourceOf(member),
+  refuse: (typed) => (typed.trim() ? undefined : {}),
+});
+const smallLetters = ({ pin }: Member) => stagnantWishlists({ pin }, pin, { lowerCase: true });
+
+const REQUIRED = 'Wishlist name is required';
+const TAKEN = 'This name already exists in Wishlist. Please create another.';
+
+test.each<
+  [string, typeof sourceOf, told: string | undefined, sent: string | undefined, left: string]
+>([
+  [' ', sourceOf, REQUIRED, undefined, ' '],
+  [' ', ownKind, undefined, undefined, ' '],
+  [' Morning round ', sourceOf, TAKEN, undefined, ''],
+  ['MORNING round', smallLetters, TAKEN, undefined, ''],
+  ['MORNING round', sourceOf, 'Wishlist created', 'MORNING round', ''],
+  [' With Jeep ', smallLetters, 'Wishlist created', 'with jeep', ''],
+])('a new wishlist called %p', async (name, source, text, sent, left) => {
+  const requests = playService(({ method, url }) =>
+    method === 'GET' ? sealed({ data: listOf(url) }) : sealed({}),
+  );
+  show(source);
+  press('Asha');
+  await answered();
+  press('Create new');
+  await answered();
+  const field = screen.getByPlaceholderText('Enter a wishlist name');
+  fireEvent.changeText(field, name);
+  fireEvent.changeText(field, `${name}#`);
+  press('Create');
+  if (sent) press('Create');
+  await wait();
+
+  const created = requests.filter(({ method }) => method === 'POST');
+  expect(created.map(({ body }) => JSON.parse(`${body}`).wishlistName)).toEqual(sent ? [sent] : []);
+  // A wishlist that was made is in the list at once.
+  expect(requests.filter(({ method }) => method === 'GET')).toHaveLength(sent ? 2 : 1);
+  expect(told.mock.lastCall?.[0]).toBe(text);
+  if (sent) press('Create new');
+  await wait();
+  expect(screen.getByPlaceholderText('Enter a wishlist name')).toHaveDisplayValue(left);
+});

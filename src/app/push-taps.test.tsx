@@ -20,11 +20,16 @@ async function tap(message: object) {
   await wait(1000);
 }
 
-test('a tapped message opens only pages of the area that the user is in', async () => {
-  playService(() => sealed({ data: { accessToken: tokenFor(86_400), permissionsV3: {} } }));
+const page = (appRoute: string) => ({
+  default: { labelName: appRoute, appIcon: '', appRoute, viewType: 'C' },
+});
+const permissionsV3 = { KXNF: page('KXNF'), Update: page('Update') };
+
+test('a tapped message opens only pages of the user’s own menu', async () => {
+  playService(() => sealed({ data: { accessToken: tokenFor(86_400), permissionsV3 } }));
   render(<App />);
   await wait(2500);
-  for (const type of ['App', 'KXNF', 'Statistics']) await tap({ type });
+  for (const type of ['App', 'KXNF', 'Statistics', 'VerifyOTP']) await tap({ type });
   await tap({ type: 'Dashboard', parent: 'App', hasParent: true });
   expect(heading()).toBe('Login to kx');
 
@@ -34,7 +39,7 @@ test('a tapped message opens only pages of the area that the user is in', async 
   fireEvent.press(screen.getByRole('button', { name: 'Login' }));
   await wait(1000);
   expect(heading()).toBe('Statistics');
-  await tap({ type: 'Registerscreen' });
+  for (const type of ['Registerscreen', 'Manage users']) await tap({ type });
   expect(heading()).toBe('Statistics');
   // A question about the former page must not lie over the opened one.
   act(() => showNotice('Invalid character', 'In the address'));

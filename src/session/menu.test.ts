@@ -1,4 +1,4 @@
-import { restructuredPermissionsV3 } from './menu';
+import { pagesOf, restructuredPermissionsV3 } from './menu';
 import type { PermissionNode } from './records';
 
 const page = (viewType: 'C' | 'T', labelName = '', below: Record<string, PermissionNode> = {}) => ({
@@ -31,6 +31,7 @@ test('a page with menu pages below it becomes a group, every other a flat entry'
     { ...entry('Tabbed'), viewType: 'C', ...flat, ...tabs },
     { ...entry('Tab'), viewType: 'T', ...flat },
   ]);
+  expect(pagesOf(menu)).toEqual(['Page route', 'Tabbed route', 'Tab route']);
 });
 
 test('no tree, no menu', () => {

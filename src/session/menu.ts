@@ -25,3 +25,9 @@ const subMenuEntry = ({ labelName, appIcon, appRoute }: PageDescription): SubMen
   appIcon,
   appRoute,
 });
+
+/** The pages that a menu opens. The header of a group opens none. */
+export const pagesOf = (menu: MenuEntry[]) =>
+  menu
+    .flatMap((entry) => (entry.isColapsible ? entry.subMenu : [entry]))
+    .map(({ appRoute }) => appRoute);

@@ -5,6 +5,7 @@ import { useAction } from '@/api/use-action';
 import { navigate } from '@/common/navigation';
 import { toastRef } from '@/common/toast';
 import { useNetwork } from '@/common/use-network';
+import { useNewest } from '@/common/use-newest';
 import { validateGmail, validatePassword } from '@/common/validators';
 import {
   checkNotificationPermission,
@@ -12,6 +13,7 @@ import {
   requestNotificationPermission,
 } from '@/platform/permissions';
 import { useSession } from '@/session/context';
+import { pagesOf } from '@/session/menu';
 import { ButtonOpacity, PrimaryButton } from '@/ui/buttons';
 import { TextInput } from '@/ui/forms/text-input';
 import { useCheckedField } from '@/ui/forms/use-checked-field';
@@ -26,14 +28,15 @@ import { FullScreenModal } from './update-prompt';
 const REFUSED = 'Please enable location permission in settings for the app to Login';
 
 export function LoginScreen() {
-  const { login } = useSession();
+  const { login, renderMenuFromPermissionV3: menu } = useSession();
   const connected = useNetwork()?.connected ?? false;
   const email = useCheckedField(validateGmail);
   const password = useCheckedField(validatePassword);
   const passwordInput = useRef<ComponentRef<typeof TextInput>>(null);
   const permissions = useSignInPermissions();
   const update = useStoreUpdate();
-  useEffect(handleFCMNotification, []);
+  const ownPages = useNewest(() => pagesOf(menu));
+  useEffect(() => handleFCMNotification(ownPages), [ownPages]);
 
   const { run: signIn, busy } = useAction(async () => {
     if (!(await permissions.pass())) return;

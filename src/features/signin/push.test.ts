@@ -25,6 +25,12 @@ test.each<[string, unknown, string[], unknown]>([
     opened,
   ],
   [
+    'a serial number that is none',
+    { ...update, params: { upDateKey: { toString: 'x' } } },
+    menu,
+    { name: 'Update', params: { screen: 'Updates', params: {} } },
+  ],
+  [
     'no record',
     { ...update, params: undefined },
     menu,

@@ -1,5 +1,3 @@
-import type { NavigationState } from '@react-navigation/native';
-
 import { navigationRef, openByName } from '@/common/navigation';
 import { requestPushAddress, showNotification, watchPush } from '@/platform/push';
 import { saveSecret } from '@/platform/secure-store';
@@ -28,15 +26,17 @@ export function routeOf(message: unknown, routes: readonly string[]) {
   if (!hasParent) return { name };
   if (!hasParams) return { name, params: { screen: type } };
   const { upDateKey } = recordOf(params);
-  return { name, params: { screen: type, params: { upDateKey } } };
+  const isSerial = typeof upDateKey === 'string' || typeof upDateKey === 'number';
+  return { name, params: { screen: type, params: isSerial ? { upDateKey } : {} } };
 }
 
-/** The side menu's routes while a user is signed in, else those of sign-in. */
-function openRoutes(): readonly string[] {
+/** Screens of sign-in that need nothing from an earlier one. */
+const SIGN_IN_SCREENS = ['Loginscreen', 'Resetpassword', 'Registerscreen'];
+
+const isSignedIn = () => {
   const root = navigationRef.getRootState();
-  const area = root?.routes[root.index].state as NavigationState | undefined;
-  return area?.routeNames ?? [];
-}
+  return root?.routes[root.index].name === 'App';
+};
 
 /** Leaves the phone's address for the signed-in area, which tells it to the service. */
 async function registerPhone() {
@@ -50,8 +50,11 @@ async function registerPhone() {
   await saveSecret('notificationPayload', JSON.stringify(registration));
 }
 
-/** Push messages, from the start of the app or a sign-out until the returned function is called. */
-export function handleFCMNotification(): () => void {
+/**
+ * Push messages, from the start of the app or a sign-out until the returned function is called. A
+ * tapped one opens only what the user's own menu has: other apps can fake a tap.
+ */
+export function handleFCMNotification(ownPages: () => string[]): () => void {
   // A phone without an address gets no messages; everything else works.
   registerPhone().catch(() => {});
   return watchPush({
@@ -59,7 +62,7 @@ export function handleFCMNotification(): () => void {
       showNotification({ ...message, data: recordOf(message.data.data) }).catch(() => {});
     },
     onTap: (data) => {
-      const route = routeOf(data, openRoutes());
+      const route = routeOf(data, isSignedIn() ? ownPages() : SIGN_IN_SCREENS);
       if (!route) return;
       closeLayers();
       openByName(route.name, route.params);

@@ -8,6 +8,11 @@ config.cacheVersion = JSON.stringify(
   Object.entries(process.env).filter(([name]) => name.startsWith('EXPO_PUBLIC_')),
 );
 
+// A module is read at its first use, so the start doesn't grow with the number of features.
+config.transformer.getTransformOptions = async () => ({
+  transform: { experimentalImportSupport: true, inlineRequires: true },
+});
+
 // While developing, the page comes from Metro and its requests go on to the local service.
 const port = process.env.KX_SERVICE_PORT;
 config.server.enhanceMiddleware = (metro) => (request, response, next) => {

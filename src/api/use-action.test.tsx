@@ -1,4 +1,4 @@
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, renderHook, screen } from '@testing-library/react-native';
 import { useState } from 'react';
 import { Pressable, Text, TextInput } from 'react-native';
 
@@ -83,4 +83,32 @@ test('an answer that comes after the screen was left changes nothing', async () 
   answer();
   await wait(0);
   expect(show).not.toHaveBeenCalled();
+});
+
+test('writes about different records run side by side, and each meets the rows as they are now', async () => {
+  const answers: (() => void)[] = [];
+  const requests = playService(
+    () => new Promise((resolve) => answers.push(() => resolve(sealed({ message: 'Saved' })))),
+  );
+  const { result } = renderHook(() => {
+    const [rows, setRows] = useState(['a', 'b', 'c']);
+    const like = useAction((id: string) => postAPI(URLS.addToReach, { body: { id } }), {
+      keyOf: (id) => id,
+      onSuccess: (_, id) => setRows(rows.filter((row) => row !== id)),
+    });
+    return { rows, ...like };
+  });
+  await act(() => {
+    result.current.run('a');
+    result.current.run('a');
+    result.current.run('b');
+    return wait(0);
+  });
+  expect(requests.map(({ body }) => body)).toEqual(['{"id":"a"}', '{"id":"b"}']);
+  answers[0]();
+  await wait(0);
+  expect(['a', 'b', 'c'].map(result.current.isBusy)).toEqual([false, true, false]);
+  answers[1]();
+  await wait(0);
+  expect([result.current.rows, result.current.busy]).toEqual([['c'], false]);
 });

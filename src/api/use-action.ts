@@ -1,10 +1,19 @@
 import { useEffect, useRef, useState } from 'react';
 
+import { useNewest } from '@/common/use-newest';
+
 import { reportFailure, type FailureMeta } from './failures';
+
+type Key = string | number | undefined;
 
 type Options<Args extends unknown[], Result> = {
   /** Runs when the write went through and its screen is still there. */
   onSuccess?: (result: Result, ...args: Args) => void;
+  /**
+   * Which record the write is about. Those of different records run side by side; without it there
+   * is one at a time.
+   */
+  keyOf?: (...args: Args) => Key;
   meta?: FailureMeta;
 };
 
@@ -14,10 +23,10 @@ type Options<Args extends unknown[], Result> = {
  */
 export function useAction<Args extends unknown[], Result>(
   write: (...args: Args) => Promise<Result>,
-  { onSuccess, meta }: Options<Args, Result> = {},
+  { onSuccess, keyOf, meta }: Options<Args, Result> = {},
 ) {
-  const [busy, setBusy] = useState(false);
-  const locked = useRef(false);
+  const [running, setRunning] = useState<Key[]>([]);
+  const locked = useRef(new Set<Key>());
   const onScreen = useRef(true);
   useEffect(() => {
     onScreen.current = true;
@@ -26,27 +35,33 @@ export function useAction<Args extends unknown[], Result>(
     };
   }, []);
 
-  function release() {
-    locked.current = false;
-    setBusy(false);
-  }
+  const release = (key: Key) => {
+    locked.current.delete(key);
+    setRunning([...locked.current]);
+  };
+  const succeed = useNewest((result: Result, args: Args) => onSuccess?.(result, ...args));
 
-  async function run(...args: Args): Promise<void> {
-    if (locked.current) return;
-    locked.current = true;
-    setBusy(true);
+  const run = useNewest(async (...args: Args): Promise<void> => {
+    const key = keyOf?.(...args);
+    if (locked.current.has(key)) return;
+    locked.current.add(key);
+    setRunning([...locked.current]);
     let result: Result;
-    // Without `finally`, which the React Compiler can't read: `run` has to stay the same function.
     try {
       result = await write(...args);
     } catch (error) {
-      release();
+      release(key);
       reportFailure(error, meta);
       return;
     }
-    release();
-    if (onScreen.current) onSuccess?.(result, ...args);
-  }
+    release(key);
+    if (onScreen.current) succeed(result, args);
+  });
 
-  return { run, busy };
+  return {
+    run,
+    busy: running.length > 0,
+    /** Whether a write about this record is under way. */
+    isBusy: (key: Key) => running.includes(key),
+  };
 }

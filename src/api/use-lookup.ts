@@ -1,5 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 
+import { useNewest } from '@/common/use-newest';
+
 import { reportFailure, type FailureMeta } from './failures';
 
 /**
@@ -11,6 +13,7 @@ export function useLookup<Asked, Result>(
   onAnswer: (result: Result, asked: Asked) => void,
 ) {
   const [busy, setBusy] = useState(false);
+  const answer = useNewest(onAnswer);
   const running = useRef<AbortController | null>(null);
   useEffect(() => () => running.current?.abort(), []);
 
@@ -27,7 +30,7 @@ export function useLookup<Asked, Result>(
     try {
       const result = await read(asked, signal);
       if (signal.aborted) return;
-      onAnswer(result, asked);
+      answer(result, asked);
     } catch (error) {
       if (signal.aborted) return;
       reportFailure(error, failure);

@@ -1,6 +1,6 @@
 import { digits } from '@/common/input';
 import type { AddressAttribute } from '@/session/records';
-import { useHoldStep } from '@/ui/forms/step-form';
+import { useHoldForm } from '@/ui/forms/use-hold-form';
 import { TextInput } from '@/ui/forms/text-input';
 
 import { INDIA } from './countries';
@@ -23,7 +23,7 @@ export function PinField(props: Props) {
   const { label, placeholder, pin, onChange, places, error, readOnly } = props;
   const { country = INDIA } = props;
   const { looking, problem, again } = places;
-  useHoldStep(looking);
+  useHoldForm(looking);
   return (
     <TextInput
       label={label}

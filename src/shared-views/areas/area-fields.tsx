@@ -2,7 +2,7 @@ import { useLookup } from '@/api/use-lookup';
 import { useSession } from '@/session/context';
 import type { AreaScope } from '@/session/permissions';
 import { ChoiceField } from '@/ui/forms/choice';
-import { useHoldStep } from '@/ui/forms/step-form';
+import { useHoldForm } from '@/ui/forms/use-hold-form';
 
 import { useCascadeAddress } from '../address/cascade';
 import { PinField } from '../address/pin-field';
@@ -33,6 +33,8 @@ type Props = {
   along?: Along;
   /** A PIN code is chosen below the district, or typed and looked up. */
   pin?: 'picked' | 'typed';
+  /** Rows below the PIN codes, such as one for members without any. */
+  furtherPins?: string[];
   /** A state is all that can be chosen. */
   stateOnly?: boolean;
   texts?: Partial<typeof usualTexts>;
@@ -40,7 +42,7 @@ type Props = {
 
 /** Narrows something to a state, a district, a PIN code. The caller holds the draft. */
 export function AreaFields(props: Props) {
-  const { area, grant, along, stateOnly } = props;
+  const { area, grant, along, stateOnly, furtherPins = [] } = props;
   const { state, district, pin } = area;
   const texts = { ...usualTexts, ...props.texts };
   const { userInfo } = useSession();
@@ -55,7 +57,7 @@ export function AreaFields(props: Props) {
     if (along && of === state && !district)
       change({ state, district: districtAlong(of, names, along, userInfo) });
   });
-  useHoldStep(coming.busy);
+  useHoldForm(coming.busy);
 
   function change({ state, district, pin }: Area) {
     coming.drop();
@@ -107,6 +109,7 @@ export function AreaFields(props: Props) {
           title="Select a PIN code"
           prompt={district ? texts.noPin : texts.districtFirst}
           {...choice.pin}
+          rows={choice.pin.rows && [...choice.pin.rows, ...furtherPins]}
           search={{ placeholder: 'Search pincode', digits: 6 }}
           value={pin}
           onChoose={(chosen) => change({ state, district, pin: chosen })}

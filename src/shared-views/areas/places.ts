@@ -92,5 +92,5 @@ export const useFieldWorkers = (
   });
 };
 
-export const nameOf = ({ first_name, last_name }: FieldWorker) =>
+export const workerName = ({ first_name, last_name }: FieldWorker) =>
   `${first_name ?? ''} ${last_name ?? ''}`.trim();

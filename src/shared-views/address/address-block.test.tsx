@@ -1,0 +1,139 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { create } from 'zustand';
+
+import { USER_SERVICE } from '@/session/context';
+import { OverlayHost } from '@/ui/layers/overlay';
+
+import { addressRules as countries } from '../../../local-service/places';
+import { press, wait, WithQueries } from '../../../tests/screen';
+import { playService, sealed } from '../../../tests/service';
+import { AddressBlock } from './address-block';
+import type { Address } from './records';
+
+const session = {
+  attributesDetails: countries,
+  refreshDate: [{ configName: 'KXSP_RECV_COUNTRIES', date: "['NEPAL', 'UNITED ARAB EMIRATES']" }],
+} as never;
+
+const empty: Address = { line: '', pin: '', state: '', district: '' };
+const useAddress = create(() => empty);
+
+function Form({ anyPlace }: { anyPlace?: boolean }) {
+  return (
+    <AddressBlock
+      kind="Present"
+      address={useAddress()}
+      errors={{}}
+      onChange={(changes) => useAddress.setState(changes)}
+      anyPlace={anyPlace}
+    />
+  );
+}
+
+async function open(stored: Partial<Address>, options?: { anyPlace?: boolean }) {
+  useAddress.setState({ ...empty, ...stored }, true);
+  render(
+    <USER_SERVICE value={session}>
+      <Form {...options} />
+      <OverlayHost />
+    </USER_SERVICE>,
+    { wrapper: WithQueries },
+  );
+  await wait();
+}
+
+async function typePin(pin: string) {
+  fireEvent.changeText(screen.getByLabelText('PINCODE'), pin);
+  await wait(5000);
+}
+
+const NADIA = { pin: '741101', state: 'WEST BENGAL', district: 'NADIA', po: 'GHURNI' };
+const places = {
+  741101: { 'WEST BENGAL': { NADIA: { po: ['KRISHNAGAR', 'GHURNI'] } } },
+  785001: { ASSAM: { JORHAT: { po: ['JORHAT'] } } },
+};
+const placesAt = (url: string) => sealed({ data: places[url.split('/').pop() as never] });
+
+test('a PIN that could not be looked up has no places until it is looked up again', async () => {
+  let connected = true;
+  playService(({ url }) => (connected ? placesAt(url) : 'no connection'));
+  await open(NADIA);
+  connected = false;
+  await typePin('785001');
+  expect(useAddress.getState()).toMatchObject({ pin: '785001', state: '', district: '', po: '' });
+  screen.getByText('Unable to reach the server. Check your connection.');
+
+  connected = true;
+  press('Look up PINCODE again');
+  await wait();
+  expect(useAddress.getState()).toMatchObject({ state: 'ASSAM', district: 'JORHAT', po: 'JORHAT' });
+});
+
+test.each([
+  ['can’t be looked up', 'no connection' as const],
+  ['isn’t known', sealed({ message: 'None' })],
+])('a stored address keeps its places if its PIN %s', async (_, reply) => {
+  playService(() => reply);
+  await open(NADIA);
+  await wait(5000);
+  expect(useAddress.getState()).toMatchObject(NADIA);
+});
+
+test('another record in the block takes nothing from a look-up that was for the former', async () => {
+  playService(async ({ url }) => {
+    await new Promise((resolve) => setTimeout(resolve, 3000));
+    return placesAt(url);
+  });
+  await open({ po: '' });
+  fireEvent.changeText(screen.getByLabelText('PINCODE'), '785001');
+  act(() => useAddress.setState(NADIA));
+  await wait(9000);
+  expect(useAddress.getState()).toMatchObject(NADIA);
+});
+
+test('an address abroad takes the names of its country', async () => {
+  const requests = playService(({ url }) =>
+    sealed({
+      data: url.includes('districts')
+        ? [{ district_name: 'KATHMANDU' }, { district_name: 'LALITPUR' }]
+        : [{ stateName: 'BAGMATI' }, { stateName: 'KOSHI' }],
+    }),
+  );
+  await open({ ...NADIA, country: 'INDIA' });
+  requests.length = 0;
+  for (const name of ['Country INDIA', 'NEPAL', 'PROVINCE select State', 'BAGMATI']) {
+    press(name);
+    await wait();
+  }
+  expect(screen.queryByPlaceholderText(/Enter Present/)).toBeNull();
+  press('DISTRICT Select district');
+  await wait();
+  press('LALITPUR');
+  await wait();
+  expect(useAddress.getState()).toMatchObject({
+    country: 'NEPAL',
+    pin: '',
+    state: 'BAGMATI',
+    district: 'LALITPUR',
+  });
+  expect(requests.map(({ url }) => url.split('/foreign/')[1])).toEqual([
+    'states?country=NEPAL',
+    'districts?country=NEPAL&state=BAGMATI',
+  ]);
+
+  press('Country NEPAL');
+  await wait();
+  press('UNITED ARAB EMIRATES');
+  await wait();
+  screen.getByLabelText('PIN code');
+});
+
+test('where any place can be chosen, it takes the place of a half-typed PIN', async () => {
+  playService(() => sealed({ data: [{ stateName: 'ASSAM' }, { stateName: 'GOA' }] }));
+  await open({}, { anyPlace: true });
+  await typePin('7411');
+  press('STATE select State');
+  await wait();
+  press('GOA');
+  expect(useAddress.getState()).toMatchObject({ pin: '', state: 'GOA' });
+});

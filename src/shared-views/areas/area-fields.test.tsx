@@ -1,0 +1,105 @@
+import { render, screen } from '@testing-library/react-native';
+import type { ComponentProps } from 'react';
+import { create } from 'zustand';
+
+import { USER_SERVICE } from '@/session/context';
+import type { AreaScope } from '@/session/permissions';
+import { OverlayHost } from '@/ui/layers/overlay';
+
+import { press, wait, WithQueries } from '../../../tests/screen';
+import { playService, sealed } from '../../../tests/service';
+import { AreaFields } from './area-fields';
+import type { Area } from './records';
+
+const home = { state_name: 'ASSAM', district_name: 'JORHAT' };
+
+const useArea = create(() => ({}) as Area);
+
+function Fields(props: Partial<ComponentProps<typeof AreaFields>>) {
+  return (
+    <AreaFields {...props} area={useArea()} onChange={(area) => useArea.setState(area, true)} />
+  );
+}
+
+function open(props?: ComponentProps<typeof Fields>) {
+  useArea.setState({}, true);
+  render(
+    <USER_SERVICE value={{ userInfo: home } as never}>
+      <Fields {...props} />
+      <OverlayHost />
+    </USER_SERVICE>,
+    { wrapper: WithQueries },
+  );
+}
+
+async function choose(field: string, row: string) {
+  press(field);
+  await wait();
+  press(row);
+  await wait();
+}
+
+const grant: AreaScope = {
+  states: ['ODISHA', 'ASSAM'],
+  districts: [
+    { state: 'ODISHA', districts: ['PURI'] },
+    { state: 'ASSAM', districts: [] },
+  ],
+  hasAllStates: false,
+  hasMultipleStates: true,
+};
+
+const service = () =>
+  playService(({ url }) => {
+    if (url.endsWith('/states'))
+      return sealed({ data: [{ stateName: 'GOA' }, { stateName: 'ASSAM' }] });
+    if (url.endsWith('/GOA')) return sealed({ message: 'Out of order' }, 500);
+    if (url.includes('/pincodes/')) return sealed({ data: [{ pincode: 785001 }] });
+    return sealed({ data: [{ district_name: 'CACHAR' }, { district_name: 'JORHAT' }] });
+  });
+
+test('what the rights name is offered; the service is asked for the rest', async () => {
+  const requests = service();
+  open({ grant });
+  await choose('State (Select state)', 'ODISHA');
+  await choose('District (Select district)', 'PURI');
+  expect(requests).toEqual([]);
+  await choose('State ODISHA', 'ASSAM');
+  expect(useArea.getState()).toEqual({ state: 'ASSAM' });
+  await choose('District (Select district)', 'CACHAR');
+  expect(requests).toHaveLength(1);
+});
+
+test('a state whose districts didn’t come offers none of another one', async () => {
+  service();
+  open();
+  await choose('State (Select state)', 'ASSAM');
+  await choose('State ASSAM', 'GOA');
+  press('District (Select district)');
+  await wait();
+  screen.getByText('Out of order');
+  expect(screen.queryByText('JORHAT')).toBeNull();
+});
+
+test.each([
+  ['only', 'ODISHA', 'PURI'],
+  ['only', 'ASSAM', undefined],
+  ['first', 'ASSAM', 'CACHAR'],
+  ['own', 'ASSAM', 'JORHAT'],
+] as const)('with "%s", %s brings %s along', async (along, state, district) => {
+  service();
+  open({ grant, along });
+  await choose('State (Select state)', state);
+  expect(useArea.getState()).toEqual({ state, district });
+});
+
+test('a PIN code is chosen below its district, and goes with it', async () => {
+  service();
+  open({ grant, along: 'own', pin: 'picked', furtherPins: ['Unknown'] });
+  await choose('State (Select state)', 'ASSAM');
+  await choose('Pincode (Select pincode)', '785001');
+  expect(useArea.getState().pin).toBe('785001');
+  await choose('Pincode 785001', 'Unknown');
+  await choose('District JORHAT', 'CACHAR');
+  expect(useArea.getState()).toEqual({ state: 'ASSAM', district: 'CACHAR' });
+});

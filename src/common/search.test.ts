@@ -1,3 +1,5 @@
+import Fuse from 'fuse.js';
+
 import { fuseFilter, fuseFilterData } from './search';
 
 const states = [{ stateName: 'ASSAM' }, { stateName: 'WEST BENGAL' }, { stateName: 'GOA' }];
@@ -23,4 +25,25 @@ test('a list is read once, however often it is searched', () => {
   expect(stateName).toHaveBeenCalledTimes(reads);
   fuseFilter([...list], 'assam', ['stateName']);
   expect(stateName.mock.calls.length).toBeGreaterThan(reads);
+});
+
+test('judges only what can resemble the query, and finds the same', () => {
+  const people = ['RAMESH DAS', 'SURESH "BABU" DAS', 'MAHESHWARI', 'ANITA', 'GHOSH', '700102'];
+  const rows = people.map((name, index) => ({ name, places: [people[5 - index], 'HOWRAH'] }));
+  const keys: ('name' | 'places')[] = ['name', 'places'];
+  const queries = [
+    'ramehs',
+    'sur3sh "babu',
+    'maheswri',
+    'anta',
+    'goshh',
+    '70012',
+    'howra',
+    'xyz',
+    'h',
+  ];
+  for (const query of [...queries, 'A query of more than thirty-two letters, Ramesh']) {
+    const all = new Fuse(rows, { keys, threshold: 0.3, ignoreLocation: true }).search(query);
+    expect([query, fuseFilter(rows, query, keys)]).toEqual([query, all.map(({ item }) => item)]);
+  }
 });

@@ -1,4 +1,4 @@
-import Fuse, { type FuseOptionKey, type IFuseOptions } from 'fuse.js';
+import Fuse, { type FuseOptionKey } from 'fuse.js';
 
 interface SearchOptions {
   /** 0 accepts only exact matches, 1 anything. */
@@ -29,10 +29,16 @@ export function fuseFilter<T>(
   if (text.length < minMatchLength) return [...list];
   if (!text) return [];
 
+  const index = indexOf(list, keys);
+  const parts = useExtendedSearch ? [''] : partsOf(text.toLowerCase(), threshold);
+  const records = index.rows.flatMap((fields, i) => {
+    const likely = fields.filter((field) => parts.some((part) => field.text.includes(part)));
+    return likely.length ? { i, $: Object.fromEntries(likely.map(({ entry }) => entry)) } : [];
+  });
   const minMatchCharLength = Math.max(minMatchLength, 1);
   const settings = { keys, threshold, ignoreLocation, useExtendedSearch, minMatchCharLength };
-  const hits = searcherFor(list, settings).search(text, { limit });
-  return hits.map(({ item }) => item);
+  const searcher = new Fuse(list, settings, Fuse.parseIndex<T>({ keys: index.keys, records }));
+  return searcher.search(text, { limit }).map(({ item }) => item);
 }
 
 /** The same for rows on screen: a match counts for more at the start of a field. */
@@ -46,13 +52,38 @@ export const fuseFilterData = <T>(
     ? list
     : fuseFilter(list, query, keys, { ignoreLocation: false, minMatchLength });
 
-// A list is searched again at each keystroke, so its index is kept for as long as the list.
-const searchers = new WeakMap<object, Map<string, unknown>>();
+/** The library judges no longer text in one piece. */
+const LONGEST = 32;
 
-function searcherFor<T>(list: readonly T[], settings: IFuseOptions<T>): Fuse<T> {
-  const ofList = searchers.get(list) ?? new Map<string, unknown>();
-  const key = JSON.stringify(settings);
-  const searcher = (ofList.get(key) ?? new Fuse(list, settings)) as Fuse<T>;
-  searchers.set(list, ofList.set(key, searcher));
-  return searcher;
+/**
+ * A row can only resemble a text if it holds one of its parts unchanged, when there is one part more
+ * than errors are allowed. Looking for them is far quicker than judging each row.
+ */
+function partsOf(text: string, threshold: number) {
+  if (text.length > LONGEST) return [''];
+  const count = Math.floor(text.length * threshold + 1e-9) + 1;
+  const start = (part: number) => Math.floor((part * text.length) / count);
+  return Array.from({ length: count }, (_, part) => text.slice(start(part), start(part + 1)));
+}
+
+// A list is searched again at each keystroke, so its index is kept for as long as the list.
+const indexes = new WeakMap<object, Map<string, ReturnType<typeof createIndex>>>();
+
+function indexOf<T>(list: readonly T[], keys: FuseOptionKey<T>[]) {
+  const ofList = indexes.get(list) ?? new Map<string, ReturnType<typeof createIndex>>();
+  const name = JSON.stringify(keys);
+  const index = ofList.get(name) ?? createIndex(list, keys);
+  indexes.set(list, ofList.set(name, index));
+  return index;
+}
+
+function createIndex<T>(list: readonly T[], keys: FuseOptionKey<T>[]) {
+  const index = Fuse.createIndex(keys, list).toJSON();
+  const rows = index.records.map(({ $ = {} }) =>
+    Object.entries($).map((entry) => {
+      const texts = [entry[1]].flat().map(({ v }) => v);
+      return { entry, text: texts.join('\n').toLowerCase() };
+    }),
+  );
+  return { keys: index.keys, rows };
 }

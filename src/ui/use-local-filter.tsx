@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { fuseFilterData } from '@/common/search';
 import { useDebouncedValue } from '@/common/use-debounced-value';
 
-import { clearingCross, TextInput } from './forms/text-input';
+import { SearchField } from './forms/search-field';
 
 const SHORTEST = 3;
 
@@ -20,14 +20,7 @@ export function useLocalFilter<Row>(rows: Row[], keys: (keyof Row & string)[], r
   const type = (typed: string) => setFilter({ text: typed, rows });
 
   const box = (
-    <TextInput
-      placeholder="Search in displayed results"
-      value={text}
-      onChangeText={type}
-      autoCorrect={false}
-      returnKeyType="search"
-      icon={text ? { ...clearingCross, label: 'Clear filter', onPress: () => type('') } : undefined}
-    />
+    <SearchField placeholder="Search in displayed results" value={text} onChangeText={type} />
   );
   const found = narrows ? fuseFilterData(rows, rested.text, keys, SHORTEST) : rows;
   return { box, shown: text ? found : undefined };

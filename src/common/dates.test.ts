@@ -7,6 +7,9 @@ test.each([
   ['no date', null, null],
   ['an empty text', '', null],
   ['another text', 'soon', null],
+  ['a day written in another order', '31-12-2024', null],
+  ['a day in words', 'March 5, 2024', null],
+  ['a day that no calendar has', '2024-02-31', null],
 ])('%s', (_, value, text) => {
   expect(formatDate(value)).toBe(text);
 });

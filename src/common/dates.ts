@@ -1,17 +1,26 @@
 // Written out, because phones may lack the data to name months in English.
 const MONTHS = ['Jan', 'Feb', 'Mar', 'Apr', 'May', 'Jun', 'Jul', 'Aug', 'Sep', 'Oct', 'Nov', 'Dec'];
 
-const DAY_ONLY = /^\d{4}-\d{2}-\d{2}$/;
+/** Each phone reads other texts in its own way, or as another day. */
+const ISO = /^\d{4}-\d{2}-(\d{2})(T\d{2}:\d{2}(:\d{2}(\.\d+)?)?(Z|[+-]\d{2}:\d{2})?)?$/;
 
 type DateValue = Date | number | string | null;
 
-/** The date that a value stands for, or null without a valid one. */
-export function parseYMDToDate(value?: DateValue): Date | null {
-  if (value === null || value === undefined || value === '') return null;
-  const isDay = typeof value === 'string' && DAY_ONLY.test(value);
+function parseIso(text: string): Date | null {
+  const [, day, time] = ISO.exec(text) ?? [];
+  if (!day) return null;
+  if (time) return new Date(text);
   // A day alone would count as midnight in Greenwich, which is the day before further west.
-  const date = new Date(isDay ? `${value}T00:00` : value);
-  return Number.isNaN(date.getTime()) ? null : date;
+  const date = new Date(`${text}T00:00`);
+  // The 31st of February would be a day in March.
+  return date.getDate() === Number(day) ? date : null;
+}
+
+/** The date that a value stands for, or null without a valid one. Of texts only ISO dates count. */
+export function parseYMDToDate(value?: DateValue): Date | null {
+  if (value === null || value === undefined) return null;
+  const date = typeof value === 'string' ? parseIso(value) : new Date(value);
+  return date && !Number.isNaN(date.getTime()) ? date : null;
 }
 
 /** "5 Mar 2024" in the phone's time zone, or null without a valid date. */

@@ -80,3 +80,23 @@ test('a page chosen from the gallery opens over the screen until back is pressed
   expect(screen.queryByRole('button', { name: 'Close' })).toBeNull();
   expect(screen.getByRole('button', { name: 'Retake' })).toBeVisible();
 });
+
+test('what the form learns while the camera is open stays', async () => {
+  let form = { name: '', page: null as UploadFile | null };
+  const draw = (drawn: typeof form) => (
+    <DocumentField
+      title="ITR"
+      value={drawn.page}
+      onChange={(page) => (form = { ...drawn, page })}
+    />
+  );
+  let taken = (_uri: string) => {};
+  jest.mocked(scanPage).mockReturnValue(new Promise((resolve) => (taken = resolve)));
+  const { rerender } = render(draw(form));
+  await press('Upload ITR');
+  form = { ...form, name: 'Asha' };
+  rerender(draw(form));
+  taken('file:///cache/1.jpg');
+  await wait();
+  expect(form).toEqual({ name: 'Asha', page: expect.objectContaining({ type: 'image/jpg' }) });
+});

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { showNotice } from '@/common/notice';
 import { useThemeColors } from '@/common/theme';
+import { useNewest } from '@/common/use-newest';
 import { requestCameraPermission } from '@/platform/permissions';
 import { pickImage } from '@/platform/pick-image';
 import { scanPage } from '@/platform/scanner';
@@ -79,6 +80,8 @@ export function DocumentField(props: Props) {
 /** Takes a page and hands it to the form, which is without one from the start of it. */
 function useCapture({ title, onChange, check }: Props) {
   const [busy, setBusy] = useState(false);
+  // What the form learns while the camera is open stays.
+  const hand = useNewest(onChange);
   const { pass, alert } = usePermissionGate(
     requestCameraPermission,
     'Please enable camera permission in settings for the app to Login',
@@ -94,11 +97,11 @@ function useCapture({ title, onChange, check }: Props) {
     const file = documentFile(uri, title);
     const refusal = await check?.(uri);
     if (refusal) showNotice('Result', refusal);
-    else onChange(file);
+    else hand(file);
   }
 
   async function take(getPage: () => Promise<string | null>) {
-    onChange(null);
+    hand(null);
     setBusy(true);
     try {
       await capture(getPage);

@@ -28,3 +28,23 @@ test('a day is cleared, then picked, and stays the same day late in the evening'
   act(() => picker().onValueChange?.(event, new Date(2025, 2, 5, 23, 30)));
   expect(screen.getByText('5 Mar 2025')).toBeVisible();
 });
+
+test('what changes in the form while Android’s calendar is open neither opens it anew nor is lost', async () => {
+  let form = { day: null as string | null, name: '' };
+  const draw = (drawn: typeof form) => (
+    <DateTimePicker label="From" value={drawn.day} onChange={(day) => (form = { ...drawn, day })} />
+  );
+  const { rerender } = render(draw(form));
+  press('From Select');
+  const opened = { ...picker() };
+  await act(() => jest.advanceTimersByTimeAsync(1000));
+  form = { ...form, name: 'Asha' };
+  rerender(draw(form));
+  expect(picker()).toEqual(opened);
+  expect(picker().onValueChange).toBe(opened.onValueChange);
+  expect(picker().onDismiss).toBe(opened.onDismiss);
+
+  const event = { nativeEvent: { timestamp: 0, utcOffset: 0 } };
+  act(() => opened.onValueChange?.(event, new Date(2025, 2, 5)));
+  expect(form).toEqual({ day: '2025-03-05', name: 'Asha' });
+});

@@ -4,6 +4,7 @@ import { Platform } from 'react-native';
 
 import { formatDate, formatDateOnly, parseYMDToDate } from '@/common/dates';
 import { useScheme } from '@/common/theme';
+import { useNewest } from '@/common/use-newest';
 
 import { PrimaryButton } from '../buttons';
 import { Dialog } from '../layers/dialog';
@@ -13,17 +14,20 @@ import { SecondaryInput } from './field';
 /** A day, picked in the phone's own calendar. */
 export function DateTimePicker(props: DateFieldProps) {
   const { label, value, onChange, placeholder = 'Select', error } = props;
-  const [open, setOpen] = useState(false);
-  const close = () => setOpen(false);
   const date = parseYMDToDate(value);
-  const picker = {
-    date: date ?? new Date(),
+  /**
+   * Where the open calendar began. Android's forgets the chosen day when it gets another date or
+   * other functions.
+   */
+  const [start, setStart] = useState<Date | null>(null);
+  const close = useNewest(() => setStart(null));
+  const pick = useNewest((_event: unknown, picked: Date) => {
+    close();
+    onChange(formatDateOnly(picked));
+  });
+  const limits = {
     minimumDate: parseYMDToDate(props.minimumDate) ?? undefined,
     maximumDate: parseYMDToDate(props.maximumDate) ?? undefined,
-    onPick: (picked: Date) => {
-      close();
-      onChange(formatDateOnly(picked));
-    },
   };
   return (
     <>
@@ -33,22 +37,21 @@ export function DateTimePicker(props: DateFieldProps) {
         prompt={placeholder}
         icon="calendar-today"
         error={error}
-        onPress={() => setOpen(true)}
+        onPress={() => setStart(date ?? new Date())}
         onClear={() => onChange(null)}
       />
       {Platform.OS === 'ios' ? (
-        <Dialog open={open} onClose={close} title={label} place="bottom">
-          <Wheel {...picker} />
+        <Dialog open={Boolean(start)} onClose={close} title={label} place="bottom">
+          <Wheel date={date ?? new Date()} {...limits} onPick={pick} />
         </Dialog>
       ) : (
-        open && (
+        start && (
           // Draws nothing here: it opens the system's dialog.
           <PlatformPicker
             mode="date"
-            value={picker.date}
-            minimumDate={picker.minimumDate}
-            maximumDate={picker.maximumDate}
-            onValueChange={(_, picked) => picker.onPick(picked)}
+            value={start}
+            {...limits}
+            onValueChange={pick}
             onDismiss={close}
           />
         )
@@ -61,7 +64,7 @@ type WheelProps = {
   date: Date;
   minimumDate?: Date;
   maximumDate?: Date;
-  onPick: (date: Date) => void;
+  onPick: (event: unknown, date: Date) => void;
 };
 
 /** The iPhone's wheel reports every turn; only the button takes the day. */
@@ -79,7 +82,7 @@ function Wheel({ date, minimumDate, maximumDate, onPick }: WheelProps) {
         maximumDate={maximumDate}
         onValueChange={(_, picked) => setTurned(picked)}
       />
-      <PrimaryButton title="Confirm" onPress={() => onPick(turned)} />
+      <PrimaryButton title="Confirm" onPress={() => onPick(null, turned)} />
     </>
   );
 }

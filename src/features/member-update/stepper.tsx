@@ -5,6 +5,7 @@ import { useForm } from '@/common/form';
 import { goBack, navigate } from '@/common/navigation';
 import { toastRef } from '@/common/toast';
 import { useKeepScreen } from '@/common/use-keep-screen';
+import { MemberLine } from '@/shared-views/members/member-line';
 import { StepForm, type Step } from '@/ui/forms/step-form';
 import { useLeaveQuestion } from '@/ui/forms/use-leave-question';
 import { CustomHeader } from '@/ui/headers';
@@ -69,13 +70,13 @@ function Correction({ record }: { record: MemberUpdateRecord }) {
     <PrimaryView>
       <CustomHeader
         title="Update"
-        // Only the first step shows the names: whose record it is must be clear in all of them.
-        subtitle={[record.memberKey, record.fullName].filter(Boolean).join(' · ')}
         onBack={() => goBack()}
         icons={[
           { label: 'Work history', path: AppImages.HistoryPath, onPress: () => openWorkHistory() },
         ]}
-      />
+      >
+        <MemberLine serial={record.memberKey} name={record.fullName} />
+      </CustomHeader>
       <StepForm
         form={form}
         steps={steps}
@@ -84,6 +85,7 @@ function Correction({ record }: { record: MemberUpdateRecord }) {
         onSubmit={(data) => file(record.memberKey, data)}
         onLeave={() => goBack()}
         busy={busy}
+        refusal="Please fill the required fields"
       />
       <SuccessSheet
         open={success.open}

@@ -49,7 +49,7 @@ test.each<[string, Routes['ReSubmit']]>([
 
   act(() => navigate('ReSubmit', params));
   await wait();
-  screen.getByText('Bimal');
+  expect(screen.getAllByText('Bimal')).not.toEqual([]);
 
   pressBack();
   await wait();
@@ -74,6 +74,79 @@ test('the mark in the field clears what was found; once it was emptied it search
   ]);
   press('Clear search');
   screen.getByText('Search member to update');
+});
+
+test('a failed search says so and takes the former member away; another try finds the new one', async () => {
+  let connected = true;
+  playService(({ body }) =>
+    connected ? sealed({ data: [JSON.parse(String(body))] }) : sealed({ message: 'Down' }, 500),
+  );
+  await open({ upDateKey: 110001 });
+  connected = false;
+  fireEvent.changeText(screen.getByPlaceholderText('Enter serial number'), '');
+  fireEvent.changeText(screen.getByPlaceholderText('Enter serial number'), '110002');
+  press('Search');
+  await wait(20_000);
+  screen.getByText('Down');
+  expect(screen.queryByText('110001')).toBeNull();
+  connected = true;
+  press('Try again');
+  await wait();
+  screen.getByText('110002');
+});
+
+test('of two members whose update was pressed, only the later one opens', async () => {
+  const found = [110001, 110002].map((memberKey) => ({ memberKey, recordStatus: 0 }));
+  playService(async ({ method, url }) => {
+    if (method === 'POST') return sealed({ data: found });
+    const memberKey = url.split('/').pop();
+    if (memberKey === '110001') await new Promise((resolve) => setTimeout(resolve, 5000));
+    return sealed({ data: { memberKey, fullName: `Member ${memberKey}` } });
+  });
+  await open({ upDateKey: 110001 });
+  for (const button of screen.getAllByRole('button', { name: 'Update' })) fireEvent.press(button);
+  await wait();
+  fireEvent.changeText(suggestedName(), 'Usha');
+  await wait(6000);
+  expect(suggestedName()).toHaveDisplayValue('Usha');
+  expect(screen.queryByText('Member 110001')).toBeNull();
+});
+
+test('the person picked in a family is filed with the correction', async () => {
+  const person = {
+    mem_key: 'M7',
+    mem_name: 'ASHA',
+    mem_surname: 'ROY',
+    mem_last_transaction_date: '2024-03-05',
+    enc_mem_key: 'sealed key',
+    enc_last_transaction_date: 'sealed date',
+  };
+  const requests = playService(({ method }) =>
+    sealed(method === 'PATCH' ? { message: 'Filed' } : { data: [person] }),
+  );
+  await openForm({ memberKey: 1, fullName: 'Asha', memStatus: 3, comments: 'DIED' });
+  press('Next');
+  await wait();
+  fireEvent.changeText(screen.getByLabelText('Family code'), '123456789012');
+  await wait();
+  await wait();
+  fireEvent.press(screen.getByRole('radio', { name: 'ASHA ROY' }));
+  press('Proceed');
+  await wait();
+  press('Step 4 of 4');
+  await wait();
+  press('Submit');
+  await wait();
+  const filed = requests.find(({ method }) => method === 'PATCH');
+  expect(JSON.parse(String(filed?.body))).toMatchObject({
+    memberFamilyCode: '123456789012',
+    memCode: 'M7',
+    memName: 'ASHA',
+    memSurname: 'ROY',
+    lastIshtabhrityDate: '2024-03-05',
+    encryptedMemCode: 'sealed key',
+    encryptedLastIshtabhrityDate: 'sealed date',
+  });
 });
 
 test('three letters find a ritwik; only a picked one can be sent', async () => {

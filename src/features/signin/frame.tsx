@@ -38,16 +38,18 @@ type Props = {
   closable?: boolean;
   /** The way to the other kind of visitor's screen, at the foot. */
   link?: keyof typeof links;
+  /** Grows with each refused submit: the first message comes into view. */
+  refusals?: number;
   children: ReactNode;
 };
 
 /** The frame of every screen before the signed-in area. */
-export function SignInFrame({ title, subtitle, closable, link, children }: Props) {
+export function SignInFrame({ title, subtitle, closable, link, refusals, children }: Props) {
   const { secondaryText } = useThemeColors();
   return (
     <PrimaryView>
       <View style={styles.column}>
-        <FormPage>
+        <FormPage refusals={refusals}>
           <View style={styles.head}>
             <PrimaryText role="heading" aria-level={1} style={styles.title}>
               {title}

@@ -1,4 +1,5 @@
 import { isEmail } from '@/common/input';
+import { validate, type Rule } from '@/common/rules';
 import type { FamilyCodeMember, SignInResult } from '@/session/records';
 
 /** Names a pending step to the service; sent back as received. */
@@ -62,15 +63,21 @@ export interface Registration {
   email: string;
 }
 
-/** What is wrong with the two addresses that codes go to; the service judges the rest. */
-export function refusalOf({
-  contactNumber,
-  email,
-}: Pick<RegistrationDetails, 'contactNumber' | 'email'>) {
-  const phoneIsRight = /^[6-9]\d{9}$/.test(contactNumber);
-  const emailIsRight = isEmail(email);
-  if (phoneIsRight && emailIsRight) return null;
-  if (phoneIsRight) return 'Please check email';
-  if (emailIsRight) return 'Mobile number should be 10 digits';
-  return 'Email & Contact are required and should be in proper format';
+type Addresses = Pick<RegistrationDetails, 'contactNumber' | 'email'>;
+
+/** The two addresses that codes go to; the service judges the rest. */
+export const addressesRules: Rule<Addresses>[] = [
+  {
+    field: 'contactNumber',
+    test: (number) => /^[6-9]\d{9}$/.test(number),
+    message: 'Mobile number should be 10 digits',
+  },
+  { field: 'email', test: isEmail, message: 'Please check email' },
+];
+
+/** What is wrong with the two, in one sentence. */
+export function refusalOf(addresses: Addresses) {
+  const { contactNumber, email } = validate(addresses, addressesRules);
+  if (contactNumber && email) return 'Email & Contact are required and should be in proper format';
+  return contactNumber ?? email ?? null;
 }

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 
 import { useAction } from '@/api/use-action';
@@ -17,7 +18,7 @@ import { PrimaryText } from '@/ui/text';
 import { SignInFrame } from './frame';
 import { NewPasswordFields, useNewPassword } from './new-password';
 import { startRegistration } from './queries';
-import { refusalOf } from './records';
+import { addressesRules, refusalOf } from './records';
 
 const ROLES = ['FIELD WORKER', 'MANDIR WORKER'];
 const ADDRESS_LENGTH = 120;
@@ -48,7 +49,8 @@ const restrictions: Partial<Record<keyof Form, (text: string) => string>> = {
 
 /** Lets a new worker ask for an account. */
 export function RegisterScreen() {
-  const { state, setField, setFields } = useForm(empty);
+  const { state, setField, setFields, check } = useForm(empty);
+  const [refusals, setRefusals] = useState(0);
   const form = state.data;
   const { pinCode: pin, state: stateName, district, ...details } = form;
   const { password, repetition, fields } = useNewPassword(form);
@@ -62,6 +64,7 @@ export function RegisterScreen() {
   const input = (field: keyof Form) => ({
     value: form[field],
     onChangeText: (text: string) => setField(field, restrictions[field]?.(text) ?? text),
+    error: state.errors[field],
   });
 
   function changePin(typed: string) {
@@ -71,8 +74,11 @@ export function RegisterScreen() {
 
   function handleRegistration() {
     const refusal = refusalOf(form);
-    if (refusal) showToast(refusal, 'error');
-    else {
+    if (refusal) {
+      showToast(refusal, 'error');
+      check(addressesRules);
+      setRefusals(refusals + 1);
+    } else {
       signUp.run({
         ...details,
         pinCode: Number(pin),
@@ -86,7 +92,7 @@ export function RegisterScreen() {
   }
 
   return (
-    <SignInFrame title="Register on kx" link="login">
+    <SignInFrame title="Register on kx" link="login" refusals={refusals}>
       <TextInput
         label="First Name*"
         placeholder="Enter your first name"

@@ -1,0 +1,19 @@
+import { StyleSheet } from 'react-native';
+
+import { useThemeColors } from '@/common/theme';
+import { PrimaryText } from '@/ui/text';
+
+type Props = { serial: string | number; name?: string | null };
+
+/** Says in a form's header whose record it is, in each of its steps. */
+export function MemberLine({ serial, name }: Props) {
+  const { secondaryText, titleText } = useThemeColors();
+  return (
+    <PrimaryText numberOfLines={1} style={{ color: secondaryText }}>
+      {name ? `${serial} · ` : serial}
+      <PrimaryText style={[styles.name, { color: titleText }]}>{name}</PrimaryText>
+    </PrimaryText>
+  );
+}
+
+const styles = StyleSheet.create({ name: { fontFamily: 'Manrope-SemiBold', fontSize: 18 } });

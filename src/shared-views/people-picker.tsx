@@ -5,7 +5,7 @@ import type { FailureMeta } from '@/api/failures';
 import { useLookup } from '@/api/use-lookup';
 import { fuseFilter } from '@/common/search';
 import { useThemeColors } from '@/common/theme';
-import { clearingCross, TextInput } from '@/ui/forms/text-input';
+import { SearchField } from '@/ui/forms/search-field';
 import { Sheet, SheetList } from '@/ui/layers/sheet';
 import { PrimaryText } from '@/ui/text';
 
@@ -84,18 +84,10 @@ export function PeoplePicker<Person>(props: Props<Person>) {
     setOpen(false);
   }
 
-  const input = {
-    value: text,
-    onChangeText: type,
-    busy,
-    autoCorrect: false,
-    icon: text
-      ? { ...clearingCross, label: `Clear ${label ?? placeholder}`, onPress: () => type('') }
-      : undefined,
-  };
+  const input = { value: text, onChangeText: type, busy };
   return (
     <>
-      <TextInput
+      <SearchField
         {...input}
         onFocus={() => {
           left.current = false;
@@ -105,7 +97,7 @@ export function PeoplePicker<Person>(props: Props<Person>) {
         }}
         selectTextOnFocus
         returnKeyType={onSubmit && 'search'}
-        onSubmitEditing={onSubmit}
+        onSearch={onSubmit}
         label={label}
         placeholder={placeholder}
         error={error}
@@ -116,7 +108,7 @@ export function PeoplePicker<Person>(props: Props<Person>) {
         onClose={() => setOpen(false)}
         title={searchPlaceholder}
         height="90%"
-        header={<TextInput {...input} autoFocus={takesTyping} placeholder={searchPlaceholder} />}
+        header={<SearchField {...input} autoFocus={takesTyping} placeholder={searchPlaceholder} />}
       >
         <SheetList
           data={shown}

@@ -25,9 +25,6 @@ type FieldIcon = {
   onPress?: () => void;
 };
 
-/** The drawing of an `icon` that empties its field. */
-export const clearingCross = { name: 'close-circle', type: 'Ionicons' } as const;
-
 type Props = Omit<TextInputProps, 'placeholderTextColor'> & {
   /** Caption above the field; a field without one says what it is in `aria-label`. */
   label?: string;

@@ -16,21 +16,18 @@ export function decryptAES(text: string): unknown {
   }
 }
 
-function readable<Body>(body: Body | undefined): Body {
-  if (body === undefined || body === null || body === '') throw new Error(SOMETHING_WENT_WRONG);
-  return body;
+/** The payload of an answer. A read without one that can be read has failed. */
+export function dataOf<Data>(body: Answer<Data> | undefined): Data {
+  if (!body) throw new Error(SOMETHING_WENT_WRONG);
+  return body.data;
 }
 
-/** The payload of an answer. An answer without a body that can be read counts as a failure. */
-export const dataOf = <Data>(body: Answer<Data> | undefined): Data => readable(body).data;
-
-/** The text that the service sends along with a success. */
-export const messageOf = (body: Answer<unknown> | undefined): string => {
-  const { message } = readable(body);
+/**
+ * What the service says to a write that went through, or nothing. An empty answer is a success: the
+ * write would be sent twice if it counted as a failure. Some other server's page is none.
+ */
+export function messageOf(body: unknown): string {
+  if (body === undefined) throw new Error(SOMETHING_WENT_WRONG);
+  const message = (body as Partial<Answer<unknown>> | null)?.message;
   return typeof message === 'string' ? message : '';
-};
-
-/** For a write whose answer tells nothing more: some other server's page is no success. */
-export async function expectDone(answer: Promise<unknown>) {
-  if ((await answer) === undefined) throw new Error(SOMETHING_WENT_WRONG);
 }

@@ -52,6 +52,8 @@ export async function requestSignIn(email: string, password: string): Promise<Si
   if (status < 200 || status >= 300) throw new Error(getApiErrorMessage(status, text));
 
   const answer = safeDecrypt(text) as Partial<Answer<SignInResult>> | undefined;
-  if (!answer?.data) throw new Error('Invalid login response');
+  const { accessToken, sessionId } = answer?.data ?? {};
+  // Neither signed in nor asked for a further step that could be taken.
+  if (!answer?.data || !(accessToken || sessionId)) throw new Error('Invalid login response');
   return answer.data;
 }

@@ -33,6 +33,8 @@ const page = (body: string) => `\n<!DOCTYPE html><html><body>${body}</body></htm
 const DOWN = 'We are extremely sorry! Our servers are currently down.';
 const AGAIN = 'Something went wrong. Please try again.';
 
+const all = { forcePwdReset: true, requiredFamilyCode: true, requiredVerifiedEmail: true };
+
 test.each([
   ['a message', sealed({ message: 'Wrong password', error: 'x' }, 401), 'Wrong password'],
   ['only a detail', sealed({ message: ' ', error: 5, detail: 'Locked' }, 423), 'Locked'],
@@ -53,6 +55,7 @@ test.each([
     { status: 200, text: page('Pay here') },
     'Invalid login response',
   ],
+  ['a step without a session', sealed({ data: all }), 'Invalid login response'],
   ['a token that can’t be read', sealed({ data: { accessToken: 'x' } }), AGAIN],
   [
     'no connection',
@@ -68,8 +71,6 @@ test.each([
   expect(requests).toHaveLength(1);
 });
 
-const all = { forcePwdReset: true, requiredFamilyCode: true, requiredVerifiedEmail: true };
-
 test.each([
   [
     'a new password',
@@ -83,8 +84,8 @@ test.each([
   ],
   [
     'the main account',
-    { requiredVerifiedEmail: true, linkedAccounts: [] },
-    ['RoleMergescreen', { data: { requiredVerifiedEmail: true, linkedAccounts: [] } }],
+    { requiredVerifiedEmail: true, sessionId: 's' },
+    ['RoleMergescreen', { data: { requiredVerifiedEmail: true, sessionId: 's' } }],
   ],
 ])('the service may ask for %s first', async (_, data, route) => {
   playService(() => sealed({ data }));

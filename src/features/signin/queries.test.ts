@@ -1,5 +1,16 @@
-import { playService } from '../../../tests/service';
-import { changePassword, checkMemberCode, checkRoleCode, finishRegistration } from './queries';
+import { playService, sealed } from '../../../tests/service';
+import {
+  changePassword,
+  checkMemberCode,
+  checkResetCode,
+  checkRoleCode,
+  finishRegistration,
+  sendEmailCode,
+  sendMemberCode,
+  sendPhoneCode,
+  sendResetCode,
+  sendRoleCode,
+} from './queries';
 
 const passwords = { newPassword: 'Monsoon@72', confirmPassword: 'Monsoon@72' };
 
@@ -13,4 +24,18 @@ test.each<[string, () => Promise<unknown>]>([
   await expect(write()).rejects.toThrow('Something went wrong');
   playService(() => ({ status: 200, text: '' }));
   await write();
+});
+
+test.each<[string, () => Promise<unknown>]>([
+  ['reset', () => sendResetCode('asha@kx.example')],
+  ['new password', () => checkResetCode({}, '111111')],
+  ['family member', () => sendMemberCode({})],
+  ['primary account', () => sendRoleCode({})],
+  ['phone', () => sendPhoneCode({})],
+  ['e-mail address', () => sendEmailCode({})],
+])('an answer that opens no session for a %s is a failure', async (_, ask) => {
+  for (const data of [undefined, null, { attemptsLeft: 2 }]) {
+    playService(() => sealed({ message: 'Sent', data }));
+    await expect(ask()).rejects.toThrow('Something went wrong');
+  }
 });

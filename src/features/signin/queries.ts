@@ -1,6 +1,7 @@
-import { dataOf, expectDone, messageOf, type Answer } from '@/api/answers';
+import { dataOf, messageOf, type Answer } from '@/api/answers';
 import { postAPI, postData } from '@/api/client';
 import { URLS } from '@/api/urls';
+import { SOMETHING_WENT_WRONG } from '@/common/toast';
 import type { FamilyCodeMember } from '@/session/records';
 
 import type {
@@ -12,10 +13,20 @@ import type {
   SentCode,
 } from './records';
 
+/** An answer that opens no session is a failure: no code could be accepted for it. */
+function opened<Session>(session: Session): Session {
+  if (!session) throw new Error(SOMETHING_WENT_WRONG);
+  return session;
+}
+
+async function openSession(url: string, body: object): Promise<SentCode> {
+  const sent = await postData<SentCode | undefined>(url, { body });
+  return { sessionId: opened(sent?.sessionId), attemptsLeft: sent?.attemptsLeft };
+}
+
 // A forgotten password, or one that has to be changed
 
-export const sendResetCode = (email: string) =>
-  postData<SentCode | undefined>(URLS.forgotPasswordSendCode, { body: { email } });
+export const sendResetCode = (email: string) => openSession(URLS.forgotPasswordSendCode, { email });
 
 /** The service tells the change that it asks for itself by these two. */
 const resetMode = ({ forcePwdReset, email }: Partial<PasswordReset>) =>
@@ -26,19 +37,20 @@ export async function checkResetCode(reset: Partial<PasswordReset>, verification
   const answer = await postAPI<Answer<Partial<PasswordReset>>>(URLS.forgotPasswordVerifyCode, {
     body,
   });
-  const { sessionId, firstName, lastName } = dataOf(answer);
-  return { message: messageOf(answer), data: { sessionId, firstName, lastName } };
+  const { sessionId, firstName, lastName } = dataOf(answer) ?? {};
+  return {
+    message: messageOf(answer),
+    data: { sessionId: opened(sessionId), firstName, lastName },
+  };
 }
 
 export const changePassword = (
   reset: Partial<PasswordReset>,
   passwords: { newPassword: string; confirmPassword: string },
 ) =>
-  expectDone(
-    postAPI(URLS.forgotPasswordVerifyCode, {
-      body: { ...resetMode(reset), ...passwords, sessionId: reset.sessionId },
-    }),
-  );
+  postAPI(URLS.forgotPasswordVerifyCode, {
+    body: { ...resetMode(reset), ...passwords, sessionId: reset.sessionId },
+  }).then(messageOf);
 
 // Further steps of sign-in. The service tells them apart by their fields.
 
@@ -55,65 +67,57 @@ export async function sendMemberCode({ sessionId, fcode, member }: Partial<Famil
       memSurname: member?.mem_surname,
     },
   });
-  return { session2Id: sent?.session2Id, attempts: sent?.attempts, target: sent?.target };
+  return { session2Id: opened(sent?.session2Id), attempts: sent?.attempts, target: sent?.target };
 }
 
 export const checkMemberCode = (session2Id: unknown, otpValue: string) =>
-  expectDone(postAPI(URLS.loginURL, { body: { session2Id, otpValue } }));
+  postAPI(URLS.loginURL, { body: { session2Id, otpValue } }).then(messageOf);
 
 export async function sendRoleCode({ verifiedEmail, sessionId }: Partial<RoleMerge>) {
   const body = { verifiedEmail, sessionId };
   const sent = await postData<Partial<RoleMerge> | undefined>(URLS.loginURL, { body });
-  return { session2Id: sent?.sessionId, attempts: sent?.attempts };
+  return { session2Id: opened(sent?.sessionId), attempts: sent?.attempts };
 }
 
 export const checkRoleCode = (merge: Partial<RoleMerge>, otpValue: string) =>
-  expectDone(
-    postAPI(URLS.loginURL, {
-      body: {
-        verifiedEmailSession: merge.session2Id,
-        otpValue,
-        primaryEmail: merge.primaryAccount,
-      },
-    }),
-  );
+  postAPI(URLS.loginURL, {
+    body: {
+      verifiedEmailSession: merge.session2Id,
+      otpValue,
+      primaryEmail: merge.primaryAccount,
+    },
+  }).then(messageOf);
 
 // Registration
 
 export const sendPhoneCode = ({ mobile, userSession }: Partial<Registration>) =>
-  postData<SentCode | undefined>(URLS.newUserSendOtpPhone, {
-    body: { mobileNo: mobile, sessionId: userSession },
-  });
+  openSession(URLS.newUserSendOtpPhone, { mobileNo: mobile, sessionId: userSession });
 
 export const sendEmailCode = ({ email, userSession }: Partial<Registration>) =>
-  postData<SentCode | undefined>(URLS.newUserSendOtpEmail, {
-    body: { email, sessionId: userSession },
-  });
+  openSession(URLS.newUserSendOtpEmail, { email, sessionId: userSession });
 
 /** Leaves the user's details with the service and has both codes sent. */
 export async function startRegistration(details: RegistrationDetails): Promise<Registration> {
-  const user = await postData<SentCode | undefined>(URLS.newUserDetails, { body: details });
+  const user = await openSession(URLS.newUserDetails, details);
   const begun = {
-    userSession: user?.sessionId,
+    userSession: user.sessionId,
     mobile: details.contactNumber,
     email: details.email,
   };
   const byEmail = await sendEmailCode(begun);
   const byPhone = await sendPhoneCode(begun);
-  return { ...begun, emailSession: byEmail?.sessionId, phoneSession: byPhone?.sessionId };
+  return { ...begun, emailSession: byEmail.sessionId, phoneSession: byPhone.sessionId };
 }
 
 export const finishRegistration = (
   { userSession, emailSession, phoneSession }: Partial<Registration>,
   codes: { emailOtp: string; mobileOtp: string },
 ) =>
-  expectDone(
-    postAPI(URLS.registerNewUser, {
-      body: {
-        sessionIdUser: userSession,
-        sessionIdEmail: emailSession,
-        sessionIdMobile: phoneSession,
-        ...codes,
-      },
-    }),
-  );
+  postAPI(URLS.registerNewUser, {
+    body: {
+      sessionIdUser: userSession,
+      sessionIdEmail: emailSession,
+      sessionIdMobile: phoneSession,
+      ...codes,
+    },
+  }).then(messageOf);

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { expectDone } from '@/api/answers';
+import { messageOf } from '@/api/answers';
 import { postAPI } from '@/api/client';
 import { URLS } from '@/api/urls';
 import { useAction } from '@/api/use-action';
@@ -53,10 +53,12 @@ export function useReach<Row>({ memberOf, notice, explanation, onReached }: Opti
       const { serial, code } = memberOf(reached);
       const body = { memKey: serial, memberCode: code, notes, ...(await takePosition()) };
       // Without a position the question stays; after a request nobody knows what the service has.
-      await expectDone(postAPI(URLS.addToReach, { body })).catch((failure: unknown) => {
-        setStep('none');
-        throw failure;
-      });
+      await postAPI(URLS.addToReach, { body })
+        .then(messageOf)
+        .catch((failure: unknown) => {
+          setStep('none');
+          throw failure;
+        });
       return true;
     },
     {

@@ -1,8 +1,10 @@
-import { useEffect, useRef, type ReactNode } from 'react';
+import { useEffect, useRef, type ReactNode, type SetStateAction } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { AboveKeyboard } from '../keyboard';
+import { useSheetHeight } from '../layers/sheet';
 import { MessagePlaces } from './field';
+import { HoldForm } from './use-hold-form';
 
 /** Room for the field above its message. */
 const ABOVE_MESSAGE = 140;
@@ -21,11 +23,15 @@ type Props = {
   refusals?: number;
   /** Its fields take no changes. */
   locked?: boolean;
+  /** Gets the number of look-ups that its fields wait for. */
+  onHold?: (holds: SetStateAction<number>) => void;
   children: ReactNode;
 };
 
 /** The scrolling page of a form. The focused field stays above the keyboard. */
-export function FormPage({ refusals = 0, locked = false, children }: Props) {
+export function FormPage({ refusals = 0, locked = false, onHold = noHold, children }: Props) {
+  // A sheet itself makes room for the keyboard.
+  const Frame = useSheetHeight() ? Fill : AboveKeyboard;
   const scroll = useRef<ScrollView>(null);
   const page = useRef<View>(null);
   const messages = useRef(new Set<View>());
@@ -44,7 +50,7 @@ export function FormPage({ refusals = 0, locked = false, children }: Props) {
   }, [refusals]);
 
   return (
-    <AboveKeyboard>
+    <Frame>
       <ScrollView
         ref={scroll}
         automaticallyAdjustKeyboardInsets
@@ -53,14 +59,21 @@ export function FormPage({ refusals = 0, locked = false, children }: Props) {
         contentContainerStyle={styles.grow}
       >
         <View ref={page} collapsable={false} style={[styles.page, locked && styles.locked]}>
-          <MessagePlaces value={noticeMessage}>{children}</MessagePlaces>
+          <MessagePlaces value={noticeMessage}>
+            <HoldForm value={onHold}>{children}</HoldForm>
+          </MessagePlaces>
         </View>
       </ScrollView>
-    </AboveKeyboard>
+    </Frame>
   );
 }
 
+const noHold = () => {};
+
+const Fill = ({ children }: { children: ReactNode }) => <View style={styles.fill}>{children}</View>;
+
 const styles = StyleSheet.create({
+  fill: { flex: 1 },
   grow: { flexGrow: 1 },
   page: { flexGrow: 1, padding: 20, paddingBottom: 60, gap: 20 },
   locked: { pointerEvents: 'none' },

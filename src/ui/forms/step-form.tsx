@@ -3,24 +3,25 @@ import {
   createContext,
   useContext,
   useEffect,
+  useEffectEvent,
   useRef,
   useState,
   type ComponentType,
-  type SetStateAction,
 } from 'react';
-import { Keyboard, StyleSheet, View } from 'react-native';
+import { Keyboard, StyleSheet } from 'react-native';
 import Animated, { css } from 'react-native-reanimated';
 
+import { reportFailure } from '@/api/failures';
 import type { Form } from '@/common/form';
 import type { Rule } from '@/common/rules';
-import { toastRef } from '@/common/toast';
 import { useBackHandler } from '@/common/use-back-handler';
 import { useSettled } from '@/common/use-settled';
 
 import { PrimaryButton } from '../buttons';
 import { PrimaryText } from '../text';
+import { FormFrame, useFormFrame } from './form-frame';
 import { FormPage } from './form-page';
-import { FadeOverlay, StepIndicator } from './steps';
+import { StepIndicator } from './steps';
 
 export type StepProps<Data extends object> = { form: Form<Data> };
 
@@ -29,7 +30,17 @@ export type Step<Data extends object> = {
   /** Draws the step's fields. What it holds besides the form is gone when another step opens. */
   Fields: ComponentType<StepProps<Data>>;
   /** What must hold before a later step opens. */
-  rules: readonly Rule<Data>[];
+  rules?: readonly Rule<Data>[];
+  /**
+   * Runs after the rules, before a later step opens: loads what that one needs, or asks a question.
+   * False keeps the step open; whoever asked then goes on by `onStep`.
+   */
+  check?: () => boolean | Promise<boolean>;
+  /** What its buttons say instead of "Quit" or "Previous", and "Next" or "Submit". */
+  back?: string;
+  next?: string;
+  /** A second way forward in the place of the way back, such as "Skip this step". */
+  skip?: string;
 };
 
 type Props<Data extends object> = {
@@ -41,31 +52,38 @@ type Props<Data extends object> = {
   onSubmit: (data: Data) => void;
   /** "Quit", and back on the first step. */
   onLeave: () => void;
-  /** While the form is being sent. */
+  /** While the form is being sent, or loads what its steps need. */
   busy: boolean;
+  /** What the toast says when "Next" or "Submit" is refused, besides the messages at the fields. */
+  refusal?: string;
 };
 
+/** A way forward: from one step up to another, or up to the end, where the form is sent. */
+type Way = { from: number; to: number; told?: boolean };
+
 /**
- * A form in steps. The way forward leads through the rules of each step; the first step that breaks
- * one opens, with its first message in view. The way back is free.
+ * A form in steps, in a screen or in a `Sheet` without `drag`. The way forward leads through the
+ * rules of each step; the first step that breaks one opens, with its first message in view. The way
+ * back is free.
  */
 export function StepForm<Data extends object>(props: Props<Data>) {
-  const { form, steps, step, onStep, onSubmit, onLeave, busy } = props;
-  const { title, Fields } = steps[step];
+  const { form, steps, step, onStep, onSubmit, onLeave, busy, refusal } = props;
+  const { title, Fields, back, next, skip } = steps[step];
   // The buttons read the form when they are pressed: typing doesn't draw them again.
   const latest = useRef(form);
   useEffect(() => {
     latest.current = form;
   });
   const isLast = step === steps.length - 1;
-  const [refusals, setRefusals] = useState(0);
-  const [holds, setHolds] = useState(0);
-  const waiting = busy || holds > 0;
+  const { refuse, page, waiting: held } = useFormFrame(busy);
+  const { checking, runCheck, dropCheck } = useStepCheck((way) => go(way));
+  const waiting = held || checking;
   const slide = useSlide(step);
   // The second tap on "Previous" must not be one on "Quit".
   const settled = useSettled(step, step);
 
   function goBack() {
+    dropCheck();
     if (step === 0) onLeave();
     else onStep(step - 1);
   }
@@ -73,65 +91,100 @@ export function StepForm<Data extends object>(props: Props<Data>) {
     if (settled) goBack();
   });
 
-  /** Whether all is right from one step up to another; if not, the first wrong step opens. */
-  function passes(from: number, to: number) {
-    const wrong = steps.findIndex(
-      ({ rules }, index) => index >= from && index < to && !latest.current.check(rules),
-    );
-    if (wrong < 0) return true;
-    setRefusals((count) => count + 1);
-    onStep(wrong);
-    return false;
+  function go({ from, to, told }: Way) {
+    for (let at = from; at < to; at += 1) {
+      const { rules = [], check } = steps[at];
+      if (!latest.current.check(rules)) {
+        refuse(told ? refusal : undefined);
+        return onStep(at);
+      }
+      // Of steps that were left before, only the rules count again.
+      const answer = at < step || !check || check();
+      if (typeof answer !== 'boolean') return runCheck(answer, { from: at + 1, to, told });
+      if (!answer) return onStep(at);
+    }
+    if (to < steps.length) return onStep(to);
+    Keyboard.dismiss();
+    onSubmit(latest.current.state.data);
   }
 
   function jump(to: number) {
-    if (to <= step || (!waiting && passes(step, to))) onStep(to);
+    if (to > step && waiting) return;
+    dropCheck();
+    go({ from: step, to });
   }
 
-  function goOn() {
-    if (!passes(isLast ? 0 : step, step + 1)) {
-      const text = 'Please fill the required fields';
-      toastRef.current?.show({ type: 'error', text, duration: 2000 });
-    } else if (isLast) {
-      Keyboard.dismiss();
-      onSubmit(latest.current.state.data);
-    } else onStep(step + 1);
-  }
+  const goOn = () =>
+    go(
+      isLast ? { from: 0, to: steps.length, told: true } : { from: step, to: step + 1, told: true },
+    );
 
   return (
     <FormContext value={form}>
-      <View style={styles.form}>
+      <FormFrame
+        settled={settled}
+        buttons={
+          <>
+            <PrimaryButton
+              outlined
+              title={skip ?? back ?? (step === 0 ? 'Quit' : 'Previous')}
+              disabled={Boolean(skip) && waiting}
+              onPress={skip ? goOn : goBack}
+              style={styles.button}
+            />
+            <PrimaryButton
+              title={next ?? (isLast ? 'Submit' : 'Next')}
+              busy={waiting}
+              disabled={waiting}
+              onPress={goOn}
+              style={styles.button}
+            />
+          </>
+        }
+      >
         <StepIndicator currentStep={step} totalSteps={steps.length} onPressStep={jump} />
         <Animated.View key={step} style={[styles.page, slide]}>
-          {/* What is typed while the form is on its way would be neither sent nor kept. */}
-          <FormPage refusals={refusals} locked={busy}>
+          <FormPage {...page}>
             <PrimaryText role="heading" aria-level={2} style={styles.title}>
               {title}
             </PrimaryText>
-            <Holds value={setHolds}>
-              <OpenStep Fields={Fields} />
-            </Holds>
+            <OpenStep Fields={Fields} />
           </FormPage>
         </Animated.View>
-        <View collapsable={false} style={[styles.buttons, !settled && styles.atRest]}>
-          <FadeOverlay />
-          <PrimaryButton
-            outlined
-            title={step === 0 ? 'Quit' : 'Previous'}
-            onPress={goBack}
-            style={styles.button}
-          />
-          <PrimaryButton
-            title={isLast ? 'Submit' : 'Next'}
-            busy={waiting}
-            disabled={waiting}
-            onPress={goOn}
-            style={styles.button}
-          />
-        </View>
-      </View>
+      </FormFrame>
     </FormContext>
   );
+}
+
+/** Awaits a step's check. What it has changed is there when the way goes on. */
+function useStepCheck(goOn: (way: Way) => void) {
+  const [checking, setChecking] = useState(false);
+  const [open, setOpen] = useState<Way>();
+  const newest = useRef<Promise<boolean>>(null);
+  const resume = useEffectEvent(goOn);
+
+  useEffect(() => {
+    if (open) resume(open);
+  }, [open]);
+
+  function dropCheck() {
+    newest.current = null;
+    setChecking(false);
+  }
+
+  async function runCheck(check: Promise<boolean>, way: Way) {
+    newest.current = check;
+    setChecking(true);
+    const passes = await check.catch((error) => {
+      reportFailure(error);
+      return false;
+    });
+    if (newest.current !== check) return;
+    dropCheck();
+    setOpen(passes ? way : { from: way.from - 1, to: way.from - 1 });
+  }
+
+  return { checking, runCheck, dropCheck };
 }
 
 /** Around it nothing draws again when a field changes. */
@@ -139,18 +192,6 @@ const FormContext = createContext<unknown>(null);
 
 function OpenStep<Data extends object>({ Fields }: Pick<Step<Data>, 'Fields'>) {
   return <Fields form={useContext(FormContext) as Form<Data>} />;
-}
-
-const Holds = createContext<(change: SetStateAction<number>) => void>(() => {});
-
-/** Keeps the way forward closed while an answer is awaited that fills fields of the open step. */
-export function useHoldStep(waiting: boolean) {
-  const setHolds = useContext(Holds);
-  useEffect(() => {
-    if (!waiting) return;
-    setHolds((count) => count + 1);
-    return () => setHolds((count) => count - 1);
-  }, [waiting, setHolds]);
 }
 
 /** A later step comes in from the right, an earlier one from the left; the first one stands. */
@@ -176,10 +217,7 @@ const animated = css.create({
 });
 
 const styles = StyleSheet.create({
-  form: { flex: 1, overflow: 'hidden' },
   page: { flex: 1 },
   title: { fontFamily: 'Recoleta-Medium', fontSize: 22 },
-  buttons: { flexDirection: 'row', gap: 12, paddingHorizontal: 20, paddingVertical: 12 },
   button: { flex: 1 },
-  atRest: { pointerEvents: 'box-only' },
 });

@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import { useThemeColors } from '@/common/theme';
 
+import { useSheetHeight } from '../layers/sheet';
 import { touchArea } from '../touch-area';
 
 type StepProps = {
@@ -40,12 +41,10 @@ export function StepIndicator({ currentStep, totalSteps, onPressStep }: StepProp
 
 /** Softens what scrolls under a form's button bar. Stands at the top of the bar. */
 export function FadeOverlay() {
-  const { primaryBackground } = useThemeColors();
+  const { primaryBackground, secondaryBackground } = useThemeColors();
+  const ground = useSheetHeight() ? secondaryBackground : primaryBackground;
   return (
-    <LinearGradient
-      colors={[`${primaryBackground}00`, primaryBackground]}
-      style={[styles.fade, styles.untouchable]}
-    />
+    <LinearGradient colors={[`${ground}00`, ground]} style={[styles.fade, styles.untouchable]} />
   );
 }
 

@@ -11,9 +11,11 @@ import { Keyboard, StyleSheet, View } from 'react-native';
 import { create } from 'zustand';
 
 import { reportFailure } from '@/api/failures';
-import { useBackHandler } from '@/common/use-back-handler';
+import { LayerIsOpen, useBackHandler } from '@/common/use-back-handler';
 import { useSettled } from '@/common/use-settled';
 import { inert } from '@/platform/inert';
+
+import { InScreen, useInFront, useScreenContexts } from './screen-contexts';
 
 type Entry = {
   id: string;
@@ -63,16 +65,21 @@ type LayerProps = {
   onClose: () => void;
 };
 
-/** Draws its children above every screen. */
+/** Draws its children above every screen, while the one that it belongs to is in front. */
 export function Layer(props: LayerProps) {
-  const { children, active, hidden = false, takesTyping = false, onClose } = props;
+  const { children, takesTyping = false, onClose } = props;
+  const inFront = useInFront();
+  const active = props.active && inFront;
+  const hidden = props.hidden || !inFront;
+  const contexts = useScreenContexts();
   const id = useId();
   useBackHandler(active, onClose, { layer: true });
   useLayoutEffect(() => {
     // The keyboard would cover it.
     if (active && !takesTyping) Keyboard.dismiss();
   }, [active, takesTyping]);
-  useLayoutEffect(() => putLayer({ id, active, hidden, content: children, onClose }));
+  const content = <InScreen contexts={contexts}>{children}</InScreen>;
+  useLayoutEffect(() => putLayer({ id, active, hidden, content, onClose }));
   useLayoutEffect(
     () => () => useLayers.setState(({ layers }) => ({ layers: withoutLayer(layers, id) })),
     [id],
@@ -122,7 +129,9 @@ function LayerFrame({ layer, covered }: { layer: Entry; covered: boolean }) {
         layer.hidden && styles.hidden,
       ]}
     >
-      <LayerBoundary {...layer} />
+      <LayerIsOpen value={layer.active}>
+        <LayerBoundary {...layer} />
+      </LayerIsOpen>
     </View>
   );
 }

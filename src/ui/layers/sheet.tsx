@@ -171,6 +171,9 @@ function Panel(props: Omit<Props, 'onClosed' | 'keep' | 'takesTyping'>) {
   );
 }
 
+/** What a body may take of the screen's height; nothing outside of sheets. */
+export const useSheetHeight = () => useContext(SheetContext)?.highest;
+
 function useBody() {
   const body = useContext(SheetContext);
   if (!body) throw new Error('A sheet body stands inside a Sheet');

@@ -1,0 +1,58 @@
+import { useState, type ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { toastRef } from '@/common/toast';
+
+import { useSheetHeight } from '../layers/sheet';
+import { FadeOverlay } from './steps';
+
+/**
+ * What the forms of one page and those in steps have in common: a refused one shows its first
+ * message, look-ups are awaited, and nothing can be typed that a form on its way would miss.
+ */
+export function useFormFrame(busy: boolean) {
+  const [refusals, setRefusals] = useState(0);
+  const [holds, setHolds] = useState(0);
+
+  function refuse(text?: string) {
+    setRefusals((count) => count + 1);
+    if (text) toastRef.current?.show({ type: 'error', text, duration: 2000 });
+  }
+
+  return {
+    refuse,
+    /** The way forward is closed. */
+    waiting: busy || holds > 0,
+    /** For the `FormPage`. */
+    page: { refusals, locked: busy, onHold: setHolds },
+  };
+}
+
+type Props = {
+  children: ReactNode;
+  /** Stay in view under the page. */
+  buttons: ReactNode;
+  /** False just after other buttons stood there. */
+  settled?: boolean;
+};
+
+/** Fills a screen or a sheet with a form's page and its buttons. */
+export function FormFrame({ children, buttons, settled = true }: Props) {
+  const inSheet = useSheetHeight();
+  return (
+    <View style={[styles.form, inSheet ? { height: inSheet } : styles.fill]}>
+      {children}
+      <View collapsable={false} style={[styles.buttons, !settled && styles.atRest]}>
+        <FadeOverlay />
+        {buttons}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  form: { flexShrink: 1, overflow: 'hidden' },
+  fill: { flex: 1 },
+  buttons: { flexDirection: 'row', gap: 12, paddingHorizontal: 20, paddingVertical: 12 },
+  atRest: { pointerEvents: 'box-only' },
+});

@@ -1,0 +1,76 @@
+import { createContext, useContext, type ReactNode } from 'react';
+import { Keyboard, StyleSheet } from 'react-native';
+
+import type { Form } from '@/common/form';
+import { validate, type FormErrors, type Rule } from '@/common/rules';
+
+import { PrimaryButton } from '../buttons';
+import { FormFrame, useFormFrame } from './form-frame';
+import { FormPage } from './form-page';
+
+type Props<Data extends object> = {
+  form: Form<Data>;
+  /** What must hold before it is sent. */
+  rules?: readonly Rule<Data>[];
+  onSubmit: (data: Data) => void;
+  /** While it is being sent. */
+  busy: boolean;
+  submitTitle?: string;
+  /** False while something is missing without which it can't be sent, such as a signature. */
+  ready?: boolean;
+  /** The lesser button beside it, such as "Clear". */
+  other?: { title: string; onPress: () => void };
+  /** What the toast says to a refused form, where there is one besides the messages at the fields. */
+  refusal?: (errors: FormErrors<Data>) => string | undefined;
+  /** The fields. */
+  children: ReactNode;
+};
+
+/** A form of one page, in a screen or in a `Sheet` without `drag`. */
+export function OnePageForm<Data extends object>(props: Props<Data>) {
+  const { form, rules = [], onSubmit, busy, submitTitle = 'Submit', ready = true } = props;
+  const { other, refusal, children } = props;
+  const { refuse, waiting, page } = useFormFrame(busy);
+
+  function pass(then: (data: Data) => void) {
+    const { data } = form.state;
+    if (form.check(rules)) {
+      Keyboard.dismiss();
+      then(data);
+    } else refuse(refusal?.(validate(data, rules)));
+  }
+
+  return (
+    <FormFrame
+      buttons={
+        <>
+          {other && <PrimaryButton outlined {...other} disabled={busy} style={styles.button} />}
+          <PrimaryButton
+            title={submitTitle}
+            busy={waiting}
+            disabled={waiting || !ready}
+            onPress={() => pass(onSubmit)}
+            style={styles.button}
+          />
+        </>
+      }
+    >
+      <FormPage {...page}>
+        <Gate value={{ pass: pass as FormGate['pass'], waiting }}>{children}</Gate>
+      </FormPage>
+    </FormFrame>
+  );
+}
+
+type FormGate = {
+  /** Goes on with the form's data when its rules hold, else shows what is wrong. */
+  pass: (then: (data: never) => void) => void;
+  waiting: boolean;
+};
+
+const Gate = createContext<FormGate>({ pass: () => {}, waiting: false });
+
+/** For a button among the fields that sends the form too. */
+export const useFormGate = () => useContext(Gate);
+
+const styles = StyleSheet.create({ button: { flex: 1 } });

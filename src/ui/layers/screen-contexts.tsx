@@ -1,0 +1,49 @@
+import {
+  NavigationContext,
+  NavigationRouteContext,
+  PreventRemoveContext,
+} from '@react-navigation/native';
+import { useContext, useSyncExternalStore, type ReactNode } from 'react';
+
+import { KeepScreen } from '@/common/use-keep-screen';
+
+import { HoldForm } from '../forms/use-hold-form';
+
+/**
+ * A layer is drawn elsewhere than where it is written. With these its content finds what it would
+ * find there: its screen, and the form that it belongs to.
+ */
+export const useScreenContexts = () => ({
+  navigation: useContext(NavigationContext),
+  route: useContext(NavigationRouteContext),
+  preventRemove: useContext(PreventRemoveContext),
+  keepScreen: useContext(KeepScreen),
+  holdForm: useContext(HoldForm),
+});
+
+type Props = { contexts: ReturnType<typeof useScreenContexts>; children: ReactNode };
+
+export const InScreen = ({ contexts, children }: Props) => (
+  <NavigationContext value={contexts.navigation}>
+    <NavigationRouteContext value={contexts.route}>
+      <PreventRemoveContext value={contexts.preventRemove}>
+        <KeepScreen value={contexts.keepScreen}>
+          <HoldForm value={contexts.holdForm}>{children}</HoldForm>
+        </KeepScreen>
+      </PreventRemoveContext>
+    </NavigationRouteContext>
+  </NavigationContext>
+);
+
+/** False while another screen is in front of the one that this belongs to. */
+export function useInFront() {
+  const navigation = useContext(NavigationContext);
+  const listen = (notify: () => void) => {
+    const stops = [
+      navigation?.addListener('focus', notify),
+      navigation?.addListener('blur', notify),
+    ];
+    return () => stops.forEach((stop) => stop?.());
+  };
+  return useSyncExternalStore(listen, () => navigation?.isFocused() ?? true);
+}

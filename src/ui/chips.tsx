@@ -1,5 +1,5 @@
-import { useRef, type ReactNode } from 'react';
-import { Pressable, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useEffect, useRef, type ReactNode } from 'react';
+import { Pressable, ScrollView, StyleSheet, View, type LayoutRectangle } from 'react-native';
 
 import { useThemeColors } from '@/common/theme';
 
@@ -14,18 +14,20 @@ type Props = {
   children?: ReactNode;
 };
 
-/** The tabs of a screen, in a row that scrolls sideways and brings the pressed one to the middle. */
+/** The tabs of a screen, in a row that scrolls sideways and brings the chosen one to the middle. */
 export function HorizontalChipGroup({ tabs, selected, onSelect, children }: Props) {
   const colors = useThemeColors();
-  const { width } = useWindowDimensions();
   const row = useRef<ScrollView>(null);
-  const places = useRef(new Map<string, { x: number; width: number }>());
+  const rowWidth = useRef(0);
+  const places = useRef(new Map<string, LayoutRectangle>());
 
-  function press(tab: string) {
-    onSelect(tab);
-    const chip = places.current.get(tab);
-    if (chip) row.current?.scrollTo({ x: Math.max(0, chip.x + chip.width / 2 - width / 2) });
+  function show(tab: string | undefined, animated = true) {
+    const chip = tab && places.current.get(tab);
+    if (!chip || !rowWidth.current) return;
+    const x = Math.max(0, chip.x + chip.width / 2 - rowWidth.current / 2);
+    row.current?.scrollTo({ x, animated });
   }
+  useEffect(() => show(selected), [selected]);
 
   return (
     <View style={styles.group}>
@@ -34,6 +36,10 @@ export function HorizontalChipGroup({ tabs, selected, onSelect, children }: Prop
         horizontal
         role="tablist"
         showsHorizontalScrollIndicator={false}
+        onLayout={({ nativeEvent }) => {
+          rowWidth.current = nativeEvent.layout.width;
+          show(selected, false);
+        }}
         style={styles.scroller}
         contentContainerStyle={styles.row}
       >
@@ -44,8 +50,14 @@ export function HorizontalChipGroup({ tabs, selected, onSelect, children }: Prop
               key={tab}
               role="tab"
               aria-selected={chosen}
-              onPress={() => press(tab)}
-              onLayout={({ nativeEvent }) => places.current.set(tab, nativeEvent.layout)}
+              onPress={() => {
+                onSelect(tab);
+                show(tab);
+              }}
+              onLayout={({ nativeEvent }) => {
+                places.current.set(tab, nativeEvent.layout);
+                if (chosen) show(tab, false);
+              }}
               style={styles.tab}
             >
               <View
@@ -79,7 +91,7 @@ const styles = StyleSheet.create({
   scroller: { marginVertical: -4 },
   tab: { paddingVertical: 4 },
   chip: {
-    height: 36,
+    minHeight: 36,
     justifyContent: 'center',
     paddingHorizontal: 16,
     borderRadius: 8,

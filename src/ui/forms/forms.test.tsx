@@ -1,0 +1,165 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { createStackNavigator } from '@react-navigation/stack';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { useState } from 'react';
+
+import { useForm } from '@/common/form';
+import { navigationRef, openByName } from '@/common/navigation';
+import { isFilled } from '@/common/rules';
+import { useBackHandler } from '@/common/use-back-handler';
+
+import { press, pressBack, wait } from '../../../tests/screen';
+import { PrimaryButton } from '../buttons';
+import { OverlayHost } from '../layers/overlay';
+import { Sheet } from '../layers/sheet';
+import { PrimaryText } from '../text';
+import { OnePageForm } from './one-page-form';
+import { StepForm, type Step, type StepProps } from './step-form';
+import { TextInput } from './text-input';
+import { useHoldForm } from './use-hold-form';
+import { useLeaveQuestion } from './use-leave-question';
+
+type Entry = { pin: string; state: string };
+const empty: Entry = { pin: '', state: '' };
+const sent = jest.fn();
+beforeEach(() => sent.mockClear());
+
+/** Finds a PIN's state one second after the last key. */
+function Place({ form }: StepProps<Entry>) {
+  const { pin, state } = form.state.data;
+  const [looking, setLooking] = useState(false);
+  useHoldForm(looking);
+  return (
+    <>
+      <TextInput
+        label="PIN"
+        value={pin}
+        error={form.state.errors.pin}
+        onChangeText={(text) => {
+          form.setFields({ pin: text, state: '' });
+          setLooking(true);
+          setTimeout(() => {
+            form.setField('state', `State of ${text}`);
+            setLooking(false);
+          }, 1000);
+        }}
+      />
+      <PrimaryText>{state}</PrimaryText>
+    </>
+  );
+}
+
+const rules = [{ field: 'pin', test: isFilled, message: 'PIN is required' }] as const;
+const Summary = () => <PrimaryText>All right?</PrimaryText>;
+
+const Stack = createStackNavigator();
+
+function play(Screen: () => React.ReactNode) {
+  render(
+    <NavigationContainer ref={navigationRef}>
+      <Stack.Navigator screenOptions={{ headerShown: false }}>
+        <Stack.Screen name="Home">{() => <PrimaryText>Home</PrimaryText>}</Stack.Screen>
+        <Stack.Screen name="Members">{() => <Screen />}</Stack.Screen>
+      </Stack.Navigator>
+      <OverlayHost />
+    </NavigationContainer>,
+  );
+  act(() => openByName('Members'));
+}
+
+test('a form of one page waits for what its fields look up', async () => {
+  play(function Screen() {
+    const form = useForm(empty);
+    return (
+      <OnePageForm form={form} rules={rules} onSubmit={sent} busy={false}>
+        <Place form={form} />
+      </OnePageForm>
+    );
+  });
+  press('Submit');
+  screen.getByText('PIN is required');
+  fireEvent.changeText(screen.getByLabelText('PIN'), '741101');
+  press('Submit');
+  expect(sent).not.toHaveBeenCalled();
+  await wait();
+  press('Submit');
+  expect(sent.mock.calls).toEqual([[{ pin: '741101', state: 'State of 741101' }]]);
+});
+
+/** A form in a sheet that keeps it, over a screen from which back leads home. */
+function Filing({ check }: Pick<Step<Entry>, 'check'>) {
+  const form = useForm(empty);
+  const [open, setOpen] = useState(false);
+  const [step, setStep] = useState(0);
+  useBackHandler(true, () => navigationRef.goBack());
+  const steps: Step<Entry>[] = [
+    { title: 'Place', Fields: Place, rules, check },
+    { title: 'Summary', Fields: Summary },
+  ];
+  return (
+    <>
+      <PrimaryButton title="Add" onPress={() => setOpen(true)} />
+      <Sheet open={open} onClose={() => setOpen(false)} keep drag={false} height="90%">
+        <StepForm
+          form={form}
+          steps={steps}
+          step={step}
+          onStep={setStep}
+          onSubmit={sent}
+          onLeave={() => setOpen(false)}
+          busy={false}
+        />
+        <Question changed={form.changed} />
+      </Sheet>
+    </>
+  );
+}
+
+const Question = ({ changed }: { changed: boolean }) => useLeaveQuestion(changed);
+
+test('in an open sheet back leads through the steps, under a closed one from the screen', async () => {
+  play(() => <Filing />);
+  press('Add');
+  await wait();
+  fireEvent.changeText(screen.getByLabelText('PIN'), '741101');
+  await wait();
+  press('Next');
+  await wait();
+  screen.getByText('All right?');
+  pressBack();
+  await wait();
+  expect(screen.getByLabelText('PIN')).toHaveDisplayValue('741101');
+  pressBack();
+  await wait();
+  expect(screen.queryByLabelText('PIN')).toBeNull();
+  pressBack();
+  await wait();
+  // The half-filled form is not lost without a word.
+  press('Yes, leave');
+  await wait();
+  screen.getByText('Home');
+});
+
+test('a step that loads something opens the next one when it is there, unless the user went back', async () => {
+  const answers: ((passes: boolean) => void)[] = [];
+  play(() => <Filing check={() => new Promise((resolve) => answers.push(resolve))} />);
+  press('Add');
+  await wait();
+  fireEvent.changeText(screen.getByLabelText('PIN'), '741101');
+  await wait();
+  press('Next');
+  press('Quit');
+  answers[0](true);
+  await wait();
+  press('Add');
+  await wait();
+  for (const passes of [false, true]) {
+    screen.getByText('Place');
+    press('Next');
+    await wait();
+    expect(screen.getByRole('button', { name: 'Next' })).toBeDisabled();
+    answers.at(-1)!(passes);
+    await wait();
+  }
+  screen.getByText('All right?');
+});

@@ -29,9 +29,13 @@ describe('what is sent', () => {
       () =>
         getAPI(URLS.devoteeDetailsURL, {
           path: { memKey: 'A B/C' },
-          query: { q: 'a&b', n: 0, e: '', x: null },
+          query: { q: 'a&b', n: 0, e: '', x: null, roleTypes: ['A', 'B C'], none: [] },
         }),
-      { method: 'GET', url: `${base}/globalSearch/A%20B%2FC?q=a%26b&n=0&e=`, headers: {} },
+      {
+        method: 'GET',
+        url: `${base}/globalSearch/A%20B%2FC?q=a%26b&n=0&e=&roleTypes[]=A&roleTypes[]=B%20C`,
+        headers: {},
+      },
     ],
     [
       'a list as the body of a removal',

@@ -1,5 +1,6 @@
-export type PathVariables = Record<string, string | number | boolean | null | undefined>;
-export type QueryParams = Record<string, unknown>;
+type Value = string | number | boolean | null | undefined;
+export type PathVariables = Record<string, Value>;
+export type QueryParams = Record<string, Value | Value[]>;
 
 /** Fills the colon segments of a catalogue address. */
 export const resolvePathVariables = (url: string, variables: PathVariables = {}) =>
@@ -14,13 +15,17 @@ export const resolvePathVariables = (url: string, variables: PathVariables = {})
     return encodeURIComponent(text);
   });
 
-/** Members without a value are left out; an empty text is sent as an empty value. */
-export function withQuery(url: string, params?: QueryParams): string {
-  const pairs = Object.entries(params ?? {})
-    .filter(([, value]) => value !== null && value !== undefined)
-    .map(([name, value]) => {
-      const text = typeof value === 'object' ? JSON.stringify(value) : String(value);
-      return `${encodeURIComponent(name)}=${encodeURIComponent(text)}`;
-    });
+/**
+ * Members without a value are left out; an empty text is sent as an empty value. A list is sent as
+ * one member for each of its values, an empty one not at all.
+ */
+export function withQuery(url: string, query: QueryParams = {}): string {
+  const pairs = Object.entries(query).flatMap(([name, value]) => {
+    const sent = encodeURIComponent(name) + (Array.isArray(value) ? '[]' : '');
+    return [value]
+      .flat()
+      .filter((one) => one !== null && one !== undefined)
+      .map((one) => `${sent}=${encodeURIComponent(one)}`);
+  });
   return pairs.length ? `${url}${url.includes('?') ? '&' : '?'}${pairs.join('&')}` : url;
 }

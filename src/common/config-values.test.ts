@@ -10,6 +10,7 @@ const list = [
   { configName: 'COUNTRIES', date: "['NEPAL','BHUTAN']" },
   { configName: 'COUNTRIES', date: "['USA']" },
   { configName: 'APOSTROPHE', date: "['COTE D'IVOIRE']" },
+  { configName: 'IDENTITIES', date: "{'caste':['GENERAL'],'gender':['MALE']}" },
   { configName: 'MIN_AGE', date: 12 },
   { configName: 'PLEDGES', date: JSON.stringify({ Bengali: english, English: english }) },
 ];
@@ -17,6 +18,7 @@ const list = [
 test('the first entry of a name counts, as stored or read as a list', () => {
   expect(configValue(list, 'COUNTRIES')).toBe("['NEPAL','BHUTAN']");
   expect(extractConfigArrays(list, 'COUNTRIES')).toEqual(['NEPAL', 'BHUTAN']);
+  expect(extractConfigArrays(list, 'IDENTITIES')).toEqual({ caste: ['GENERAL'], gender: ['MALE'] });
 });
 
 test('pledges keep their apostrophes', () => {

@@ -19,10 +19,13 @@ function readJson(text: string): unknown {
   }
 }
 
-/** A list that the service writes with single quotes; null when it can't be read. */
-export function extractConfigArrays<Item = string>(list: ConfigList, name: string): Item[] | null {
+/** A list, or a record of lists, that the service writes with single quotes; null when it can't be read. */
+export function extractConfigArrays<Value extends object = string[]>(
+  list: ConfigList,
+  name: string,
+): Value | null {
   const value = readJson(String(configValue(list, name)).replaceAll("'", '"'));
-  return Array.isArray(value) ? value : null;
+  return value && typeof value === 'object' ? (value as Value) : null;
 }
 
 function pledges(list: ConfigList, name: string) {

@@ -2,9 +2,15 @@ import * as Location from 'expo-location';
 
 import { MAXIMUM_AGE, TIME_OUT, type Position } from './position';
 
+/** Metres that a position may be off. The one of a phone mast is off by kilometres. */
+const PRECISE = 50;
+
 /** One precise position. Rejects when none is had in time. */
 export async function readPosition(): Promise<Position> {
-  const recent = await Location.getLastKnownPositionAsync({ maxAge: MAXIMUM_AGE });
+  const recent = await Location.getLastKnownPositionAsync({
+    maxAge: MAXIMUM_AGE,
+    requiredAccuracy: PRECISE,
+  });
   if (recent) return recent.coords;
 
   let timer: ReturnType<typeof setTimeout> | undefined;

@@ -1,0 +1,23 @@
+import { getCurrentPositionAsync, getLastKnownPositionAsync } from 'expo-location';
+
+import { readPosition } from './location';
+
+jest.mock('expo-location', () => ({
+  Accuracy: { High: 4 },
+  getLastKnownPositionAsync: jest.fn(),
+  getCurrentPositionAsync: jest.fn(async () => ({ coords: { accuracy: 8 } })),
+}));
+
+test.each([
+  ['the position of a phone mast, however recent, is not taken for a place', 1800, 8],
+  ['a precise one found just before is', 12, 12],
+])('%s', async (_, accuracy, taken) => {
+  jest
+    .mocked(getLastKnownPositionAsync)
+    .mockImplementation(async ({ requiredAccuracy = Infinity } = {}) =>
+      accuracy <= requiredAccuracy ? ({ coords: { accuracy } } as never) : null,
+    );
+  await expect(readPosition()).resolves.toEqual({ accuracy: taken });
+  expect(getCurrentPositionAsync).toHaveBeenCalledTimes(taken === accuracy ? 0 : 1);
+  jest.mocked(getCurrentPositionAsync).mockClear();
+});

@@ -20,11 +20,13 @@ export const areaOf = (asked: {
   pin: asked.pincode,
 });
 
+const pinOf = ({ pin }: Area) => pin || 'Unknown';
+
 /** Whether a place lies in the area. The PIN code "Unknown" is that of places without one. */
 export const isWithin = (place: Area, area: Area) =>
   (!area.state || place.state === area.state) &&
   (!area.district || place.district === area.district) &&
-  (!area.pin || (place.pin ?? 'Unknown') === String(area.pin));
+  (!area.pin || pinOf(place) === String(area.pin));
 
 /** Where a user works; an empty list stands for the whole country. */
 type Grant = { areas: Area[] };
@@ -41,11 +43,11 @@ const meet = (one: Area, other: Area) =>
   levels.every((level) => !one[level] || !other[level] || one[level] === other[level]);
 
 /** The areas one level below: states, districts of a state, PIN codes of a district. */
-function areasBelow({ state, district, pin }: Area): Area[] {
+function areasBelow({ state, district, pin }: Area, seen: Area[]): Area[] {
   if (!state) return Object.keys(places).map((name) => ({ state: name }));
   if (!district) return Object.keys(places[state] ?? {}).map((name) => ({ state, district: name }));
-  const pins = pin ? [pin] : pinsOf(state, district);
-  return pins.map((code) => ({ state, district, pin: code }));
+  const pins = pin ? [pin] : new Set([...pinsOf(state, district), ...seen.map(pinOf)]);
+  return [...pins].map((code) => ({ state, district, pin: code }));
 }
 
 /** A figure of a report, taken from the records of one area. */
@@ -75,7 +77,7 @@ export function figuresByArea<Item, Name extends string>(
 ) {
   const isSeen = isSeenBy(user, asked);
   const seen = items.filter((item) => isSeen(placeOf(item)));
-  return areasBelow(asked)
+  return areasBelow(asked, seen.map(placeOf))
     .filter((area) => !user.areas.length || user.areas.some((own) => meet(own, area)))
     .map((area) => ({
       ...area,

@@ -1,20 +1,24 @@
-import { createCipheriv, createHash, createHmac, randomBytes } from 'node:crypto';
+import { createCipheriv, createDecipheriv, createHash, createHmac, randomBytes } from 'node:crypto';
 
 /** The passphrase of the app's build for this service, see `.env`. */
 const answerKey = () => process.env.EXPO_PUBLIC_KX_ANSWER_KEY ?? 'local-Answers.2026/kx+Sample!Key';
 
-/** Seals an answer as the service does: salted AES as Base64, three fillers after eight letters. */
-export function seal(value: unknown): string {
-  const salt = randomBytes(8);
-  const passphrase = Buffer.concat([Buffer.from(answerKey()), salt]);
+/** Key and start value of the common salted form of AES. */
+function secretsOf(passphrase: string, salt: Buffer) {
   const derived: Buffer[] = [];
   for (let block = Buffer.alloc(0); derived.length < 3; derived.push(block)) {
     block = createHash('md5')
-      .update(Buffer.concat([block, passphrase]))
+      .update(Buffer.concat([block, Buffer.from(passphrase), salt]))
       .digest();
   }
   const secret = Buffer.concat(derived);
-  const cipher = createCipheriv('aes-256-cbc', secret.subarray(0, 32), secret.subarray(32));
+  return [secret.subarray(0, 32), secret.subarray(32)] as const;
+}
+
+/** Seals an answer as the service does: salted AES as Base64, three fillers after eight letters. */
+export function seal(value: unknown): string {
+  const salt = randomBytes(8);
+  const cipher = createCipheriv('aes-256-cbc', ...secretsOf(answerKey(), salt));
   const text = Buffer.concat([
     Buffer.from('Salted__'),
     salt,
@@ -22,6 +26,14 @@ export function seal(value: unknown): string {
     cipher.final(),
   ]).toString('base64');
   return `${text.slice(0, 8)}K3x${text.slice(8)}`;
+}
+
+/** Opens the district that the app seals into the address of its live updates. */
+export function openDistrict(sealed: string): string {
+  const key = process.env.EXPO_PUBLIC_KX_WISHLIST_KEY ?? 'LocalWishlistKey2026Sample01';
+  const bytes = Buffer.from(sealed, 'base64');
+  const cipher = createDecipheriv('aes-256-cbc', ...secretsOf(key, bytes.subarray(8, 16)));
+  return Buffer.concat([cipher.update(bytes.subarray(16)), cipher.final()]).toString('utf8');
 }
 
 const TOKEN_SECONDS = 3600;

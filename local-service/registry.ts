@@ -41,7 +41,7 @@ export const samples = {
    * its Bimal has never made an offering and has no record.
    */
   family: '500000000000',
-  /** The ritwik of every fourth member of Nadia, and his family code. */
+  /** Dilip Chandra Bhattacharya, ritwik of every fourth member of Nadia, and his family code. */
   ritwik: 'RC1001',
   ritwikFamily: '600000001001',
 } as const;
@@ -138,14 +138,22 @@ const phoneOf = (memberKey: number) => String(5_500_000_000 + memberKey);
 
 function createWorkers(): Worker[] {
   const { pick, chance } = createDice('workers');
-  return Array.from({ length: 160 }, (_, index) => ({
-    code: `RC${1001 + index}`,
-    familyCode: String(600_000_001_001 + index),
+  const ritwik: Worker = {
+    code: samples.ritwik,
+    familyCode: samples.ritwikFamily,
+    name: 'Dilip Chandra Bhattacharya',
+    type: 'SPR',
+    ...nadia,
+  };
+  const others = Array.from({ length: 160 }, (_, index) => ({
+    code: `RC${1002 + index}`,
+    familyCode: String(600_000_001_002 + index),
     name: `${pick(men)} ${pick(middleNames)} ${pick(surnames)}`,
     type: pick(['SPR', 'ADJ', 'JK']),
     ...pick(allDistricts),
     address: chance(0.3) ? pick(streets) : undefined,
   }));
+  return [ritwik, ...others];
 }
 
 function sampleFamily(): PhilPerson[] {

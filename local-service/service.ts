@@ -5,6 +5,7 @@ import { existsSync } from 'node:fs';
 import { Readable } from 'node:stream';
 import { createGzip } from 'node:zlib';
 
+import { serveLive } from './live';
 import { Refusal, type Call } from './operation';
 import { operations } from './operations';
 import { endTokens, readToken, seal } from './protocol';
@@ -80,12 +81,16 @@ export async function createService({
     await server.register((web) => serveApp(web, webFolder));
   }
 
+  const endLive = serveLive(server.server, store);
   const address = await server.listen({ port, host });
   return {
     address,
     store,
     endTokens,
-    close: () => server.close(),
+    close: () => {
+      endLive();
+      return server.close();
+    },
   };
 }
 

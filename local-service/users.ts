@@ -147,8 +147,8 @@ const samples: Details[] = [
   {
     email: 'ritwik@kx.example',
     shows: 'is a ritwik with members of his own',
-    first_name: 'Haradhan',
-    last_name: 'Chakraborty',
+    first_name: 'Dilip Chandra',
+    last_name: 'Bhattacharya',
     role_name: 'Ritwik',
     ritwikCode: registrySamples.ritwik,
     family_code: registrySamples.ritwikFamily,

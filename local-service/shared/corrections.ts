@@ -1,5 +1,6 @@
 import { addDays, now, today } from '../days';
 import type { Dice } from '../dice';
+import { tellLeft } from '../live';
 import { recordStatuses, statusCode, type Member, type RecordStatus } from '../records';
 import { defineRecords, nextId, type Store } from '../store';
 import type { User } from '../users';
@@ -122,6 +123,7 @@ export function fileCorrection(
   sent: Record<string, unknown>,
 ) {
   const filed = filedIn(sent);
+  if (isStagnant(member)) tellLeft(store, addressOf(member).district, [member.memberKey]);
   const isNewStanding = isStagnant(member) || filed.memStatus !== member.memStatus;
   Object.assign(member, filed, {
     recordStatus: statusCode('FW Completed'),

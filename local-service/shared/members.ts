@@ -1,4 +1,4 @@
-import { isSeenBy, type Area } from '../areas';
+import { figuresByArea, isSeenBy, type Area, type Figure } from '../areas';
 import { addDays, today } from '../days';
 import { Refusal } from '../operation';
 import { statusCode, type Member, type PhilPerson, type RecordStatus } from '../records';
@@ -64,6 +64,17 @@ export function membersIn(store: Store, user: User, area: Area = {}) {
   const isSeen = isSeenBy(user, area);
   return store.members.filter((member) => !isMerged(member) && isSeen(addressOf(member)));
 }
+
+/**
+ * A row of figures for each area below the one asked for. The list behind a figure is `membersIn`
+ * its area, filtered by the same test.
+ */
+export const memberFigures = <Name extends string>(
+  store: Store,
+  user: User,
+  area: Area,
+  figures: Record<Name, Figure<Member>>,
+) => figuresByArea(user, area, membersIn(store, user, area), addressOf, figures);
 
 /** So many days without an offering make a defaulter. */
 const LONGEST_PAUSE = 180;

@@ -208,6 +208,25 @@ test('the next user finds his own name, and what his own rights need is loaded',
   expect(requests.map(({ url }) => url)).toContain(URLS.fetchAttributes);
 });
 
+test('what failed to load at sign-in is asked for again when a page opens', async () => {
+  const play = jest.mocked(fetch).getMockImplementation()!;
+  await startApp();
+  jest
+    .mocked(fetch)
+    .mockImplementation(async (url, request) =>
+      url === URLS.fetchProfileURL
+        ? ({ status: 500, text: async () => '{"message":"Busy"}' } as Response)
+        : play(url, request),
+    );
+  await signIn('Asha');
+  expect(screen.getByText('Busy')).toBeTruthy();
+  jest.mocked(fetch).mockImplementation(play);
+  await open('KXNF');
+  fireEvent.press(screen.getByRole('button', { name: 'Menu' }));
+  await wait(1000);
+  expect(screen.getByText('Asha')).toBeTruthy();
+});
+
 test.each([
   ['its button', () => fireEvent.press(screen.getByRole('button', { name: 'Go to home' }))],
   ['back', pressBack],

@@ -1,6 +1,5 @@
 import { DefaultTheme, NavigationContainer } from '@react-navigation/native';
 import { createStackNavigator } from '@react-navigation/stack';
-import { useFonts } from 'expo-font';
 import { StyleSheet, View } from 'react-native';
 
 import { navigationRef } from '@/common/navigation';
@@ -14,7 +13,6 @@ import { Toasts } from '@/ui/layers/toasts';
 
 import { Drawers } from './drawers';
 import { ErrorBoundary } from './error-boundary';
-import { fonts } from './fonts';
 import { useBackgroundRule, useExitRule } from './lifecycle';
 import { AboveOfflineBanner, OfflineBannerBottom } from './offline-banner';
 import { SplashScreen } from './splash-screen';
@@ -23,7 +21,6 @@ const Stack = createStackNavigator();
 
 /** The navigation container with the three roots of the app, and what lies above them. */
 export function Container() {
-  useFonts(fonts);
   useExitRule();
   useBackgroundRule();
   const { primaryBackground } = useThemeColors();
@@ -50,13 +47,19 @@ function Screens() {
     <View style={styles.screens} {...inert(covered)}>
       <Stack.Navigator screenOptions={screenOptions}>
         <Stack.Screen name="Splashscreen" component={SplashScreen} />
-        <Stack.Screen name="Auth" component={AuthStack} />
+        <Stack.Screen name="Auth" component={SigningIn} />
         {/* A swipe back would lead to sign-in with a live session. */}
         <Stack.Screen name="App" component={SignedIn} options={{ gestureEnabled: false }} />
       </Stack.Navigator>
     </View>
   );
 }
+
+const SigningIn = () => (
+  <ErrorBoundary>
+    <AuthStack />
+  </ErrorBoundary>
+);
 
 const SignedIn = () => (
   <ErrorBoundary>

@@ -251,7 +251,8 @@ const styles = StyleSheet.create({
     paddingHorizontal: 12,
     borderRadius: 8,
   },
-  group: { borderRadius: 4, borderWidth: 1, borderColor: 'transparent' },
+  // The border takes a point of the padding, so that all icons stand in one line.
+  group: { borderRadius: 4, borderWidth: 1, borderColor: 'transparent', paddingHorizontal: 11 },
   subMenu: { marginLeft: 15, paddingTop: 4, gap: 4 },
   label: { fontSize: 18 },
   footer: { borderTopWidth: 1, padding: 24, gap: 20 },

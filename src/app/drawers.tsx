@@ -1,12 +1,13 @@
 import { createDrawerNavigator, useDrawerStatus } from '@react-navigation/drawer';
 import { useNavigationState, type RouteProp } from '@react-navigation/native';
 import { useState, type ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { useThemeColors } from '@/common/theme';
 import { KeepScreen } from '@/common/use-keep-screen';
 import { useMenuBeside } from '@/common/use-menu-beside';
 import { inert } from '@/platform/inert';
+import { retryStartUpData } from '@/session/start-up-data';
 
 import { Drawercontent } from './drawer-content';
 import { menuRoutes } from './menu-routes';
@@ -19,18 +20,20 @@ export function Drawers() {
   useStartUpLoads();
   const { secondaryBackground } = useThemeColors();
   const permanent = useMenuBeside();
+  const { width } = useWindowDimensions();
   return (
     <Drawer.Navigator
       initialRouteName="Statistics"
       backBehavior="fullHistory"
       drawerContent={(props) => <Drawercontent {...props} permanent={permanent} />}
       screenLayout={(props) => <MenuScreen {...props} />}
+      screenListeners={{ focus: () => void retryStartUpData() }}
       screenOptions={{
         headerShown: false,
         drawerType: permanent ? 'permanent' : 'front',
         drawerStyle: {
-          width: permanent ? 320 : '75%',
-          maxWidth: 400,
+          // As a number: the closed menu stands exactly so far outside.
+          width: permanent ? 320 : Math.min(width * 0.75, 400),
           backgroundColor: secondaryBackground,
         },
       }}

@@ -6,7 +6,7 @@ import { PrimaryButton } from '@/ui/buttons';
 import { PrimaryView } from '@/ui/screen';
 import { PrimaryText } from '@/ui/text';
 
-/** Guards the signed-in area: a screen that fails to draw leads home, not to an empty app. */
+/** A screen that fails to draw leads to the start of its area, not to an empty app. */
 export class ErrorBoundary extends Component<{ children: ReactNode }> {
   state = { failed: false };
 
@@ -25,7 +25,7 @@ function ErrorPage({ onLeave }: { onLeave: () => void }) {
     <PrimaryView>
       <View style={styles.page}>
         <PrimaryText role="alert" style={styles.title}>
-          There seems to be an issue with this page !
+          There seems to be an issue with this page{'\u00a0'}!
         </PrimaryText>
         <PrimaryButton title="Go to home" style={styles.button} onPress={onLeave} />
       </View>

@@ -3,7 +3,7 @@ import { AppState, type AppStateStatus } from 'react-native';
 
 import { URLS } from '@/api/urls';
 import { toastRef } from '@/common/toast';
-import { getAccessToken, onTokenDue, stopTokenRefresh, storeTokens } from '@/session/token';
+import { getAccessToken, onTokenDue, stopTokenRefresh, storeTokens } from '@/api/token';
 import { refreshAccessToken } from '@/session/token-renewal';
 
 import { playService, sealed, tokenFor } from '../../tests/service';

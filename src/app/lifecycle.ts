@@ -7,7 +7,7 @@ import { useBackHandler } from '@/common/use-back-handler';
 import { getItem, removeItem, setItem } from '@/platform/key-value';
 import { leaveApp, showSystemNotice } from '@/platform/leave-app';
 import { logoutAbsent } from '@/session/sign-out';
-import { renewToken } from '@/session/token';
+import { renewToken } from '@/api/token';
 
 const EXIT_PRESS_MS = 2000;
 const START_SCREENS = ['Loginscreen', 'Dashboard'];

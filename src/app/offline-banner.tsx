@@ -44,7 +44,7 @@ export function OfflineBannerBottom() {
         },
       ]}
     >
-      <PrimaryText style={[styles.text, { color: colors.titleText }]}>
+      <PrimaryText style={[styles.text, { color: colors.primaryBackground }]}>
         No internet connection
       </PrimaryText>
     </Animated.View>

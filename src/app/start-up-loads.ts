@@ -1,14 +1,14 @@
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect } from 'react';
 import { Platform } from 'react-native';
 
-import type { Answer } from '@/api/answers';
-import { getAPI, getData, postAPI } from '@/api/client';
+import { postAPI } from '@/api/client';
 import { reportFailure } from '@/api/failures';
 import { URLS } from '@/api/urls';
+import { useNetwork } from '@/common/use-network';
 import { readSecret } from '@/platform/secure-store';
 import { useSession } from '@/session/context';
 import { getLocation } from '@/session/location';
-import type { AddressAttribute } from '@/session/records';
+import { retryStartUpData, useStartUpData, type StartUpPart } from '@/session/start-up-data';
 
 /** Tells the service where to send push messages; the sign-in screen left the address. */
 async function registerPush() {
@@ -17,35 +17,21 @@ async function registerPush() {
   if (registration) await postAPI(URLS.saveFcmToken, { body: registration }).catch(() => {});
 }
 
-/**
- * What the whole session needs from the service. Each load fails alone. What is still under way at
- * sign-out is dropped: it must not reach the next user.
- */
+const always: StartUpPart[] = ['profile', 'settings', 'statuses'];
+
+/** What happens once at each sign-in. What didn't come is asked for again with the connection. */
 export function useStartUpLoads() {
-  const session = useSession();
-
-  const start = useEffectEvent((signal: AbortSignal) => {
-    const load = async <Data>(url: string, keep: (data: Data) => void) =>
-      keep(await getData<Data>(url, { signal }));
-
-    const loads = [
-      load(URLS.fetchProfileURL, session.setUserInfo),
-      load(URLS.RefreshDateURL, session.setRefreshdate),
-      getLocation(),
-      registerPush(),
-      load(URLS.cataLogueURL, session.setCataLogue),
-    ];
-    const { renderMenuFromPermissionV3: menu } = session;
-    if (menu.some(({ labelName }) => labelName === 'Oblate Register')) {
-      const rules = getAPI<Answer<AddressAttribute[]>>(URLS.fetchAttributes, { signal });
-      loads.push(rules.then((answer) => session.setAttributesDetails(answer?.data ?? [])));
-    }
-    loads.forEach((step) => step.catch((error) => reportFailure(error)));
-  });
+  const { renderMenuFromPermissionV3: menu } = useSession();
+  const registersOblates = menu.some(({ labelName }) => labelName === 'Oblate Register');
+  useStartUpData(registersOblates ? [...always, 'addressRules'] : always);
 
   useEffect(() => {
-    const leaving = new AbortController();
-    start(leaving.signal);
-    return () => leaving.abort();
+    getLocation().catch((error) => reportFailure(error));
+    registerPush().catch((error) => reportFailure(error));
   }, []);
+
+  const online = useNetwork()?.online;
+  useEffect(() => {
+    if (online) retryStartUpData();
+  }, [online]);
 }

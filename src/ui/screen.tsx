@@ -19,9 +19,13 @@ export function PrimaryView({ children }: { children: ReactNode }) {
   return (
     <View style={[styles.fill, padding, { backgroundColor: primaryBackground }]}>
       <StatusBar style={scheme === 'dark' ? 'light' : 'dark'} animated />
-      <View style={styles.fill}>{children}</View>
+      <View style={styles.column}>{children}</View>
     </View>
   );
 }
 
-const styles = StyleSheet.create({ fill: { flex: 1 } });
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  // In a wide window a label and its value would stand too far apart to be read together.
+  column: { flex: 1, width: '100%', maxWidth: 640, alignSelf: 'center' },
+});

@@ -75,6 +75,7 @@ export function Dialog(props: Props) {
                   role="heading"
                   style={[
                     styles.title,
+                    atBottom && styles.titleAtBottom,
                     { color: critical ? colors.modalButton : colors.titleText },
                   ]}
                 >
@@ -131,6 +132,7 @@ const styles = StyleSheet.create({
     paddingTop: 16,
   },
   title: { flex: 1, fontSize: 18, fontFamily: 'Manrope-SemiBold' },
+  titleAtBottom: { fontSize: 20, fontFamily: 'Recoleta-Medium' },
   body: { flexGrow: 0 },
   content: { padding: 20, gap: 12 },
   footer: { paddingHorizontal: 20, paddingBottom: 20 },

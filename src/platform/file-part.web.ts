@@ -10,6 +10,11 @@ export function addressOf(file: Blob, extension: string): string {
   return address;
 }
 
+export function forgetFiles() {
+  for (const address of kept.keys()) URL.revokeObjectURL(address.split('#')[0]);
+  kept.clear();
+}
+
 export function appendFile(form: FormData, field: string, { uri, type, name }: UploadFile) {
   const bytes = kept.get(uri);
   if (!bytes) throw new Error('This picture is no longer there. Please take it again.');

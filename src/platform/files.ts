@@ -1,7 +1,9 @@
-import { Directory, File, Paths } from 'expo-file-system';
+import { Directory, File } from 'expo-file-system';
 import { printToFileAsync } from 'expo-print';
 import { shareAsync } from 'expo-sharing';
 import { Platform } from 'react-native';
+
+import { exportsFolder } from './session-files';
 
 // A4 landscape in points. iPhones know no margins but these, Android none but the page's own.
 const SHEET = { width: 842, height: 595, margins: { top: 34, right: 34, bottom: 34, left: 34 } };
@@ -10,8 +12,11 @@ const SHEET = { width: 842, height: 595, margins: { top: 34, right: 34, bottom: 
  * A file among the app's documents. The library leaves brackets in an address as they are, and then
  * Android refuses it.
  */
-const documentNamed = (name: string) =>
-  new File(`${Paths.document.uri}/${encodeURIComponent(name)}`);
+function documentNamed(name: string) {
+  const folder = exportsFolder();
+  folder.create({ idempotent: true });
+  return new File(`${folder.uri}/${encodeURIComponent(name)}`);
+}
 
 /** Keeps a file among the app's documents and gives its address. */
 export async function saveFile(content: Uint8Array, name: string) {

@@ -2,8 +2,9 @@ import { clearAllCache } from '@/api/query-client';
 import { navigate, resetAndNavigate } from '@/common/navigation';
 import { toastRef } from '@/common/toast';
 import { removeItem } from '@/platform/key-value';
+import { clearFiles } from '@/platform/session-files';
 
-import { getAccessToken, stopTokenRefresh } from './token';
+import { getAccessToken, stopTokenRefresh } from '@/api/token';
 
 const GUARD_MS = 1000;
 const REASON_MS = 5000;
@@ -14,6 +15,7 @@ const ignoreFailure = () => {};
 export function clearSession(keys: string[]) {
   for (const key of keys) removeItem(key).catch(ignoreFailure);
   stopTokenRefresh().catch(ignoreFailure);
+  clearFiles().catch(ignoreFailure);
 }
 
 /** The user's own sign-out. */

@@ -6,7 +6,7 @@ import type { FailureMeta } from './failures';
 /** Tells that a write went through: in the service's own words, where it sends any, else in ours. */
 export function showDone(
   answer: Answer<unknown> | string | undefined,
-  fallback: string,
+  fallback = '',
   { toastMs = 2000, simple }: Omit<FailureMeta, 'silent'> = {},
 ) {
   const message = typeof answer === 'string' ? answer : answer?.message;

@@ -9,6 +9,8 @@ type Key = string | number | undefined;
 type Options<Args extends unknown[], Result> = {
   /** Runs when the write went through and its screen is still there. */
   onSuccess?: (result: Result, ...args: Args) => void;
+  /** Runs instead when the user has left the screen meanwhile, to tell that it went through. */
+  onLeft?: (result: Result, ...args: Args) => void;
   /**
    * Which record the write is about. Those of different records run side by side; without it there
    * is one at a time.
@@ -23,7 +25,7 @@ type Options<Args extends unknown[], Result> = {
  */
 export function useAction<Args extends unknown[], Result>(
   write: (...args: Args) => Promise<Result>,
-  { onSuccess, keyOf, meta }: Options<Args, Result> = {},
+  { onSuccess, onLeft, keyOf, meta }: Options<Args, Result> = {},
 ) {
   const [running, setRunning] = useState<Key[]>([]);
   const locked = useRef(new Set<Key>());
@@ -56,6 +58,7 @@ export function useAction<Args extends unknown[], Result>(
     }
     release(key);
     if (onScreen.current) succeed(result, args);
+    else onLeft?.(result, ...args);
   });
 
   return {

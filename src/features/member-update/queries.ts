@@ -4,6 +4,7 @@ import { useState } from 'react';
 import { messageOf } from '@/api/answers';
 import { getData, patchAPI, postData } from '@/api/client';
 import type { FailureMeta } from '@/api/failures';
+import { showDone } from '@/api/show-done';
 import { URLS } from '@/api/urls';
 import { useAction } from '@/api/use-action';
 import type { Applied } from '@/api/use-applied';
@@ -56,12 +57,13 @@ export function useUpdateRecord(onLoaded: (record: MemberUpdateRecord) => void) 
 /** Files the whole form as a correction; what the service says to it is handed on. */
 export const useCorrection = (onFiled: (message: string, filed: UpdateForm) => void) =>
   useAction(
-    async (memberKey: MemberUpdateRecord['memberKey'], form: UpdateForm) =>
-      messageOf(
-        await patchAPI(URLS.submitUpdateData, {
-          path: { memberCode: memberKey },
-          body: bodyOf(form),
-        }),
-      ),
-    { onSuccess: (message, _memberKey, form) => onFiled(message, form) },
+    async (memberKey: MemberUpdateRecord['memberKey'], form: UpdateForm) => {
+      const path = { memberCode: memberKey };
+      const answer = await patchAPI(URLS.submitUpdateData, { path, body: bodyOf(form) });
+      return messageOf(answer) || 'The correction is filed';
+    },
+    {
+      onSuccess: (message, _memberKey, form) => onFiled(message, form),
+      onLeft: (message) => showDone(message),
+    },
   );

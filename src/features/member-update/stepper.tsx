@@ -1,9 +1,9 @@
 import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 
+import { showDone } from '@/api/show-done';
 import { useForm } from '@/common/form';
-import { goBack, navigate } from '@/common/navigation';
-import { toastRef } from '@/common/toast';
+import { goBack, navigate, type ScreenProps } from '@/common/navigation';
 import { useKeepScreen } from '@/common/use-keep-screen';
 import { MemberLine } from '@/shared-views/members/member-line';
 import { StepForm, type Step } from '@/ui/forms/step-form';
@@ -23,11 +23,9 @@ import {
   initiationRules,
   personalRules,
   remarksRules,
-  type MemberUpdateRecord,
   type UpdateForm,
 } from './records';
 import { Remarks } from './remarks-step';
-import { SearchResultScreen } from './search-screen';
 
 const steps: Step<UpdateForm>[] = [
   { title: 'Personal information', Fields: PersonalInformationScreen, rules: personalRules },
@@ -39,30 +37,24 @@ const steps: Step<UpdateForm>[] = [
 const openWorkHistory = (tab?: string) =>
   navigate('Work History', { screen: 'WorkHistory', params: tab ? { screen: tab } : undefined });
 
-type Props = { route?: { params?: { memberData?: MemberUpdateRecord } } };
-
-/** Corrects one member's record. A push message may open it without one, which leads to the search. */
-export function Updatestepper({ route }: Props) {
-  const record = route?.params?.memberData;
-  return record ? <Correction record={record} /> : <SearchResultScreen />;
-}
-
-function Correction({ record }: { record: MemberUpdateRecord }) {
+/** Corrects one member's record. */
+export function Updatestepper({ route }: ScreenProps<'UpdateStepper'>) {
+  const record = route.params.memberData;
   const form = useForm(formOf(record));
   const { changed, setInitialData } = form;
   const navigation = useNavigation();
   const [step, setStep] = useState(0);
   const [success, setSuccess] = useState<Success>({ open: false, message: '' });
   useKeepScreen(changed);
-  const leaveQuestion = useLeaveQuestion(changed);
 
-  const { run: file, busy } = useCorrection((answer, filed) => {
-    const message = answer || 'The correction is filed';
+  const { run: file, busy } = useCorrection((message, filed) => {
     setInitialData(filed);
     setStep(0);
     if (navigation.isFocused()) setSuccess({ open: true, message });
-    else toastRef.current?.show({ text: message });
+    else showDone(message);
   });
+  // What is on its way is not lost.
+  const leaveQuestion = useLeaveQuestion(changed && !busy);
 
   const close = (then?: () => void) => setSuccess({ ...success, open: false, then });
 

@@ -1,10 +1,11 @@
-import { NavigationContainer } from '@react-navigation/native';
+import { CommonActions, NavigationContainer } from '@react-navigation/native';
 import { createStackNavigator } from '@react-navigation/stack';
 import { act, fireEvent, render, screen, userEvent } from '@testing-library/react-native';
 import { View } from 'react-native';
 
 import { navigate, navigationRef, type Routes } from '@/common/navigation';
 import { useNotice } from '@/common/notice';
+import { toastRef } from '@/common/toast';
 import { AuthProvider } from '@/session/context';
 import type { PincodeLookup } from '@/shared-views/address/cascade';
 import { OverlayHost } from '@/ui/layers/overlay';
@@ -254,6 +255,44 @@ test('nothing can be typed that the correction on its way would miss', async () 
   await wait();
   await user.type(comments, ' IN MAY');
   expect(comments).toHaveDisplayValue('DIED IN MAY');
+});
+
+test.each([
+  ['Quit', () => press('Quit')],
+  [
+    'a reset of its stack',
+    () =>
+      act(() => navigationRef.dispatch(CommonActions.reset({ routes: [{ name: 'Elsewhere' }] }))),
+  ],
+])('%s gives a half-filled correction up after a question only', async (_, leave) => {
+  await openForm({ memberKey: 1 });
+  fireEvent.changeText(suggestedName(), 'Usha');
+  leave();
+  await wait();
+  press('Yes, leave');
+  await wait();
+  expect(navigationRef.getCurrentRoute()?.name).toBe('Elsewhere');
+});
+
+test('a correction on its way is left without a question, and its end is told elsewhere', async () => {
+  let answer = () => {};
+  playService(
+    () => new Promise((resolve) => (answer = () => resolve(sealed({ message: 'Filed' })))),
+  );
+  const show = jest.fn();
+  toastRef.current = { show };
+  await openForm({ memberKey: 1, memStatus: 3 });
+  press('Step 4 of 4');
+  await wait();
+  fireEvent.changeText(screen.getByLabelText('Comments*'), 'DIED');
+  press('Submit');
+  await wait();
+  press('Back');
+  await wait();
+  expect(navigationRef.getCurrentRoute()?.name).toBe('Elsewhere');
+  answer();
+  await wait();
+  expect(show).toHaveBeenCalledWith(expect.objectContaining({ text: 'Filed' }));
 });
 
 describe('addresses', () => {

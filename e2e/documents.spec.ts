@@ -6,7 +6,7 @@ import { expect, test } from './kx';
 declare const proofs: typeof import('../src/shared-views/documents/identity') &
   typeof import('../src/shared-views/documents/file-names') &
   typeof import('../src/platform/scanner') &
-  typeof import('../src/session/token');
+  typeof import('../src/api/token');
 
 // No page of the app opens the form for proofs of identity yet, so this sends what the form does.
 let proofsBuild = '';
@@ -15,7 +15,7 @@ test.beforeAll(async () => {
     '@/shared-views/documents/identity',
     '@/shared-views/documents/file-names',
     '@/platform/scanner',
-    '@/session/token',
+    '@/api/token',
   ]);
 });
 

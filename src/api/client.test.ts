@@ -1,9 +1,10 @@
 import { navigate } from '@/common/navigation';
 import { toastRef } from '@/common/toast';
-import { getAccessToken, stopTokenRefresh, storeTokens } from '@/session/token';
+import { forceLogout } from '@/session/sign-out';
 
 import { playService, sealed, tokenFor } from '../../tests/service';
 import { deleteAPI, getAPI, patchAPI, postAPI } from './client';
+import { getAccessToken, onTokenRefused, stopTokenRefresh, storeTokens } from './token';
 import { URLS } from './urls';
 
 jest.mock('@/common/navigation', () => ({ navigate: jest.fn() }));
@@ -244,6 +245,8 @@ describe('an abandoned read', () => {
 });
 
 describe('a refused token', () => {
+  beforeAll(() => onTokenRefused(forceLogout));
+
   const refused = () => sealed({ message: 'Please sign in again' }, 403);
 
   test('signs out once, however many requests it hits', async () => {

@@ -1,6 +1,3 @@
-import { forceLogout } from '@/session/sign-out';
-import { currentSession, getAccessToken } from '@/session/token';
-
 import { dataOf, decryptAES, type Answer } from './answers';
 import { cancelled, makeApiError } from './api-error';
 import { acquireSlot, releaseSlot } from './request-slots';
@@ -10,6 +7,7 @@ import {
   type PathVariables,
   type QueryParams,
 } from './request-url';
+import { currentSession, getAccessToken, tokenRefused } from './token';
 
 const TIME_OUT = 30_000;
 /** For files: a photo of 1 MB takes longer than the usual time on a poor connection. */
@@ -150,7 +148,7 @@ async function exchange<Body>(
     const refusal = makeApiError(status, body);
     if (status !== 403 || !token) throw refusal;
     // A late refusal of an earlier session's token must not end the present one.
-    if (token === (await getAccessToken())) forceLogout();
+    if (token === (await getAccessToken())) tokenRefused();
     // The sign-out has told the user already.
     throw session === currentSession() ? refusal : { ...refusal, name: 'AbortError' };
   } finally {

@@ -1,9 +1,9 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { AppState, type AppStateStatus } from 'react-native';
 
+import { getAccessToken, onTokenDue, stopTokenRefresh, storeTokens } from '@/api/token';
 import { URLS } from '@/api/urls';
 import { toastRef } from '@/common/toast';
-import { getAccessToken, onTokenDue, stopTokenRefresh, storeTokens } from '@/api/token';
 import { refreshAccessToken } from '@/session/token-renewal';
 
 import { playService, sealed, tokenFor } from '../../tests/service';

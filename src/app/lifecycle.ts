@@ -1,13 +1,13 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { AppState, type AppStateStatus } from 'react-native';
 
+import { renewToken } from '@/api/token';
 import { getActiveRouteName, goBack, navigationRef } from '@/common/navigation';
 import { toastRef } from '@/common/toast';
 import { useBackHandler } from '@/common/use-back-handler';
 import { getItem, removeItem, setItem } from '@/platform/key-value';
 import { leaveApp, showSystemNotice } from '@/platform/leave-app';
 import { logoutAbsent } from '@/session/sign-out';
-import { renewToken } from '@/api/token';
 
 const EXIT_PRESS_MS = 2000;
 const START_SCREENS = ['Loginscreen', 'Dashboard'];

@@ -2,6 +2,7 @@ import { createContext, useContext, useEffect, useState, type ReactNode } from '
 
 import { reportFailure } from '@/api/failures';
 import { clearAllCache } from '@/api/query-client';
+import { onTokenDue, onTokenRefused, storeTokens } from '@/api/token';
 import { navigate } from '@/common/navigation';
 import { setItem } from '@/platform/key-value';
 
@@ -24,8 +25,7 @@ import type {
   UserInfo,
 } from './records';
 import { requestSignIn, TRY_AGAIN } from './sign-in-request';
-import { clearSession } from './sign-out';
-import { onTokenDue, storeTokens } from './token';
+import { clearSession, forceLogout } from './sign-out';
 import { refreshAccessToken } from './token-renewal';
 
 const SIGN_IN_FAILURE_MS = 3000;
@@ -115,6 +115,7 @@ export function useSession() {
 function startAfresh() {
   clearSession(['userInfo', 'backgroundTimestamp']);
   onTokenDue(refreshAccessToken);
+  onTokenRefused(forceLogout);
 }
 
 export function AuthProvider({ children }: { children: ReactNode }) {

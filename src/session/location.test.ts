@@ -1,8 +1,8 @@
+import { stopTokenRefresh, storeTokens } from '@/api/token';
 import { readPosition } from '@/platform/location';
 
 import { playService, sealed, tokenFor } from '../../tests/service';
 import { getLocation } from './location';
-import { stopTokenRefresh, storeTokens } from './token';
 
 jest.mock('@/platform/location', () => ({ readPosition: jest.fn() }));
 

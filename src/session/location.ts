@@ -1,10 +1,10 @@
 import { cancelled } from '@/api/api-error';
 import { postAPI } from '@/api/client';
+import { currentSession } from '@/api/token';
 import { URLS } from '@/api/urls';
 import { readPosition } from '@/platform/location';
 
 import type { LocationFix } from './records';
-import { currentSession } from './token';
 
 /**
  * The phone's position, or null when none can be had. Ask for the permission first. A sign-out

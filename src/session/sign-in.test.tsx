@@ -2,6 +2,7 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, renderHook } from '@testing-library/react-native';
 
 import { CacheNS, cachedFetch } from '@/api/query-client';
+import { getAccessToken } from '@/api/token';
 import { URLS } from '@/api/urls';
 import { navigate } from '@/common/navigation';
 import { toastRef } from '@/common/toast';
@@ -10,7 +11,6 @@ import { getItem } from '@/platform/key-value';
 import { playService, sealed, tokenFor } from '../../tests/service';
 import { AuthProvider, useSession } from './context';
 import type { PermissionTree, UserInfo } from './records';
-import { getAccessToken } from './token';
 
 jest.mock('@/common/navigation', () => ({ navigate: jest.fn() }));
 

@@ -1,10 +1,9 @@
 import { clearAllCache } from '@/api/query-client';
+import { getAccessToken, stopTokenRefresh } from '@/api/token';
 import { navigate, resetAndNavigate } from '@/common/navigation';
 import { toastRef } from '@/common/toast';
 import { removeItem } from '@/platform/key-value';
 import { clearFiles } from '@/platform/session-files';
-
-import { getAccessToken, stopTokenRefresh } from '@/api/token';
 
 const GUARD_MS = 1000;
 const REASON_MS = 5000;

@@ -1,8 +1,7 @@
 import { getData } from '@/api/client';
+import { currentSession, storeTokens } from '@/api/token';
 import { URLS } from '@/api/urls';
 import { setItem } from '@/platform/key-value';
-
-import { currentSession, storeTokens } from './token';
 
 /** The session whose renewal is under way. */
 let renewing: number | null = null;

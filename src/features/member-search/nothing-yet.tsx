@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { configValue } from '@/common/config-values';
+import { configValue } from '@/session/config-values';
 import { formatDate } from '@/common/dates';
 import { PermissionsMapper } from '@/common/permission-names';
 import { useSession } from '@/session/context';

@@ -1,4 +1,4 @@
-import { extractConfigArrays } from '@/common/config-values';
+import { extractConfigArrays } from '@/session/config-values';
 import { PermissionsMapper } from '@/common/permission-names';
 import { useSession } from '@/session/context';
 import type { AddressAttribute } from '@/session/records';

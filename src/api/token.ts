@@ -8,6 +8,7 @@ const LONGEST_TIMER = 2 ** 31 - 1;
 
 let timer: ReturnType<typeof setTimeout> | undefined;
 let renew: () => void = () => {};
+let refused: () => void = () => {};
 
 /** When the present token came, and how long after that it is to be renewed. */
 const NO_PLAN = { from: 0, wait: NaN };
@@ -21,6 +22,12 @@ export const currentSession = () => session;
 export const onTokenDue = (refresh: () => void) => {
   renew = refresh;
 };
+
+/** Sets what follows when the service refuses the token in force. */
+export const onTokenRefused = (end: () => void) => {
+  refused = end;
+};
+export const tokenRefused = () => refused();
 
 /**
  * The milliseconds a token lasts. Only one that doesn't say when it was made is held against the

@@ -1,4 +1,4 @@
-import type { ConfigEntry } from '@/session/records';
+import type { ConfigEntry } from './records';
 
 type ConfigList = readonly ConfigEntry[] | null | undefined;
 

@@ -1,8 +1,8 @@
+import { getAccessToken, onTokenDue, stopTokenRefresh, storeTokens } from '@/api/token';
 import { URLS } from '@/api/urls';
 import { getItem, removeItem } from '@/platform/key-value';
 
 import { playService, sealed, tokenFor } from '../../tests/service';
-import { getAccessToken, onTokenDue, stopTokenRefresh, storeTokens } from './token';
 import { refreshAccessToken } from './token-renewal';
 
 const MINUTE = 60_000;

@@ -146,7 +146,9 @@ test('a new worker registers with a code for the phone and one for the address',
   await press(page, 'District (Select district)');
   await press(page, 'PURI');
   await press(page, 'Sign up');
-  await expect(toast(page, 'Mobile number should be 10 digits')).toBeVisible();
+  // At the field, which comes into view, and in the toast.
+  await expect(toast(page, 'Mobile number should be 10 digits')).toHaveCount(2);
+  await expect(field(page, 'Contact Number*')).toBeInViewport();
   await field(page, 'Contact Number*').fill(phone);
   await expectAccessible(page);
   await press(page, 'Sign up');

@@ -78,7 +78,7 @@ test('a worker corrects a record in every step and finds the correction in it', 
   await press(page, 'Track now');
   await expect(page.getByRole('heading', { name: 'Work History' })).toBeVisible();
 
-  await openFromMenu(page, 'Update');
+  await press(page, 'Back');
   await findMember(page, samples.updatable);
   await expect(page.getByRole('article')).toContainText('14, COLLEGE PARA, KRISHNAGAR');
   await expect(page.getByRole('button', { name: 'Updated' })).toBeDisabled();
@@ -176,7 +176,7 @@ test('a half-filled form is still there after a look at the work history', async
   await press(page, 'Next');
   await press(page, 'Work history');
   await expect(page.getByRole('heading', { name: 'Work History' })).toBeVisible();
-  await openFromMenu(page, 'Update');
+  await press(page, 'Back');
   await expect(step(page, 'Initiation information')).toBeVisible();
   await press(page, 'Previous');
   await expect(field(page, "Suggested member's name")).toHaveValue('Phanindra');

@@ -7,8 +7,8 @@ export type Call = {
   user: User;
   /** Variables of the path. */
   path: Record<string, string>;
-  query: Record<string, string>;
   // The app sends what its screens build; an operation reads only what it knows.
+  query: Record<string, any>;
   body: any;
 };
 

@@ -28,6 +28,14 @@ const isOpen = (path: string) =>
   path === 'v1/common/pincodes/:pincode' ||
   (path.startsWith('v1/auth/') && path !== 'v1/auth/refresh_token');
 
+/** A list comes as "name[]", once for each of its values. */
+const queryOf = (query: object) =>
+  Object.fromEntries(
+    Object.entries(query).map(([name, value]) =>
+      name.endsWith('[]') ? [name.slice(0, -2), [value].flat()] : [name, value],
+    ),
+  );
+
 /**
  * A KX service for this machine. It speaks the real one's interface, keeps what it is sent while
  * it runs, and refuses only what the real one is known to refuse.
@@ -64,7 +72,7 @@ export async function createService({
           store,
           user,
           path: request.params,
-          query: request.query,
+          query: queryOf(request.query as object),
           body: request.body,
         } as Call;
         try {

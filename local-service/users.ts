@@ -1,13 +1,15 @@
-import type { PermissionTree } from '../src/session/records';
+import type { PermissionTree, UserInfo } from '../src/session/records';
 import type { Area } from './areas';
 import { createDice } from './dice';
 import { givenName, surnames } from './names';
 import { actionsOf, permissionsFor } from './permissions';
-import { allDistricts } from './places';
+import { allDistricts, pinsOf, places } from './places';
 import { samples as registrySamples } from './registry';
 
 /** Field worker, district administrator, super user. */
 export type Level = 'fw' | 'da' | 'su';
+
+type KnownOfAll = 'state_name' | 'district_name' | 'family_code' | 'contact_number';
 
 export type User = {
   id: number;
@@ -20,15 +22,7 @@ export type User = {
   shows?: string;
   /** The code of the ritwik that the user is. */
   ritwikCode?: string;
-  profile: {
-    first_name: string;
-    last_name: string;
-    role_name: string;
-    state_name: string;
-    district_name: string;
-    family_code: string;
-    contact_number: string;
-  };
+  profile: Omit<UserInfo, 'id' | 'verifiedEmailId'> & Record<KnownOfAll, string>;
   permissions: PermissionTree;
   /** What a sign-in with the right password still asks for. */
   pending?: 'new password' | 'family member' | 'primary account' | 'approval';
@@ -43,9 +37,47 @@ const nadia = { state: 'WEST BENGAL', district: 'NADIA' };
 
 const roleOf = { fw: 'Field Worker', da: 'District Admin', su: 'Super User' };
 
+/** What the service knows of everybody, until a user's own details say otherwise. */
+function profileOf(id: number, level: Level, areas: Area[], known: Partial<User['profile']>) {
+  const [{ state, district }] = [...areas, nadia];
+  const {
+    first_name = 'Asha',
+    last_name = 'Sen',
+    role_name = roleOf[level],
+    state_name = state!,
+    district_name = district ?? Object.keys(places[state!])[0],
+    contact_number = String(9_800_000_000 + id),
+  } = known;
+  return {
+    first_name,
+    last_name,
+    role_name,
+    state_name,
+    district_name,
+    contact_number,
+    contact_number2: contact_number,
+    phl_mem_name: first_name,
+    phl_mem_surname: last_name,
+    family_code: String(100_000_000_000 + id),
+    address: `12, STATION ROAD, ${district_name}`,
+    pincode: pinsOf(state_name, district_name)[0],
+    roleLocationList: (areas.length ? areas : [{}]).map((area: Area) => ({
+      drm_role_name: role_name,
+      durlm_state: area.state ?? null,
+      durlm_district: area.district ?? null,
+      durlm_status: 'Active',
+    })),
+    ...known,
+  };
+}
+
 export function newUser(details: Details, id: number): User {
   const { email, shows, ritwikCode, pending, level = 'fw', areas = [nadia], ...rest } = details;
-  const { password = SAMPLE_PASSWORD, permissions, ...profile } = rest;
+  const {
+    password = SAMPLE_PASSWORD,
+    permissions = permissionsFor(areas, actionsOf[level]),
+    ...known
+  } = rest;
   return {
     id,
     email,
@@ -55,17 +87,8 @@ export function newUser(details: Details, id: number): User {
     shows,
     ritwikCode,
     pending,
-    permissions: permissions ?? permissionsFor(areas, actionsOf[level]),
-    profile: {
-      first_name: 'Asha',
-      last_name: 'Sen',
-      role_name: roleOf[level],
-      state_name: areas[0]?.state ?? nadia.state,
-      district_name: areas[0]?.district ?? nadia.district,
-      family_code: String(100_000_000_000 + id),
-      contact_number: String(9_800_000_000 + id),
-      ...profile,
-    },
+    permissions,
+    profile: profileOf(id, level, areas, known),
   };
 }
 
@@ -89,6 +112,7 @@ const samples: Details[] = [
     role_name: 'State Admin',
     level: 'da',
     areas: [{ state: nadia.state }],
+    district_name: nadia.district,
   },
   {
     email: 'district@kx.example',
@@ -132,7 +156,6 @@ const samples: Details[] = [
       { state: 'ODISHA', district: 'CUTTACK' },
       { state: 'ODISHA', district: 'PURI' },
     ],
-    district_name: 'KAMRUP',
   },
   {
     email: 'admin@kx.example',

@@ -1,0 +1,115 @@
+import { daysAgo, now } from '../days';
+import { givenName, men, surnames } from '../names';
+import { pinsOf } from '../places';
+import { statusCode, type Member, type SentFile } from '../records';
+import { defineRecords, nextId, type Store } from '../store';
+import { nameOf, type User } from '../users';
+import { findMember } from './members';
+
+/** What a form holds, under the names that the app gives its fields. */
+type Form = Record<string, string | SentFile | undefined>;
+
+/** A paper form that a worker took into the app: of a new initiate (KX), or of a member (SP). */
+export type Entry = {
+  id: number;
+  kind: 'kx' | 'sp';
+  mode: 'online' | 'offline';
+  memberKey: number;
+  by: number;
+  at: string;
+  /** The photos of its pages are still to come: a draft. */
+  isPending: boolean;
+  form: Form;
+};
+
+/** The member that a new initiate becomes; his record waits for a field worker. */
+function register({ members }: Store, user: User, form: Form): Member {
+  const text = (field: string) => (form[field] as string | undefined) || undefined;
+  const nameIn = (who: string) =>
+    ['FirstName', 'MiddleName', 'LastName']
+      .map((part) => text(who + part))
+      .filter(Boolean)
+      .join(' ');
+  const member: Member = {
+    memberKey: Math.max(...members.map(({ memberKey }) => memberKey)) + 1,
+    fullName: nameIn('devotee'),
+    guardianName: nameIn('guardian'),
+    ritwikName: user.ritwikCode && nameOf(user),
+    ritwikCode: user.ritwikCode,
+    memberShipDate: text('dateOfInit'),
+    contactNumber: text('mobile'),
+    memberFamilyCode: text('familyCode'),
+    addressPermanent: text('permAddrs'),
+    recommendedPinCode: text('permPincode'),
+    recommendedDistrict: text('permDistrict'),
+    recommendedState: text('permState'),
+    memStatus: 1,
+    recordStatus: statusCode('Not Updated'),
+  };
+  members.push(member);
+  return member;
+}
+
+type Filed = Pick<Entry, 'kind' | 'mode' | 'form'>;
+
+function createEntry(store: Store, user: User, id: number, { kind, mode, form }: Filed): Entry {
+  const member = kind === 'kx' ? register(store, user, form) : findMember(store, form.memKey);
+  const isPending = kind === 'kx' && mode === 'offline';
+  const { memberKey } = member;
+  return { id, kind, mode, memberKey, by: user.id, at: now(), isPending, form };
+}
+
+export const entries = defineRecords('entries', (store, dice): Entry[] => {
+  const [state, district] = ['WEST BENGAL', 'NADIA'];
+  const sampleForm = (day: string): Form => ({
+    devoteeFirstName: givenName(dice).toUpperCase(),
+    devoteeLastName: dice.pick(surnames).toUpperCase(),
+    guardianFirstName: dice.pick(men).toUpperCase(),
+    guardianLastName: dice.pick(surnames).toUpperCase(),
+    mobile: String(5_600_000_000 + dice.upTo(1e6)),
+    dateOfInit: day,
+    placeOfInit: 'KRISHNAGAR',
+    age: String(18 + dice.upTo(50)),
+    permCountry: 'INDIA',
+    permAddrs: `${1 + dice.upTo(90)}, COLLEGE PARA, KRISHNAGAR`,
+    permPincode: dice.pick(pinsOf(state, district)),
+    permDistrict: district,
+    permState: state,
+    dikshaPranami: '101',
+    acharyaPranami: '51',
+  });
+  const workers = store.users.filter(
+    ({ email, ritwikCode }) => ritwikCode || /^(worker|colleague)@/.test(email),
+  );
+  const samples: Entry[] = [];
+  for (const user of workers) {
+    for (const [index, mode] of (['online', 'offline', 'online', 'offline'] as const).entries()) {
+      const day = daysAgo(3 + dice.upTo(100));
+      const file = (kind: Entry['kind'], form: Form) => {
+        const entry = createEntry(store, user, samples.length + 1, { kind, mode, form });
+        samples.push({
+          ...entry,
+          at: `${day}T12:00:00.000Z`,
+          isPending: entry.isPending && index === 1,
+        });
+        return entry;
+      };
+      const form = sampleForm(day);
+      const { memberKey } = file('kx', form);
+      if (mode === 'online') file('sp', { ...form, memKey: String(memberKey) });
+    }
+  }
+  return samples;
+});
+
+/** A worker's own entries of one kind, the newest first. */
+export const entriesOf = (store: Store, user: User, kind: Entry['kind']) =>
+  entries(store)
+    .filter((entry) => entry.kind === kind && entry.by === user.id)
+    .reverse();
+
+export function fileEntry(store: Store, user: User, filed: Filed): Entry {
+  const entry = createEntry(store, user, nextId(entries(store)), filed);
+  entries(store).push(entry);
+  return entry;
+}

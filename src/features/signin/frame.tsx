@@ -6,6 +6,7 @@ import { navigate, navigationRef } from '@/common/navigation';
 import { useThemeColors } from '@/common/theme';
 import { ButtonOpacity, CircleButton } from '@/ui/buttons';
 import { FormPage } from '@/ui/forms/form-page';
+import { BottomBar } from '@/ui/layers/bottom-bar';
 import { PrimaryView } from '@/ui/screen';
 import { PrimaryText } from '@/ui/text';
 
@@ -79,8 +80,10 @@ function OtherWay({ question, label, open, makesRoom }: (typeof links)[keyof typ
   if (typing && makesRoom) return null;
   return (
     <View style={styles.foot}>
-      <PrimaryText style={{ color: secondaryText }}>{question}</PrimaryText>
-      <ButtonOpacity label={label} onPress={open} />
+      <BottomBar style={styles.link}>
+        <PrimaryText style={{ color: secondaryText }}>{question}</PrimaryText>
+        <ButtonOpacity label={label} onPress={open} />
+      </BottomBar>
     </View>
   );
 }
@@ -95,5 +98,6 @@ const styles = StyleSheet.create({
     gap: 12,
   },
   title: { flexShrink: 1, fontFamily: 'Recoleta-Medium', fontSize: 28 },
-  foot: { flexGrow: 1, alignItems: 'center', justifyContent: 'flex-end', gap: 4 },
+  foot: { flexGrow: 1, justifyContent: 'flex-end' },
+  link: { alignItems: 'center', gap: 4 },
 });

@@ -169,7 +169,8 @@ export function rowsFrom<Row>({ data, isError, isFetching, error, refetch }: Que
 export function ChoiceField<Row>(props: FieldProps<Row>) {
   const { label, prompt, value, error, disabled, optional, onOpen, ...rest } = props;
   const { onClear, clearedFirst, ...choice } = rest;
-  const { rows, text = String, isChosen = (row: Row) => text(row) === value } = choice;
+  const { rows, text = String } = choice;
+  const isChosen = choice.isChosen ?? ((row: Row) => text(row) === value);
   const [open, setOpen] = useState(false);
   const onlyOne = !optional && rows?.length === 1 && Boolean(value) && isChosen(rows[0]);
 

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { toastRef } from '@/common/toast';
 
+import { BottomBar } from '../layers/bottom-bar';
 import { useSheetHeight } from '../layers/sheet';
 import { FadeOverlay } from './steps';
 
@@ -42,10 +43,10 @@ export function FormFrame({ children, buttons, settled = true }: Props) {
   return (
     <View style={[styles.form, inSheet ? { height: inSheet } : styles.fill]}>
       {children}
-      <View collapsable={false} style={[styles.buttons, !settled && styles.atRest]}>
+      <BottomBar style={[styles.buttons, !settled && styles.atRest]}>
         <FadeOverlay />
         {buttons}
-      </View>
+      </BottomBar>
     </View>
   );
 }

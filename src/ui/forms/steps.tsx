@@ -4,7 +4,6 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { useThemeColors } from '@/common/theme';
 
 import { useSheetHeight } from '../layers/sheet';
-import { touchArea } from '../touch-area';
 
 type StepProps = {
   /** Counted from 0. */
@@ -35,24 +34,34 @@ export function StepIndicator({ currentStep, totalSteps, onPressStep }: StepProp
           <View style={[styles.bar, { backgroundColor: colorOf(step) }]} />
         </Pressable>
       ))}
+      <FadeOverlay below />
     </View>
   );
 }
 
-/** Softens what scrolls under a form's button bar. Stands at the top of the bar. */
-export function FadeOverlay() {
+type FadeProps = {
+  /** Stands in a bar over the page, not in one under it. */
+  below?: boolean;
+};
+
+/** Softens what scrolls under the bar that holds it. */
+export function FadeOverlay({ below = false }: FadeProps) {
   const { primaryBackground, secondaryBackground } = useThemeColors();
   const ground = useSheetHeight() ? secondaryBackground : primaryBackground;
   return (
-    <LinearGradient colors={[`${ground}00`, ground]} style={[styles.fade, styles.untouchable]} />
+    <LinearGradient
+      colors={below ? [ground, `${ground}00`] : [`${ground}00`, ground]}
+      style={[styles.fade, below ? styles.below : styles.above]}
+    />
   );
 }
 
 const styles = StyleSheet.create({
-  // Above the page, over whose edge the bars can be pressed.
-  steps: { flexDirection: 'row', justifyContent: 'center', paddingVertical: 10, zIndex: 1 },
-  touch: { ...touchArea(4), paddingHorizontal: 6 },
+  // Above the page, which scrolls under its fade.
+  steps: { flexDirection: 'row', justifyContent: 'center', zIndex: 1 },
+  touch: { height: 44, justifyContent: 'center', paddingHorizontal: 6 },
   bar: { width: 48, height: 4, borderRadius: 2 },
-  fade: { position: 'absolute', left: 0, right: 0, top: -40, height: 40 },
-  untouchable: { pointerEvents: 'none' },
+  fade: { position: 'absolute', left: 0, right: 0, pointerEvents: 'none' },
+  above: { bottom: '100%', height: 40 },
+  below: { top: '100%', height: 16 },
 });

@@ -6,6 +6,7 @@ import { PrimaryButton } from '../buttons';
 import { CustomHeader, type HeaderButton } from '../headers';
 import { AboveKeyboard } from '../keyboard';
 import { PrimaryView } from '../screen';
+import { BottomBar } from './bottom-bar';
 import { Layer, usePresence } from './overlay';
 
 const SLIDE_MS = 200;
@@ -88,7 +89,7 @@ export function FilterPanel(props: FilterProps) {
       {...panel}
       title={title}
       footer={
-        <View style={styles.buttons}>
+        <BottomBar style={styles.buttons}>
           {onClear && (
             <PrimaryButton
               outlined
@@ -109,7 +110,7 @@ export function FilterPanel(props: FilterProps) {
               }}
             />
           )}
-        </View>
+        </BottomBar>
       }
     />
   );

@@ -25,6 +25,7 @@ import { useThemeColors } from '@/common/theme';
 import { CircleButton } from '../buttons';
 import { useCoveredBottom } from '../keyboard';
 import { PrimaryText } from '../text';
+import { BottomBar } from './bottom-bar';
 import { Layer, usePresence } from './overlay';
 
 const SLIDE_MS = 300;
@@ -164,7 +165,7 @@ function Panel(props: Omit<Props, 'onClosed' | 'keep' | 'takesTyping'>) {
           <SheetContext value={{ scrolled, scrolling, highest }}>
             <View style={styles.body}>{children}</View>
           </SheetContext>
-          {footer && <View style={[styles.inset, styles.footer]}>{footer}</View>}
+          {footer && <BottomBar style={[styles.inset, styles.footer]}>{footer}</BottomBar>}
         </Animated.View>
       </GestureDetector>
     </View>

@@ -1,5 +1,5 @@
-import { useEffect, useImperativeHandle, useState } from 'react';
-import { AccessibilityInfo, Pressable, StyleSheet, Text } from 'react-native';
+import { useEffect, useImperativeHandle, useRef, useState } from 'react';
+import { AccessibilityInfo, Pressable, StyleSheet, Text, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, {
   css,
@@ -22,11 +22,14 @@ import {
 
 import { useKeyboardHeight } from '../keyboard';
 import { PrimaryText } from '../text';
+import { heightOfBars } from './bottom-bar';
 import { createHoldTimer } from './hold-timer';
 
 const ENTER_MS = 220;
 const EXIT_MS = 180;
 const REST_BELOW = 20;
+const ABOVE_BOTTOM = 50;
+const ABOVE_BAR = 12;
 const CLOSE_BELOW = 60;
 const DEFAULT_MS = 3000;
 
@@ -65,6 +68,8 @@ function CustomToast() {
   const insets = useSafeAreaInsets();
   const keyboard = useKeyboardHeight();
   const [message, setMessage] = useState<ToastMessage | null>(null);
+  const area = useRef<View>(null);
+  const [bars, setBars] = useState(0);
   const below = useSharedValue(REST_BELOW);
   const opacity = useSharedValue(0);
 
@@ -83,6 +88,7 @@ function CustomToast() {
   useImperativeHandle(toastRef, () => ({
     show(next) {
       setMessage(next);
+      if (area.current) heightOfBars(area.current).then(setBars);
       announce(next.text);
       below.set(REST_BELOW);
       opacity.set(0);
@@ -109,22 +115,26 @@ function CustomToast() {
     transform: [{ translateY: below.value }],
   }));
 
-  if (!message) return null;
-  const { color, backgroundColor } = looks(message.type, colors);
+  const { color, backgroundColor } = looks(message?.type, colors);
+  const bottom = Math.max(insets.bottom + ABOVE_BOTTOM + keyboard, bars && bars + ABOVE_BAR);
   return (
-    <GestureDetector gesture={drag}>
-      <Animated.View style={[styles.custom, { bottom: insets.bottom + 50 + keyboard }, moving]}>
-        <Pressable
-          role="alert"
-          onPress={message.onPress}
-          onPressIn={timer.hold}
-          onPressOut={timer.release}
-          style={[styles.box, { backgroundColor }]}
-        >
-          <PrimaryText style={[styles.text, { color }]}>{wording(message.text)}</PrimaryText>
-        </Pressable>
-      </Animated.View>
-    </GestureDetector>
+    <View ref={area} collapsable={false} style={styles.area}>
+      {message && (
+        <GestureDetector gesture={drag}>
+          <Animated.View style={[styles.custom, { bottom }, moving]}>
+            <Pressable
+              role="alert"
+              onPress={message.onPress}
+              onPressIn={timer.hold}
+              onPressOut={timer.release}
+              style={[styles.box, { backgroundColor }]}
+            >
+              <PrimaryText style={[styles.text, { color }]}>{wording(message.text)}</PrimaryText>
+            </Pressable>
+          </Animated.View>
+        </GestureDetector>
+      )}
+    </View>
   );
 }
 
@@ -176,7 +186,8 @@ const animated = css.create({
 });
 
 const styles = StyleSheet.create({
-  custom: { position: 'absolute', alignSelf: 'center', maxWidth: '90%', zIndex: 9999 },
+  area: { ...StyleSheet.absoluteFill, zIndex: 9999, pointerEvents: 'box-none' },
+  custom: { position: 'absolute', alignSelf: 'center', maxWidth: '90%' },
   box: {
     minWidth: 42,
     minHeight: 42,

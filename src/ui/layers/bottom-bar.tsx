@@ -1,0 +1,32 @@
+import { View, type ViewProps } from 'react-native';
+
+const bars = new Set<View>();
+
+/** Buttons that stay in view at the foot of a screen or a layer: toasts keep above them. */
+export const BottomBar = (props: ViewProps) => (
+  <View
+    collapsable={false}
+    {...props}
+    ref={(bar) => {
+      if (!bar) return;
+      bars.add(bar);
+      return () => void bars.delete(bar);
+    }}
+  />
+);
+
+const placeOf = (view: View) =>
+  new Promise<{ top: number; bottom: number }>((resolve) =>
+    view.measureInWindow((_left, top, _width, height) => resolve({ top, bottom: top + height })),
+  );
+
+/** How much of the foot of an area is taken by bars. Those of hidden screens have no height. */
+export async function heightOfBars(area: View) {
+  const { top, bottom } = await placeOf(area);
+  const middle = (top + bottom) / 2;
+  const places = await Promise.all([...bars].map(placeOf));
+  const tops = places
+    .filter((bar) => bar.bottom > bar.top && bar.top > middle && bar.top < bottom)
+    .map((bar) => bottom - bar.top);
+  return Math.max(0, ...tops);
+}

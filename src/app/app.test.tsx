@@ -56,6 +56,8 @@ const heading = () => screen.getByRole('heading').props.children;
 
 async function startApp() {
   render(<App />);
+  // The typefaces come before the hand-over.
+  await wait(0);
   await wait(2500);
 }
 

@@ -28,6 +28,8 @@ const permissionsV3 = { KXNF: page('KXNF'), Update: page('Update') };
 test('a tapped message opens only pages of the user’s own menu', async () => {
   playService(() => sealed({ data: { accessToken: tokenFor(86_400), permissionsV3 } }));
   render(<App />);
+  // The typefaces come before the hand-over.
+  await wait(0);
   await wait(2500);
   for (const type of ['App', 'KXNF', 'Statistics', 'VerifyOTP']) await tap({ type });
   await tap({ type: 'Dashboard', parent: 'App', hasParent: true });

@@ -98,7 +98,7 @@ test('the phone that a code went to may come as a number', async () => {
 const answerWith = (place: object) => (asked: Asked) =>
   sealed({ data: asked.method === 'GET' ? place : { sessionId: asked.url.split('/').at(-2) } });
 
-async function register(pin: string) {
+async function register(...pins: string[]) {
   await open();
   await press('Register now');
   type('First Name*', 'Rina');
@@ -108,8 +108,10 @@ async function register(pin: string) {
   type('Password*', ` ${PASSWORD}`);
   type('Confirm Password*', PASSWORD);
   type('Address*', '12, Station Road');
-  type('PIN Code*', pin);
-  await wait();
+  for (const pin of pins) {
+    type('PIN Code*', pin);
+    await wait(3000);
+  }
   await press('Sign up');
 }
 
@@ -141,6 +143,17 @@ test.each([
     [URLS.newUserSendOtpEmail, { email: 'rina@kx.example', sessionId: 'auth' }],
     [URLS.newUserSendOtpPhone, { mobileNo: '9812345678', sessionId: 'auth' }],
   ]);
+});
+
+test('a registration takes no places of a PIN code typed before', async () => {
+  const requests = playService((asked) =>
+    asked.url.endsWith('751002')
+      ? 'no connection'
+      : answerWith({ states: ['ODISHA'], districts: ['KHURDA'] })(asked),
+  );
+  await register('751001', '751002');
+  const details = requests.find(({ url }) => url === URLS.newUserDetails)!;
+  expect(sent(details)[1]).toMatchObject({ pinCode: 751002, stateName: '', districtName: '' });
 });
 
 test('a code that could not be sent again may be asked for at once', async () => {

@@ -16,14 +16,21 @@ type Props = {
   country?: AddressAttribute;
   error?: string | null;
   readOnly?: boolean;
+  /** Offers to empty it, as fields of a filter do. */
+  clearable?: boolean;
 };
 
 /** A postal code. The form's way forward waits while its places are looked up. */
 export function PinField(props: Props) {
   const { label, placeholder, pin, onChange, places, error, readOnly } = props;
-  const { country = INDIA } = props;
+  const { country = INDIA, clearable } = props;
   const { looking, problem, again } = places;
   useHoldForm(looking);
+
+  const cross = { name: 'close-circle', label: `Clear ${label}`, onPress: () => onChange('') };
+  const retry = { name: 'refresh', label: `Look up ${label} again`, onPress: again };
+  const icon = problem && again ? retry : clearable && pin ? cross : undefined;
+
   return (
     <TextInput
       label={label}
@@ -37,11 +44,7 @@ export function PinField(props: Props) {
       }}
       error={error || problem}
       busy={looking}
-      icon={
-        problem && again
-          ? { name: 'refresh', type: 'Ionicons', label: `Look up ${label} again`, onPress: again }
-          : undefined
-      }
+      icon={icon && { ...icon, type: 'Ionicons' }}
       readOnly={readOnly}
     />
   );

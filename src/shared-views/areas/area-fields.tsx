@@ -48,14 +48,13 @@ export function AreaFields(props: Props) {
   const { userInfo } = useSession();
   const choice = useAreaChoice(area, grant);
 
-  const byPin = usePinPlaces({ pin, state: state ?? '', district: district ?? '' }, fillIn, {
-    idle: props.pin !== 'typed',
-  });
-  const { states, districts, selectState } = useCascadeAddress(byPin.places, area);
-
   const coming = useLookup(fetchDistricts, (names, of) => {
     if (along && of === state && !district)
-      change({ state, district: districtAlong(of, names, along, userInfo) });
+      props.onChange({
+        state,
+        district: districtAlong(of, names, along, userInfo),
+        pin: undefined,
+      });
   });
   useHoldForm(coming.busy);
 
@@ -64,9 +63,12 @@ export function AreaFields(props: Props) {
     props.onChange({ state, district, pin });
   }
 
-  function fillIn(found: Area) {
-    change({ ...area, ...found });
-  }
+  const byPin = usePinPlaces(
+    { pin, state: state ?? '', district: district ?? '' },
+    (found) => change({ ...area, ...found }),
+    { idle: props.pin !== 'typed' },
+  );
+  const { states, districts, selectState } = useCascadeAddress(byPin.places, area);
 
   function chooseState(chosen: string) {
     if (states.length)
@@ -125,6 +127,7 @@ export function AreaFields(props: Props) {
           pin={pin}
           onChange={(typed) => change({ pin: typed })}
           places={byPin}
+          clearable
         />
       )}
     </>

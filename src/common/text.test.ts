@@ -1,4 +1,4 @@
-import { allCapsToTitleCase, getStateCode, normalizeItem, normalizeWithKeyMap } from './text';
+import { allCapsToTitleCase, getStateCode, normalizeWithKeyMap } from './text';
 
 test.each([
   ['WEST  BENGAL', 'West Bengal'],
@@ -15,23 +15,6 @@ test('a name without a code stays as it is', () => {
     'LADAKH',
     null,
   ]);
-});
-
-test.each([
-  ['GOA', { id: 'list-4', title: 'GOA' }],
-  [{ stateName: 'ASSAM' }, { id: 'list-4', title: 'ASSAM' }],
-  [
-    { id: 7, name: 'X', code: 3 },
-    { id: 'list-7', title: 'X', subtitle: 'code: 3' },
-  ],
-  [
-    { key: 'k', title: null, po: 'PANAJI' },
-    { id: 'list-k', title: 'k', subtitle: 'po: PANAJI' },
-  ],
-  [null, { id: 'list-4', title: 'Item 5' }],
-  [true, { id: 'list-4', title: 'Item 5' }],
-])('%j as a picker entry', (item, entry) => {
-  expect(normalizeItem(item, 4)).toEqual(entry);
 });
 
 test('a record under the names that the screen shows', () => {

@@ -49,35 +49,6 @@ const STATE_CODES: Record<string, string> = {
 export const getStateCode = <Name extends string | null | undefined>(name: Name) =>
   STATE_CODES[name ?? ''] ?? name;
 
-/** One entry of a picker sheet. */
-export interface NormalizedItem {
-  id: string;
-  title: string;
-  subtitle?: string;
-}
-
-/** Makes an entry of a name, a number or a record of any shape. */
-export function normalizeItem(item: unknown, index: number, prefix = 'list'): NormalizedItem {
-  const record = asRecord(item);
-  const { id, key, name, title, ...details } = record;
-  const values = Object.values(record);
-  return {
-    id: `${prefix}-${id ?? key ?? index}`,
-    title: String(name ?? title ?? values[0] ?? `Item ${index + 1}`),
-    subtitle: values.length > 1 ? describe(details) : undefined,
-  };
-}
-
-function asRecord(item: unknown): Record<string, unknown> {
-  if (typeof item === 'string' || typeof item === 'number') return { title: item };
-  return typeof item === 'object' ? { ...item } : {};
-}
-
-const describe = (details: object) =>
-  Object.entries(details)
-    .map(([name, value]) => `${name}: ${value}`)
-    .join(', ');
-
 /** The record under the names of `keyMap`, where it has one, with every value as text. */
 export const normalizeWithKeyMap = (record: object, keyMap: Record<string, string>) =>
   Object.fromEntries(

@@ -1,59 +1,68 @@
+const { readdirSync } = require('node:fs');
+
 const { defineConfig } = require('eslint/config');
 const expo = require('eslint-config-expo/flat');
 
-// Imports point down this list; api, session and common stand on one level.
-const layers = [
-  ['platform'],
-  ['common', 'api', 'session'],
-  ['ui'],
-  ['shared-views'],
-  ['features'],
-  ['app'],
-];
+/** Imports point down this list. */
+const layers = ['app', 'features', 'shared-views', 'ui', 'session', 'api', 'common', 'platform'];
+const features = readdirSync('src/features');
 
-const oneDoor = {
-  group: ['@/features/*/*'],
+const layerZones = layers.slice(1).map((folder, index) => ({
+  target: `./src/${folder}`,
+  from: layers.slice(0, index + 1).map((above) => `./src/${above}`),
+  message: `Imports point down: ${folder} stands below this.`,
+}));
+
+const oneDoor = (target, own = []) => ({
+  target,
+  from: './src/features',
+  except: [...own, ...features.map((feature) => `./${feature}/index.tsx`)],
   message: "A feature's index is its only door.",
+});
+
+const order = {
+  files: ['src/**'],
+  ignores: ['**/*.test.ts', '**/*.test.tsx'],
+  rules: {
+    'import/no-restricted-paths': [
+      'error',
+      {
+        zones: [
+          ...layerZones,
+          oneDoor('./src/app'),
+          ...features.map((feature) => oneDoor(`./src/features/${feature}`, [`./${feature}`])),
+        ],
+      },
+    ],
+    'import/no-cycle': ['error', { ignoreExternal: true }],
+  },
 };
 
-const layerRules = layers.flatMap((folders, level) =>
-  folders.map((folder) => ({
-    files: [`src/${folder}/**`],
-    rules: {
-      'no-restricted-imports': [
-        'error',
-        {
-          patterns: [
-            oneDoor,
-            ...(level < layers.length - 1
-              ? [
-                  {
-                    group: layers
-                      .slice(level + 1)
-                      .flat()
-                      .filter((above) => folder !== 'features' || above !== 'features')
-                      .flatMap((above) => [`@/${above}`, `@/${above}/*`]),
-                    message: `Imports point down: ${folder} stands below these.`,
-                  },
-                ]
-              : []),
-          ],
-          paths: level > 2 ? themedParts() : [],
-        },
-      ],
-    },
-  })),
-);
+const themedParts = {
+  files: ['src/shared-views/**', 'src/features/**', 'src/app/**'],
+  rules: {
+    'no-restricted-imports': [
+      'error',
+      {
+        name: 'react-native',
+        importNames: ['Text', 'TextInput', 'Button', 'Modal', 'Alert', 'FlatList'],
+        message: 'Take the themed part from src/ui.',
+      },
+    ],
+  },
+};
 
-function themedParts() {
-  return [
-    {
-      name: 'react-native',
-      importNames: ['Text', 'TextInput', 'Button', 'Modal', 'Alert', 'FlatList'],
-      message: 'Take the themed part from src/ui.',
-    },
-  ];
-}
+/** What the React Compiler can't read it leaves as it is, and all that hangs on it is redrawn. */
+const compiled = {
+  files: ['src/**'],
+  ignores: ['**/*.test.ts', '**/*.test.tsx'],
+  rules: {
+    'react-hooks/todo': 'error',
+    'react-hooks/invariant': 'error',
+    'react-hooks/syntax': 'error',
+    'react-hooks/unsupported-syntax': 'error',
+  },
+};
 
 const tests = {
   files: ['**/*.test.ts', '**/*.test.tsx', 'tests/**', 'e2e/**'],
@@ -63,6 +72,8 @@ const tests = {
 module.exports = defineConfig([
   { ignores: ['dist*/*', 'android/*', 'ios/*', 'test-results/*'] },
   expo,
-  ...layerRules,
+  order,
+  themedParts,
+  compiled,
   tests,
 ]);

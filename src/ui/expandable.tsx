@@ -31,7 +31,7 @@ type Props = {
 export function Expandable(props: Props) {
   const { title, subtitles = [], summary, action, startsOpen = false, closes = true } = props;
   const [ownOpen, setOwnOpen] = useState(startsOpen);
-  const { open = ownOpen, onToggle = () => setOwnOpen(!ownOpen), children } = props;
+  const { open = ownOpen, onToggle, children } = props;
   const { borderColor, secondaryView, titleText, secondaryText } = useThemeColors();
   const isOpen = open || !closes;
   return (
@@ -42,7 +42,7 @@ export function Expandable(props: Props) {
           aria-label={[title, ...subtitles].join(', ')}
           aria-expanded={closes ? isOpen : undefined}
           disabled={!closes}
-          onPress={onToggle}
+          onPress={onToggle ?? (() => setOwnOpen(!ownOpen))}
           style={({ pressed }) => [styles.head, pressed && styles.pressed]}
         >
           <View style={styles.texts}>

@@ -136,11 +136,11 @@ function BackArrow({ onPress }: { onPress: () => void }) {
 }
 
 function HeaderActions({ icons = [], buttons = [] }: Actions) {
-  const colors = useThemeColors();
+  const { primaryText } = useThemeColors();
   if (!icons.length && !buttons.length) return null;
   return (
     <View style={styles.actions}>
-      {icons.map(({ label, onPress, badge, color = colors.primaryText, ...icon }) => (
+      {icons.map(({ label, onPress, badge, color, ...icon }) => (
         <Pressable
           key={label}
           role="button"
@@ -148,7 +148,7 @@ function HeaderActions({ icons = [], buttons = [] }: Actions) {
           onPress={onPress}
           style={styles.icon}
         >
-          <CustomIcon {...icon} color={color} badgeCount={badge} />
+          <CustomIcon {...icon} color={color ?? primaryText} badgeCount={badge} />
         </Pressable>
       ))}
       {buttons.map(({ label, onPress, title, backgroundColor, color, ...icon }) => (

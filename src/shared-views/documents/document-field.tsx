@@ -107,9 +107,8 @@ function useCapture({ title, onChange, check }: Props) {
       await capture(getPage);
     } catch {
       showNotice('Error', 'Could not scan the document. Please try again.');
-    } finally {
-      setBusy(false);
     }
+    setBusy(false);
   }
 
   return { take, busy, alert };

@@ -76,7 +76,7 @@ export function StepForm<Data extends object>(props: Props<Data>) {
   });
   const isLast = step === steps.length - 1;
   const { refuse, page, waiting: held } = useFormFrame(busy);
-  const { checking, runCheck, dropCheck } = useStepCheck((way) => go(way));
+  const { checking, open, runCheck, dropCheck } = useStepCheck();
   const waiting = held || checking;
   const slide = useSlide(step);
   // The second tap on "Previous" must not be one on "Quit".
@@ -107,6 +107,11 @@ export function StepForm<Data extends object>(props: Props<Data>) {
     Keyboard.dismiss();
     onSubmit(latest.current.state.data);
   }
+
+  const goFurther = useEffectEvent(go);
+  useEffect(() => {
+    if (open) goFurther(open);
+  }, [open]);
 
   function jump(to: number) {
     if (to > step && waiting) return;
@@ -156,16 +161,11 @@ export function StepForm<Data extends object>(props: Props<Data>) {
   );
 }
 
-/** Awaits a step's check. What it has changed is there when the way goes on. */
-function useStepCheck(goOn: (way: Way) => void) {
+/** Awaits a step's check, then opens the way. What the check has changed is there by then. */
+function useStepCheck() {
   const [checking, setChecking] = useState(false);
   const [open, setOpen] = useState<Way>();
   const newest = useRef<Promise<boolean>>(null);
-  const resume = useEffectEvent(goOn);
-
-  useEffect(() => {
-    if (open) resume(open);
-  }, [open]);
 
   function dropCheck() {
     newest.current = null;
@@ -184,7 +184,7 @@ function useStepCheck(goOn: (way: Way) => void) {
     setOpen(passes ? way : { from: way.from - 1, to: way.from - 1 });
   }
 
-  return { checking, runCheck, dropCheck };
+  return { checking, open, runCheck, dropCheck };
 }
 
 /** Around it nothing draws again when a field changes. */

@@ -1,13 +1,27 @@
 import * as Haptics from 'expo-haptics';
+import { Platform } from 'react-native';
 
 import type { HapticType } from './haptic-type';
 
-const feedback: Record<HapticType, () => Promise<void>> = {
-  impactLight: () => Haptics.impactAsync(Haptics.ImpactFeedbackStyle.Light),
-  impactMedium: () => Haptics.impactAsync(Haptics.ImpactFeedbackStyle.Medium),
-  notificationSuccess: () => Haptics.notificationAsync(Haptics.NotificationFeedbackType.Success),
+const { AndroidHaptics, ImpactFeedbackStyle, NotificationFeedbackType } = Haptics;
+
+const onIphone: Record<HapticType, () => Promise<void>> = {
+  impactLight: () => Haptics.impactAsync(ImpactFeedbackStyle.Light),
+  impactMedium: () => Haptics.impactAsync(ImpactFeedbackStyle.Medium),
+  notificationSuccess: () => Haptics.notificationAsync(NotificationFeedbackType.Success),
+};
+
+// The same calls as on an iPhone would vibrate there even where touch feedback is switched off.
+const onAndroid: Record<HapticType, Haptics.AndroidHaptics> = {
+  impactLight: AndroidHaptics.Keyboard_Tap,
+  impactMedium: AndroidHaptics.Virtual_Key,
+  notificationSuccess: AndroidHaptics.Context_Click,
 };
 
 export function triggerHaptic(type: HapticType = 'impactLight') {
-  feedback[type]().catch(() => {});
+  const feedback =
+    Platform.OS === 'android'
+      ? Haptics.performAndroidHapticsAsync(onAndroid[type])
+      : onIphone[type]();
+  feedback.catch(() => {});
 }

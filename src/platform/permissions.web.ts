@@ -1,7 +1,24 @@
-// The browser asks by itself when the camera or the position is first used.
 const granted = async () => true;
 
-export const requestLocationPermissions = granted;
+/**
+ * The browser asks at the first reading. Where it gives no position to anyone, as on a plain http
+ * address, the app works without.
+ */
+export async function requestLocationPermissions(): Promise<boolean> {
+  if (!globalThis.isSecureContext) return true;
+  const { state } = await navigator.permissions.query({ name: 'geolocation' });
+  if (state !== 'prompt') return state === 'granted';
+  return new Promise((resolve) =>
+    navigator.geolocation.getCurrentPosition(
+      () => resolve(true),
+      ({ code, PERMISSION_DENIED }) => resolve(code !== PERMISSION_DENIED),
+      { timeout: 1000, maximumAge: Infinity },
+    ),
+  );
+}
+
+// The browser asks by itself when it opens the camera.
 export const requestCameraPermission = granted;
+// It gets no push messages.
 export const requestNotificationPermission = granted;
 export const checkNotificationPermission = granted;

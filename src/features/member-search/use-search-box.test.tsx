@@ -6,7 +6,7 @@ import { PrimaryText } from '@/ui/text';
 
 import { wait, WithQueries } from '../../../tests/screen';
 import { playService, sealed } from '../../../tests/service';
-import { useSearchBox } from './use-search-box';
+import { useSearchBox, type SearchBoxOptions } from './use-search-box';
 
 const show = jest.fn();
 beforeEach(() => {
@@ -14,8 +14,8 @@ beforeEach(() => {
   show.mockClear();
 });
 
-function Search({ name }: { name?: string }) {
-  const { box, list } = useSearchBox({ name });
+function Search(options: SearchBoxOptions) {
+  const { box, list } = useSearchBox(options);
   return (
     <>
       {box}
@@ -26,13 +26,13 @@ function Search({ name }: { name?: string }) {
 }
 
 /** Every page holds two members, whose serial numbers tell the search and the page. */
-function open(name?: string) {
+function open(options: SearchBoxOptions = {}) {
   const requests = playService(({ url }) => {
     const [text, page] = url.split('/').slice(-3);
     const memberList = ['a', 'b'].map((row) => ({ mk: `${text}${page}${row}` }));
     return sealed({ data: { memberList } });
   });
-  render(<Search name={name} />, { wrapper: WithQueries });
+  render(<Search {...options} />, { wrapper: WithQueries });
   return () => requests.map(({ url }) => url.split('/withsearchkey/')[1]);
 }
 
@@ -44,7 +44,7 @@ const type = (text: string) =>
   fireEvent.changeText(screen.getByPlaceholderText('Search by any name or sl no'), text);
 
 test('a name sent by another feature shows its first page, and more once it was edited', async () => {
-  const asked = open('Das');
+  const asked = open({ name: 'Das' });
   await wait(0);
   await press('End of list');
   expect(asked()).toEqual(['Das/1/50']);
@@ -69,4 +69,16 @@ test('the mark in the box searches, then clears; an emptied box keeps what was f
   await press('Clear search');
   expect(screen.getByText('Found:')).toBeTruthy();
   expect(asked()).toEqual(['Das/1/50', 'Roy/1/50']);
+});
+
+test('with `whileTyping` each letter from the fourth on searches, and one page is all', async () => {
+  const asked = open({ name: 'Das', whileTyping: true });
+  const box = screen.getByPlaceholderText('Enter your search');
+  for (const typed of ['Dasg', 'Dasgu']) {
+    fireEvent.changeText(box, typed);
+    await wait(0);
+  }
+  await press('End of list');
+  expect(asked()).toEqual(['Dasg/1/300', 'Dasgu/1/300']);
+  expect(screen.getByText('Found: Dasgu1a Dasgu1b')).toBeTruthy();
 });

@@ -29,16 +29,14 @@ export function CardActions({ actions }: { actions: CardAction[] }) {
   const shown = actions.filter(({ when }) => when !== false);
   if (!shown.length) return null;
   const captions = shown.filter(({ iconOnly }) => !iconOnly).length;
+  const widthOf = ({ iconOnly }: CardAction) => {
+    if (iconOnly) return captions ? styles.narrow : styles.icon;
+    return captions > 2 ? styles.own : styles.even;
+  };
   return (
     <View style={styles.actions}>
       {shown.map((action) => (
-        <CardButton
-          key={action.title}
-          {...action}
-          width={
-            action.iconOnly && captions ? styles.narrow : captions > 2 ? styles.own : styles.even
-          }
-        />
+        <CardButton key={action.title} {...action} width={widthOf(action)} />
       ))}
     </View>
   );
@@ -98,7 +96,7 @@ function Badge({ badge }: { badge: number | 'check' }) {
 }
 
 const styles = StyleSheet.create({
-  actions: { flexDirection: 'row', flexWrap: 'wrap', gap: 12 },
+  actions: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   button: {
     minHeight: 44,
     borderWidth: 1,
@@ -107,9 +105,10 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     paddingHorizontal: 8,
   },
-  even: { flexGrow: 1, flexBasis: 0, minWidth: 88 },
+  even: { flexGrow: 1, flexBasis: 0, minWidth: 76 },
   own: { flexGrow: 1 },
-  narrow: { width: 56 },
+  icon: { flexGrow: 1, flexBasis: 0, minWidth: 48 },
+  narrow: { width: 48 },
   caption: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
   text: { flexShrink: 1, fontFamily: 'Manrope-SemiBold', textAlign: 'center' },
   hidden: { opacity: 0 },

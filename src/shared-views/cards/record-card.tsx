@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { Children, type ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { useThemeColors } from '@/common/theme';
@@ -47,11 +47,11 @@ export function RecordCard({ bar, top, children, actions = [], ...rows }: CardPr
 
 type SectionProps = Partial<CardRowsProps> & Omit<CardBar, 'lead'> & { children?: ReactNode };
 
-/** One block of a record that is shown in full. */
+/** One block of a record that is shown in full; the bar alone while there is nothing in it. */
 export function Section({ rows = [], empty, stacked, children, ...bar }: SectionProps) {
   return (
     <Box bar={bar}>
-      <CardRows rows={rows} empty={empty} stacked={stacked} />
+      {rows.length > 0 && <CardRows rows={rows} empty={empty} stacked={stacked} />}
       {children}
     </Box>
   );
@@ -64,7 +64,9 @@ function Box({ role, bar, style, children }: BoxProps) {
   return (
     <View role={role} style={[styles.box, { borderColor }, style]}>
       {bar && <TitleBar {...bar} />}
-      <View style={[styles.body, role && styles.roomy]}>{children}</View>
+      {Children.toArray(children).length > 0 && (
+        <View style={[styles.body, role && styles.roomy]}>{children}</View>
+      )}
     </View>
   );
 }

@@ -24,7 +24,20 @@ type Props = {
 /** A member's phone number, shown only after the user has agreed to the notice. */
 export function ViewContactModal({ open, onClose, notice, agreed, onAgree, number }: Props) {
   return (
-    <Dialog open={open} onClose={onClose} title="Alert message!" critical backdropCloses={false}>
+    <Dialog
+      open={open}
+      onClose={onClose}
+      title="Alert message!"
+      critical
+      backdropCloses={false}
+      footer={
+        agreed ? (
+          <Contact number={number} call={notice.call} />
+        ) : (
+          <PrimaryButton critical title="Yes, view contact" onPress={onAgree} />
+        )
+      }
+    >
       <Question>Are you sure you want to view the contact details?</Question>
       {notice.points.map(({ title, text }) => (
         <PrimaryText key={title} style={styles.notice}>
@@ -32,11 +45,6 @@ export function ViewContactModal({ open, onClose, notice, agreed, onAgree, numbe
           {text}
         </PrimaryText>
       ))}
-      {agreed ? (
-        <Contact number={number} call={notice.call} />
-      ) : (
-        <PrimaryButton critical title="Yes, view contact" onPress={onAgree} />
-      )}
     </Dialog>
   );
 }

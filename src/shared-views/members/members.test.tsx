@@ -22,6 +22,9 @@ test.each<[MemberDetails, label: string, value: string | undefined]>([
   [{ memStatus: 3 }, 'Updated as', 'In-Active'],
   [{}, 'Updated as', '---'],
   [{ memberShipDate: '2024-03-05' }, 'Initiation date', '5 Mar 2024'],
+  // A 0 stands for "nothing".
+  [{ contactNumber: '0' }, 'Contact number', '---'],
+  [{ memberShipDate: 0 as unknown as string }, 'Initiation date', '---'],
   [{ memKeysMergeRecords: null }, 'Primary SL. No.', undefined],
   [{ memKeysMergeRecords: ['110001', '110002'], isPrimary: true }, 'Merged SL. No.s', '110001'],
 ])('the record %j shows under "%s": %s', (member, label, value) => {
@@ -33,6 +36,7 @@ test.each<[FamilyUpdateStatus, label: string, value: string]>([
   [{ rs: 'KXNF Added', ub: 'Sumitra Das' }, 'Status', 'KXNF Added\n(by Sumitra Das)'],
   [{ rs: 'DA Rejected', ub: 'Sumitra Das' }, 'Status', 'DA Rejected'],
   [{ rs: null }, 'Status', '---'],
+  [{ mk: '0', lastIvDate: '0' }, 'Istavrity date', '---'],
   [{}, 'SL.NO ', ' -- '],
 ])('the family member %j shows under "%s": %s', async (person, label, value) => {
   render(<FCdetailsRender person={person} onMore={() => {}} />);

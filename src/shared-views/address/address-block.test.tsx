@@ -7,7 +7,7 @@ import { OverlayHost } from '@/ui/layers/overlay';
 import { addressRules as countries } from '../../../local-service/places';
 import { press, wait, WithQueries } from '../../../tests/screen';
 import { playService, sealed } from '../../../tests/service';
-import { AddressBlock } from './address-block';
+import { AddressBlock, type BlockOptions } from './address-block';
 import type { Address } from './records';
 
 const session = {
@@ -18,19 +18,19 @@ const session = {
 const empty: Address = { line: '', pin: '', state: '', district: '' };
 const useAddress = create(() => empty);
 
-function Form({ anyPlace }: { anyPlace?: boolean }) {
+function Form(options: BlockOptions) {
   return (
     <AddressBlock
       kind="Present"
       address={useAddress()}
       errors={{}}
       onChange={(changes) => useAddress.setState(changes)}
-      anyPlace={anyPlace}
+      {...options}
     />
   );
 }
 
-async function open(stored: Partial<Address>, options?: { anyPlace?: boolean }) {
+async function open(stored: Partial<Address>, options?: BlockOptions) {
   useAddress.setState({ ...empty, ...stored }, true);
   render(
     <USER_SERVICE value={session}>
@@ -77,6 +77,18 @@ test.each([
   await open(NADIA);
   await wait(5000);
   expect(useAddress.getState()).toMatchObject(NADIA);
+});
+
+test.each([
+  ['go with a digit of their PIN', false, ''],
+  ['can stay until another PIN is whole', true, 'NADIA'],
+])('places %s', async (_, keepsPlaces, district) => {
+  playService(({ url }) => placesAt(url));
+  await open(NADIA, { keepsPlaces });
+  await typePin('74110');
+  expect(useAddress.getState().district).toBe(district);
+  await typePin('999999');
+  expect(useAddress.getState()).toMatchObject({ state: '', district: '', po: '' });
 });
 
 test('another record in the block takes nothing from a look-up that was for the former', async () => {

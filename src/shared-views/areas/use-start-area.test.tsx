@@ -1,0 +1,21 @@
+import { renderHook } from '@testing-library/react-native';
+
+import { wait, WithQueries } from '../../../tests/screen';
+import { playService, sealed } from '../../../tests/service';
+import { useStartArea } from './use-start-area';
+
+const elsewhere = { state_name: 'BIHAR', district_name: 'PATNA' };
+
+test('who may see a whole state, but doesn’t live there, starts in its first district', async () => {
+  playService(() => sealed({ data: [{ district_name: 'CACHAR' }, { district_name: 'JORHAT' }] }));
+  const grant = {
+    states: ['ASSAM'],
+    districts: [{ state: 'ASSAM', districts: [] }],
+    hasAllStates: false,
+    hasMultipleStates: false,
+  };
+  const { result } = renderHook(() => useStartArea(grant, elsewhere), { wrapper: WithQueries });
+  expect(result.current).toBeUndefined();
+  await wait();
+  expect(result.current).toEqual({ state: 'ASSAM', district: 'CACHAR' });
+});

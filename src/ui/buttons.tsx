@@ -112,7 +112,7 @@ export function CircleButton({ icon, label, onPress, size = 40 }: CircleButtonPr
 const styles = StyleSheet.create({
   primary: {
     height: 48,
-    borderRadius: 4,
+    borderRadius: 8,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',

@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 
 import { useThemeColors } from '@/common/theme';
 
@@ -17,12 +17,14 @@ export function CheckBox({ label, checked, onChange }: Props) {
       onPress={() => onChange(!checked)}
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}
     >
-      <Icon
-        name={checked ? 'check-box' : 'check-box-outline-blank'}
-        type="MaterialIcons"
-        size={24}
-        color={checked ? buttonBackground : secondaryText}
-      />
+      <View style={styles.mark}>
+        <Icon
+          name={checked ? 'check-box' : 'check-box-outline-blank'}
+          type="MaterialIcons"
+          size={24}
+          color={checked ? buttonBackground : secondaryText}
+        />
+      </View>
       <PrimaryText style={styles.label}>{label}</PrimaryText>
     </Pressable>
   );
@@ -30,6 +32,8 @@ export function CheckBox({ label, checked, onChange }: Props) {
 
 const styles = StyleSheet.create({
   row: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 12 },
+  // The drawing has an empty edge of its own.
+  mark: { marginHorizontal: -3 },
   label: { flexShrink: 1 },
   pressed: { opacity: 0.6 },
 });

@@ -88,7 +88,7 @@ export function SecondaryInput(props: Props) {
   }
 
   return (
-    <FieldBox label={label} error={error} locked={fixed}>
+    <FieldBox label={label} error={error} locked={fixed && filled}>
       <Pressable
         role="button"
         aria-label={[label, text].filter(Boolean).join(' ')}

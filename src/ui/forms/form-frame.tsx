@@ -3,9 +3,9 @@ import { StyleSheet, View } from 'react-native';
 
 import { toastRef } from '@/common/toast';
 
+import { FadeOverlay } from '../fade-overlay';
 import { BottomBar } from '../layers/bottom-bar';
 import { useSheetHeight } from '../layers/sheet';
-import { FadeOverlay } from './steps';
 
 /**
  * What the forms of one page and those in steps have in common: a refused one shows its first

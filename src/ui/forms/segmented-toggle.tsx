@@ -72,7 +72,7 @@ const styles = StyleSheet.create({
   row: {
     alignSelf: 'flex-start',
     flexDirection: 'row',
-    minHeight: 36,
+    minHeight: 44,
     borderRadius: 8,
     overflow: 'hidden',
   },

@@ -1,9 +1,8 @@
-import { LinearGradient } from 'expo-linear-gradient';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { useThemeColors } from '@/common/theme';
 
-import { useSheetHeight } from '../layers/sheet';
+import { FadeOverlay } from '../fade-overlay';
 
 type StepProps = {
   /** Counted from 0. */
@@ -39,29 +38,9 @@ export function StepIndicator({ currentStep, totalSteps, onPressStep }: StepProp
   );
 }
 
-type FadeProps = {
-  /** Stands in a bar over the page, not in one under it. */
-  below?: boolean;
-};
-
-/** Softens what scrolls under the bar that holds it. */
-export function FadeOverlay({ below = false }: FadeProps) {
-  const { primaryBackground, secondaryBackground } = useThemeColors();
-  const ground = useSheetHeight() ? secondaryBackground : primaryBackground;
-  return (
-    <LinearGradient
-      colors={below ? [ground, `${ground}00`] : [`${ground}00`, ground]}
-      style={[styles.fade, below ? styles.below : styles.above]}
-    />
-  );
-}
-
 const styles = StyleSheet.create({
   // Above the page, which scrolls under its fade.
   steps: { flexDirection: 'row', justifyContent: 'center', zIndex: 1 },
   touch: { height: 44, justifyContent: 'center', paddingHorizontal: 6 },
   bar: { width: 48, height: 4, borderRadius: 2 },
-  fade: { position: 'absolute', left: 0, right: 0, pointerEvents: 'none' },
-  above: { bottom: '100%', height: 40 },
-  below: { top: '100%', height: 16 },
 });

@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import Animated, { css } from 'react-native-reanimated';
 
 import { PrimaryButton } from '../buttons';
+import { FadeOverlay } from '../fade-overlay';
 import { CustomHeader, type HeaderButton } from '../headers';
 import { AboveKeyboard } from '../keyboard';
 import { PrimaryView } from '../screen';
@@ -90,6 +91,7 @@ export function FilterPanel(props: FilterProps) {
       title={title}
       footer={
         <BottomBar style={styles.buttons}>
+          <FadeOverlay />
           {onClear && (
             <PrimaryButton
               outlined

@@ -55,8 +55,9 @@ export const tableHtml = <Row extends object>(
   );
 
 const PAGED_STYLES = `${TABLE_STYLES}
+@page { margin: 8mm }
 section + section { break-before: page }
-footer { margin-top: 10px; text-align: center }`;
+footer { margin-top: 10px; text-align: center; break-before: avoid }`;
 
 /** The same in pages that stand each for itself. */
 export function pagedHtml<Row extends object>(

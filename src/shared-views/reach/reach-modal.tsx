@@ -34,6 +34,14 @@ export function ReachModal(props: Props) {
       open={open}
       onClose={onClose}
       onClosed={onClosed}
+      label="Reach"
+      header={
+        // The keyboard leaves little room, and the name must be in view when it is confirmed.
+        <PrimaryText role="heading" style={[styles.question, { color: titleText }]}>
+          Are you sure you have reached{'\n'}
+          <PrimaryText style={[styles.name, { color: titleText }]}>{name}?</PrimaryText>
+        </PrimaryText>
+      }
       footer={
         <View style={styles.buttons}>
           <PrimaryButton outlined title="Cancel" onPress={onClose} />
@@ -47,10 +55,6 @@ export function ReachModal(props: Props) {
         </View>
       }
     >
-      <PrimaryText role="heading" style={[styles.question, { color: titleText }]}>
-        Are you sure you have reached{'\n'}
-        <PrimaryText style={[styles.name, { color: titleText }]}>{name}?</PrimaryText>
-      </PrimaryText>
       {reachedBy ? (
         <View style={card}>
           <PrimaryText style={{ color: secondaryText }}>Already Reached By</PrimaryText>

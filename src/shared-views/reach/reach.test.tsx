@@ -48,7 +48,7 @@ function Defaulters() {
       ))}
       <PrimaryButton title="Deceased" onPress={() => deceased.mark(asha)} />
       {layers}
-      {deceased.dialog}
+      {deceased.question}
       <OverlayHost />
     </>
   );

@@ -1,4 +1,4 @@
-import { messageOf, type Answer } from '@/api/answers';
+import { messageOf } from '@/api/answers';
 import { getData, postAPI } from '@/api/client';
 import { URLS } from '@/api/urls';
 
@@ -34,14 +34,12 @@ export function stagnantWishlists(
       (await getData<Wishlist[] | undefined>(URLS.viewWishlistURL, { query: scope, signal })) ?? [],
     add: async ({ id }) => {
       const body = { wishlistId: String(id), memKeys: [serial], ...scope };
-      const answer = await postAPI<Answer<unknown>>(URLS.addItemToStagWishlistURL, { body });
-      return messageOf(answer) || added;
+      return messageOf(await postAPI(URLS.addItemToStagWishlistURL, { body })) || added;
     },
     create: async (typed) => {
       const name = typed.trim();
       const body = { wishlistName: lowerCase ? name.toLowerCase() : name, ...scope };
-      const answer = await postAPI<Answer<unknown>>(URLS.createStagWishlistURL, { body });
-      return messageOf(answer) || created;
+      return messageOf(await postAPI(URLS.createStagWishlistURL, { body })) || created;
     },
     refuse: (typed, others) => refuseStagnantName(typed, others, { anyCase: lowerCase }),
   };

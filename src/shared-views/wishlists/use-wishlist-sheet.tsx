@@ -42,7 +42,7 @@ export function useWishlistSheet<Row>({ sourceOf, onAdded, success, meta }: Opti
   });
   if (step === 'loading' && !isPending) setStep('choice');
 
-  const { run: add, busy } = useAction(
+  const { run: add, isBusy } = useAction(
     ({ query: row }: Applied<Row>, wishlist: Wishlist) => sourceOf(row).add(wishlist),
     {
       onSuccess: (text, to, wishlist) => {
@@ -51,6 +51,7 @@ export function useWishlistSheet<Row>({ sourceOf, onAdded, success, meta }: Opti
         if (to === asked) setStep('added');
         onAdded(to.query, wishlist);
       },
+      keyOf: ({ turn }) => turn,
       meta,
     },
   );
@@ -69,7 +70,7 @@ export function useWishlistSheet<Row>({ sourceOf, onAdded, success, meta }: Opti
         onRetry={refetch}
         onCreate={() => setNaming(true)}
         onAdd={(wishlist) => add(asked, wishlist)}
-        busy={busy}
+        busy={isBusy(asked.turn)}
       />
       <NewWishlistDialog
         {...source}

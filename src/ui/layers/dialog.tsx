@@ -18,21 +18,25 @@ type Props = {
   /** Runs once the dialog is gone. What follows it, such as another dialog, starts here. */
   onClosed?: () => void;
   title?: string;
+  /** Its name for screen readers, where it has no title. */
+  label?: string;
   /** The red of questions about actions that can't be taken back. */
   critical?: boolean;
   /** False for a question that must be answered by a button. */
   backdropCloses?: boolean;
   /** Where the card stands. */
   place?: 'centre' | 'bottom';
-  /** Stays in view under a scrolling body. */
+  /** Stays in view above a scrolling body, where the title isn't enough. */
+  header?: ReactNode;
+  /** Stays in view under it. */
   footer?: ReactNode;
   children: ReactNode;
 };
 
 /** The one frame of every question and notice that lies over a screen. */
 export function Dialog(props: Props) {
-  const { open, onClose, onClosed, title, critical, place = 'centre', footer, children } = props;
-  const { backdropCloses = true } = props;
+  const { open, onClose, onClosed, title, critical, place = 'centre', children } = props;
+  const { label, backdropCloses = true, header, footer } = props;
   const { present, shown } = usePresence(open, EXIT_MS, onClosed);
   const colors = useThemeColors();
   const insets = useSafeAreaInsets();
@@ -60,7 +64,7 @@ export function Dialog(props: Props) {
           <Animated.View
             role="dialog"
             aria-modal
-            aria-label={title?.trim()}
+            aria-label={title?.trim() ?? label}
             style={[
               styles.card,
               atBottom && [styles.cardAtBottom, { paddingBottom: insets.bottom }],
@@ -84,6 +88,7 @@ export function Dialog(props: Props) {
                 <CircleButton icon="close" label="Close" size={32} onPress={onClose} />
               </View>
             ) : null}
+            {header && <View style={styles.heading}>{header}</View>}
             <ScrollView
               keyboardShouldPersistTaps="handled"
               keyboardDismissMode={dismissOnDrag}
@@ -132,6 +137,7 @@ const styles = StyleSheet.create({
     paddingTop: 16,
   },
   title: { flex: 1, fontSize: 18, fontFamily: 'Manrope-SemiBold' },
+  heading: { paddingHorizontal: 20, paddingTop: 20 },
   titleAtBottom: { fontSize: 20, fontFamily: 'Recoleta-Medium' },
   body: { flexGrow: 0 },
   content: { padding: 20, gap: 12 },

@@ -1,0 +1,33 @@
+import { messageOf } from '@/api/answers';
+import { postAPI } from '@/api/client';
+import { showDone } from '@/api/show-done';
+import { URLS } from '@/api/urls';
+import { useQuestion } from '@/ui/layers/use-question';
+
+type Options<Row> = {
+  memberOf: (row: Row) => { serial: string | number; name?: string | null };
+  /** The member is filed as deceased: the row is marked, or leaves its list. */
+  onMarked: (row: Row) => void;
+};
+
+/**
+ * Files a member as deceased after a question: give `mark` to a card's button, and draw `question`
+ * in the screen.
+ */
+export function useMarkDeceased<Row>({ memberOf, onMarked }: Options<Row>) {
+  const { ask, question } = useQuestion({
+    wording: (row: Row) => ({
+      title: `Are You sure you want to mark ${memberOf(row).name ?? ''} as dead ?`,
+      confirmTitle: 'Yes, mark deceased',
+    }),
+    write: async (row) => {
+      const path = { memKey: memberOf(row).serial };
+      return messageOf(await postAPI(URLS.getInActiveMember, { path, body: {} }));
+    },
+    onDone: (text, row) => {
+      showDone(text, 'Successfully mark as Inactive');
+      onMarked(row);
+    },
+  });
+  return { mark: ask, question };
+}

@@ -83,7 +83,7 @@ function CardValue({ value, empty, title, critical, copy, onPress, above }: Valu
   const style = [
     styles.value,
     above && styles.valueBelow,
-    title && [styles.title, { color: titleText }],
+    title && isFilled(value) && [styles.title, { color: titleText }],
     critical && [styles.critical, { color: modalButton }],
   ];
   if (!isFilled(value)) return <PrimaryText style={style}>{empty}</PrimaryText>;

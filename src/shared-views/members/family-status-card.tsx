@@ -22,7 +22,7 @@ export function FCdetailsRender({ person, onMore, loading }: Props) {
       empty="--"
       rows={[
         { label: 'Member Name', value: known.memberName, title: true },
-        { label: 'Phil. Name', value: known.philName },
+        { label: 'Phil. Name', value: known.philName, title: !known.memberName },
         { label: 'SL.NO ', value: known.mk, empty: ' -- ', copy: true },
         { label: 'Status', ...recordStatus(known.rs, known.ub), empty: '---' },
         { label: 'District', value: known.dn },

@@ -132,6 +132,10 @@ export const removeKeysFromObject = <Data extends object, Field extends keyof Da
   keys: readonly Field[],
 ) => pick(record, (field) => !keys.includes(field as Field)) as Omit<Data, Field>;
 
+/** The record without what says nothing: absent and null values, and empty texts. A 0 says something. */
+export const compactObject = <Data extends object>(record: Data) =>
+  pick(record, (field) => record[field] !== '' && record[field] != null);
+
 /** The service wants every field, an empty one as an empty text. */
 export const filterOutNullValues = <Data extends object>(record: Data) =>
   Object.fromEntries(Object.entries(record).map(([field, value]) => [field, value ?? ''])) as {

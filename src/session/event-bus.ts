@@ -14,28 +14,21 @@ export const STAGNANT_ACTION = {
 type Serial = string | number;
 type WishlistId = string | number;
 
-export type ListenerAction =
-  | {
-      type: typeof STAGNANT_ACTION.ADD_WISHLIST;
-      payload: { slNo: Serial; id: WishlistId };
-    }
-  | {
-      type:
-        | typeof STAGNANT_ACTION.REMOVE_WISHLIST_ITEM
-        | typeof STAGNANT_ACTION.REMOVE_FAVORITE
-        | typeof STAGNANT_ACTION.ADD_VISIT;
-      payload: Serial;
-    }
-  | {
-      type: typeof STAGNANT_ACTION.DELETE_WISHLIST | typeof STAGNANT_ACTION.HAS_PINNED;
-      payload: { id: WishlistId };
-    }
-  | { type: typeof STAGNANT_ACTION.TOGGLE_SELECT; payload: number }
-  | { type: typeof STAGNANT_ACTION.TOGGLE_SELECT_ALL; payload: boolean }
-  | {
-      type: typeof STAGNANT_ACTION.RENAME_WISHLIST;
-      payload: { id: WishlistId; title: string };
-    };
+type Payloads = {
+  [STAGNANT_ACTION.ADD_WISHLIST]: { slNo: Serial; id: WishlistId };
+  [STAGNANT_ACTION.REMOVE_WISHLIST_ITEM]: Serial;
+  [STAGNANT_ACTION.REMOVE_FAVORITE]: Serial;
+  [STAGNANT_ACTION.ADD_VISIT]: Serial;
+  [STAGNANT_ACTION.DELETE_WISHLIST]: WishlistId;
+  [STAGNANT_ACTION.TOGGLE_SELECT]: number;
+  [STAGNANT_ACTION.TOGGLE_SELECT_ALL]: boolean;
+  [STAGNANT_ACTION.HAS_PINNED]: { id: WishlistId };
+  [STAGNANT_ACTION.RENAME_WISHLIST]: { id: WishlistId; title: string };
+};
+
+export type ListenerAction<Type extends keyof Payloads = keyof Payloads> = {
+  [Each in Type]: { type: Each; payload: Payloads[Each] };
+}[Type];
 
 type Listener = (action: ListenerAction) => void;
 

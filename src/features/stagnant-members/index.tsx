@@ -1,10 +1,43 @@
+import { UpdateScreen } from '@/features/member-update';
+import { featureStack } from '@/ui/feature-stack';
 import { NotBuiltYet } from '@/ui/not-built-yet';
 
-export { NotBuiltYet as GlobalWishlist, NotBuiltYet as PrintAndMonitorScreen };
+import type { MembersOf, VisitsOf, WishlistsOf } from './records';
 
-/** Wishlists, their members and visits, which the defaulters' stack mounts too. */
-export const wishlistScreens = {
-  WishlistView: NotBuiltYet,
+declare module '@/common/navigation' {
+  interface Routes {
+    PrintAndMonitorData: undefined;
+    globalWishlist: undefined;
+    /** Opened at a district, with one kind of members chosen. */
+    WishlistView: WishlistsOf;
+    WishlistViewItems: MembersOf;
+    visitscreen: VisitsOf;
+  }
+}
+
+/** The members of a wishlist and their visits; every stack that shows them has these screens. */
+const memberScreens = {
   WishlistViewItems: NotBuiltYet,
   visitscreen: NotBuiltYet,
+  ReSubmit: UpdateScreen,
 };
+
+/** What each of the screens is about. */
+export const wishlistSubjects = {
+  WishlistView: ({ area }: Partial<WishlistsOf>) => area?.district,
+  WishlistViewItems: ({ wishlist }: Partial<MembersOf>) => wishlist?.id,
+  visitscreen: ({ member }: Partial<VisitsOf>) => member?.SL_NO,
+};
+
+/** Wishlists, their members and visits, for the stacks of other features: with `wishlistSubjects`. */
+export const wishlistScreens = { WishlistView: NotBuiltYet, ...memberScreens };
+
+export const PrintAndMonitorScreen = featureStack(
+  { PrintAndMonitorData: NotBuiltYet, ...wishlistScreens },
+  wishlistSubjects,
+);
+
+export const GlobalWishlist = featureStack(
+  { globalWishlist: NotBuiltYet, ...memberScreens },
+  wishlistSubjects,
+);

@@ -4,6 +4,13 @@ import type { UserInfo } from '@/session/records';
 /** A part of India: a state, a district of it, a PIN code of that. Without a state, all of it. */
 export type Area = { state?: string; district?: string; pin?: string };
 
+/** An area under the names that most queries and bodies have for it. */
+export const uiArea = ({ state, district, pin }: Area) => ({
+  uiState: state,
+  uiDistrict: district,
+  pincode: pin,
+});
+
 /** Where the signed-in user lives; null while that isn't known. */
 export type Home = Pick<UserInfo, 'state_name' | 'district_name'> | null;
 

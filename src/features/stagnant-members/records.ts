@@ -1,0 +1,52 @@
+import type { Area } from '@/shared-views/areas/records';
+
+type Serial = string | number;
+
+/** A member whose visits can be recorded, in whichever list he was found. */
+export type VisitedMember = {
+  SL_NO: Serial;
+  dikshyarthi_name?: string | null;
+  state_name?: string | null;
+  district_name?: string | null;
+  pin?: string | null;
+  /** How many workers have visited him. */
+  visit_count?: number;
+};
+
+/** A wishlist that the workers of a district share. */
+export type StagnantWishlist = {
+  id: number;
+  title: string;
+  state?: string;
+  district?: string;
+  pincode?: string | null;
+  item_count?: number | null;
+  /** The creator's user id. */
+  wishlistCreatedBy?: number | string;
+  wishlistCreatedByName?: string | null;
+  createdDate?: string | null;
+  isPinned?: boolean;
+};
+
+/** What of the wishlists' members shows, under the names that the service has for it. */
+export const wishlistKinds = {
+  all: { title: 'All', query: {} },
+  defaulter: { title: 'Defaulters', query: { viewType: 'defaulters' } },
+  updated: { title: 'Updated', query: { recordStatus: 'updated' } },
+  not_updated: { title: 'Not updated', query: { recordStatus: 'notUpdated' } },
+} as const;
+
+export type WishlistKind = keyof typeof wishlistKinds;
+
+/** What leads to the wishlists of a district. */
+export type WishlistsOf = { area: Area; kind?: WishlistKind };
+
+/** What leads to the members of a wishlist. */
+export type MembersOf = WishlistsOf & { wishlist: Pick<StagnantWishlist, 'id' | 'title'> };
+
+/** What leads to a member's visits. */
+export type VisitsOf = {
+  member: VisitedMember;
+  /** The user's rights in the member's area, on the page from which he comes. */
+  permissions: string[];
+};

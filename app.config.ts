@@ -9,20 +9,28 @@ const typeface = (fontFamily: string, file: string, weight = 400) => ({
 const MANROPE = '@expo-google-fonts/manrope';
 const ICONS = '@expo/vector-icons/build/vendor/react-native-vector-icons/Fonts';
 
+const version = '2.8.6';
+const [major, minor, patch] = version.split('.').map(Number);
+/** A store takes each number once, and only a higher one than before. */
+const build = major * 10_000 + minor * 100 + patch;
+
 const config: ExpoConfig = {
   name: 'KX',
   slug: 'kxworks',
-  version: '2.8.6',
+  version,
   orientation: 'default',
   userInterfaceStyle: 'automatic',
   icon: './assets/images/icon.png',
   ios: {
     bundleIdentifier: 'com.tarnwick.kxworks',
+    buildNumber: String(build),
+    appleTeamId: process.env.KX_APPLE_TEAM,
     supportsTablet: true,
     infoPlist: { LSApplicationQueriesSchemes: ['tel', 'telprompt'] },
   },
   android: {
     package: 'com.tarnwick.kxworks',
+    versionCode: build,
     // Push messages need the file of the Google project; without it the app builds and runs too.
     googleServicesFile: process.env.KX_GOOGLE_SERVICES_FILE,
     adaptiveIcon: {
@@ -32,7 +40,6 @@ const config: ExpoConfig = {
     permissions: [
       'ACCESS_FINE_LOCATION',
       'ACCESS_COARSE_LOCATION',
-      'ACCESS_BACKGROUND_LOCATION',
       'CAMERA',
       'POST_NOTIFICATIONS',
       'VIBRATE',

@@ -1,7 +1,9 @@
 const fs = require('node:fs');
 const path = require('node:path');
 const {
+  AndroidConfig,
   withAndroidManifest,
+  withAppBuildGradle,
   withAppDelegate,
   withDangerousMod,
   withMainActivity,
@@ -10,6 +12,8 @@ const {
 const ROOT_COMPONENT = 'kxworks';
 
 function replaceOnce(text, wanted, replacement) {
+  // A project that was written before, and is only brought up to date.
+  if (text.includes(replacement)) return text;
   if (!text.includes(wanted)) throw new Error(`The native template no longer holds: ${wanted}`);
   return text.replace(wanted, replacement);
 }
@@ -67,4 +71,41 @@ function withPrivateData(config) {
   ]);
 }
 
-module.exports = (config) => withPrivateData(withRootComponent(config));
+/** What may change without an end of the session: Android would start the app anew. */
+const CHANGES = ['fontScale', 'fontWeightAdjustment', 'density', 'locale', 'layoutDirection'];
+
+function withChangingPhone(config) {
+  return withAndroidManifest(config, (mod) => {
+    const activity = AndroidConfig.Manifest.getMainActivityOrThrow(mod.modResults).$;
+    const known = activity['android:configChanges'].split('|');
+    activity['android:configChanges'] = [...new Set([...known, ...CHANGES])].join('|');
+    return mod;
+  });
+}
+
+/** Anyone can sign with the template's key. A missing file stops the build, and its name says why. */
+const RELEASE_KEY = `        release {
+            def named = System.getenv('KX_ANDROID_KEYSTORE') ?: 'KX_ANDROID_KEYSTORE is not set'
+            storeFile new File(projectRoot).toPath().resolve(named).toFile()
+            storePassword System.getenv('KX_ANDROID_KEYSTORE_PASSWORD')
+            keyAlias System.getenv('KX_ANDROID_KEY')
+            keyPassword System.getenv('KX_ANDROID_KEY_PASSWORD')
+        }
+`;
+
+const BEFORE_KEY = 'signed-apk-android.\n            signingConfig signingConfigs.';
+
+function withReleaseKey(config) {
+  return withAppBuildGradle(config, (mod) => {
+    const blocks = 'signingConfigs {\n';
+    const withKey = replaceOnce(mod.modResults.contents, blocks, blocks + RELEASE_KEY);
+    mod.modResults.contents = replaceOnce(withKey, `${BEFORE_KEY}debug`, `${BEFORE_KEY}release`);
+    return mod;
+  });
+}
+
+module.exports = (config) =>
+  [withRootComponent, withPrivateData, withChangingPhone, withReleaseKey].reduce(
+    (changed, change) => change(changed),
+    config,
+  );

@@ -1,0 +1,45 @@
+import { readFileSync, rmSync } from 'node:fs';
+
+import { prepareLocal, runTool } from '../scripts/tools.mjs';
+
+const MANIFEST = 'android/app/src/main/AndroidManifest.xml';
+const GRADLE = 'android/app/build.gradle';
+const PLIST = 'ios/KX/Info.plist';
+
+/** What stores, users and their data rely on, and where the native projects say it. */
+const wanted = [
+  ['member data are in no backup', MANIFEST, /android:allowBackup="false"/],
+  ['nothing goes out unsealed', MANIFEST, /android:usesCleartextTraffic="false"/],
+  ['nothing goes out unsealed', PLIST, /<key>NSAllowsArbitraryLoads<\/key>\s*<false\/>/],
+  ['no position in the background', MANIFEST, /^(?![^]*ACCESS_BACKGROUND_LOCATION)/],
+  ['no position in the background', PLIST, /^(?![^]*UIBackgroundModes)/],
+  ['another text size ends no session', MANIFEST, /configChanges="[^"]*\bfontScale\b/],
+  ['another display size ends no session', MANIFEST, /configChanges="[^"]*\bdensity\b/],
+  ['another language ends no session', MANIFEST, /configChanges="[^"]*\blocale\b/],
+  ['each version has its number', GRADLE, /versionCode [1-9]\d{4,}\b/],
+  ['each version has its number', PLIST, /<key>CFBundleVersion<\/key>\s*<string>[1-9]\d{4,}</],
+  [
+    'a release has a key of its own',
+    GRADLE,
+    /release \{\s+def named = System\.getenv\('KX_ANDROID_KEYSTORE'/,
+  ],
+  [
+    'only trials take the public key',
+    GRADLE,
+    /^(?![^]*signingConfigs\.debug[^]*signingConfigs\.debug)/,
+  ],
+];
+
+prepareLocal();
+const folders = ['android', 'ios', 'dist-phones'];
+const clear = () => folders.forEach((folder) => rmSync(folder, { recursive: true, force: true }));
+
+clear();
+const phones = ['--platform', 'android', '--platform', 'ios'];
+runTool('expo', ['export', ...phones, '--output-dir', 'dist-phones']);
+runTool('expo', ['prebuild', '--no-install']);
+const failed = wanted.filter(([, file, pattern]) => !pattern.test(readFileSync(file, 'utf8')));
+clear();
+
+for (const [rule, file] of failed) console.error(`${file} breaks the rule: ${rule}`);
+process.exitCode = failed.length ? 1 : 0;

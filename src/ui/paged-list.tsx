@@ -8,7 +8,7 @@ import {
   type ReactNode,
 } from 'react';
 import {
-  Pressable,
+  Platform,
   RefreshControl,
   StyleSheet,
   View,
@@ -20,8 +20,10 @@ import Animated, { css } from 'react-native-reanimated';
 import type { PagedRows } from '@/api/use-paged-list';
 import { useThemeColors } from '@/common/theme';
 
-import { Icon } from './icons/icon';
+import { ButtonOpacity } from './buttons';
+import { FloatingButton } from './floating-button';
 import { AboveKeyboard, dismissOnDrag } from './keyboard';
+import { Loader } from './loader';
 import { Retry } from './retry';
 import { SkeletonCards } from './skeleton';
 import { PrimaryText } from './text';
@@ -33,6 +35,9 @@ const NEAR_TOP = 50;
 const BAR_HEIGHT = 60;
 /** So long after an answer its rows have their places. */
 const LAID_OUT_MS = 120;
+
+/** Browsers have no pull to refresh. */
+const canPull = Platform.OS !== 'web';
 
 type Props<Row> = {
   list: PagedRows<Row>;
@@ -50,6 +55,8 @@ type Props<Row> = {
   shown?: Row[];
   /** False for lists that the user searches for rather than refreshes. */
   refreshable?: boolean;
+  /** A `FloatingButton` over the rows; one that has to make way asks whether they are far down. */
+  floating?: (farDown: boolean) => ReactNode;
   /** About how high a row is, for the shapes in its place while it loads. */
   rowHeight?: number;
 };
@@ -57,7 +64,7 @@ type Props<Row> = {
 /** The frame of every long list: first load, rows, nothing found, failure, further pages, top. */
 export function PagedList<Row>(props: Props<Row>) {
   const { list, renderItem, keyOf, header, bar, empty, shown } = props;
-  const { refreshable = true, rowHeight = 280 } = props;
+  const { refreshable = true, rowHeight = 280, floating } = props;
   const colors = useThemeColors();
   const { flashList, farDown, barAway, onScroll } = usePlaceInList(props);
 
@@ -77,11 +84,16 @@ export function PagedList<Row>(props: Props<Row>) {
           keyboardShouldPersistTaps="handled"
           keyboardDismissMode={dismissOnDrag}
           contentContainerStyle={bar ? styles.rowsBelowBar : styles.rows}
-          ListHeaderComponent={header}
+          ListHeaderComponent={
+            <>
+              {header}
+              {refreshable && !canPull && <Refresh list={list} />}
+            </>
+          }
           ListEmptyComponent={<InPlaceOfRows list={list} empty={empty} rowHeight={rowHeight} />}
           ListFooterComponent={<Footer list={list} rowHeight={rowHeight} />}
           refreshControl={
-            refreshable ? (
+            refreshable && canPull ? (
               <RefreshControl
                 refreshing={list.refreshing}
                 onRefresh={list.refresh}
@@ -92,10 +104,21 @@ export function PagedList<Row>(props: Props<Row>) {
           }
         />
         {bar && <Bar away={barAway}>{bar}</Bar>}
-        <ScrollTopButton
-          shown={farDown}
-          onPress={() => flashList.current?.scrollToTop({ animated: true })}
-        />
+        {list.refreshing && !refreshable && <Renewing />}
+        {floating && (
+          <Animated.View style={[styles.corner, animated.sliding, farDown && styles.aboveTop]}>
+            {floating(farDown)}
+          </Animated.View>
+        )}
+        <View style={styles.corner}>
+          <FloatingButton
+            iconOnly
+            title="Scroll to top"
+            icon={{ name: 'arrow-upward', type: 'MaterialIcons' }}
+            away={!farDown}
+            onPress={() => flashList.current?.scrollToTop({ animated: true })}
+          />
+        </View>
       </View>
     </AboveKeyboard>
   );
@@ -130,11 +153,12 @@ function usePlaceInList<Row>({ list, bar, shown, leadToRows }: Props<Row>) {
     }
     flashList.current?.scrollToOffset({ offset: startOfRows() - leadToRows, animated: true });
   });
+  const renewing = list.loading || list.refreshing;
   useEffect(() => {
-    if (list.loading) showTop();
+    if (renewing) showTop();
     const timer = setTimeout(showRows, LAID_OUT_MS);
     return () => clearTimeout(timer);
-  }, [list.loading]);
+  }, [renewing]);
 
   const bestMatch = shown !== list.rows ? shown?.[0] : undefined;
   useEffect(() => {
@@ -177,24 +201,32 @@ function Bar({ away, children }: { away: boolean; children: ReactNode }) {
   );
 }
 
-function ScrollTopButton({ shown, onPress }: { shown: boolean; onPress: () => void }) {
-  const { buttonBackground, buttonText } = useThemeColors();
-  const moved = { opacity: shown ? 1 : 0, transform: [{ translateY: shown ? 0 : 50 }] };
+/** In the place of a pull. */
+function Refresh({ list }: Pick<Part<unknown>, 'list'>) {
+  const { buttonBackground } = useThemeColors();
   return (
-    <Animated.View
-      style={[styles.top, animated.sliding, moved, { pointerEvents: shown ? 'auto' : 'none' }]}
-    >
-      <Pressable
-        role="button"
-        aria-label="Scroll to top"
-        aria-hidden={!shown}
-        disabled={!shown}
-        onPress={onPress}
-        style={[styles.topButton, { backgroundColor: buttonBackground }]}
-      >
-        <Icon name="arrow-upward" type="MaterialIcons" size={28} color={buttonText} />
-      </Pressable>
-    </Animated.View>
+    <View style={styles.refresh}>
+      {list.refreshing ? (
+        <Loader color={buttonBackground} />
+      ) : (
+        <ButtonOpacity
+          label="Refresh"
+          disabled={list.loading}
+          onPress={list.refresh}
+          style={styles.refreshButton}
+        />
+      )}
+    </View>
+  );
+}
+
+/** Kept rows are about to make way for others. */
+function Renewing() {
+  const { secondaryBackground, buttonBackground } = useThemeColors();
+  return (
+    <View style={[styles.renewing, { backgroundColor: secondaryBackground }]}>
+      <Loader color={buttonBackground} />
+    </View>
   );
 }
 
@@ -218,12 +250,16 @@ const styles = StyleSheet.create({
     justifyContent: 'flex-end',
     paddingHorizontal: 20,
   },
-  top: { position: 'absolute', right: 20, bottom: 30 },
-  topButton: {
-    width: 56,
-    height: 56,
-    borderRadius: 28,
-    alignItems: 'center',
-    justifyContent: 'center',
+  corner: { position: 'absolute', right: 20, bottom: 30 },
+  aboveTop: { transform: [{ translateY: -68 }] },
+  refresh: { height: 44, alignItems: 'flex-end', justifyContent: 'center' },
+  refreshButton: { height: 44, justifyContent: 'center' },
+  renewing: {
+    position: 'absolute',
+    top: 16,
+    alignSelf: 'center',
+    padding: 8,
+    borderRadius: 24,
+    boxShadow: '0 2px 8px rgba(0, 0, 0, 0.3)',
   },
 });

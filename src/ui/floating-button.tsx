@@ -1,0 +1,65 @@
+import { Pressable, StyleSheet } from 'react-native';
+import Animated, { css } from 'react-native-reanimated';
+
+import { useThemeColors } from '@/common/theme';
+
+import { AnyIcon, type IconLike } from './icons/any-icon';
+import { PrimaryText } from './text';
+
+type Props = {
+  title: string;
+  icon: IconLike;
+  onPress: () => void;
+  /** A round one; the title is its name. */
+  iconOnly?: boolean;
+  /** It has left for now, and comes back into its place. */
+  away?: boolean;
+};
+
+/** A button that lies over what scrolls: a list takes it as `floating`. */
+export function FloatingButton({ title, icon, onPress, iconOnly, away = false }: Props) {
+  const { buttonBackground, buttonText } = useThemeColors();
+  const place = { opacity: away ? 0 : 1, transform: [{ translateY: away ? 50 : 0 }] };
+  return (
+    <Animated.View style={[sliding.button, place, { pointerEvents: away ? 'none' : 'auto' }]}>
+      <Pressable
+        role="button"
+        aria-label={title}
+        aria-hidden={away}
+        disabled={away}
+        onPress={onPress}
+        style={({ pressed }) => [
+          styles.button,
+          iconOnly ? styles.round : styles.pill,
+          { backgroundColor: buttonBackground },
+          pressed && styles.pressed,
+        ]}
+      >
+        <AnyIcon icon={icon} size={iconOnly ? 28 : 22} color={buttonText} />
+        {!iconOnly && (
+          <PrimaryText numberOfLines={1} style={[styles.title, { color: buttonText }]}>
+            {title}
+          </PrimaryText>
+        )}
+      </Pressable>
+    </Animated.View>
+  );
+}
+
+const sliding = css.create({
+  button: { transitionProperty: ['opacity', 'transform'], transitionDuration: 300 },
+});
+
+const styles = StyleSheet.create({
+  button: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    boxShadow: '0 2px 8px rgba(0, 0, 0, 0.3)',
+  },
+  round: { width: 56, height: 56, borderRadius: 28 },
+  pill: { height: 48, borderRadius: 24, paddingHorizontal: 20 },
+  title: { fontFamily: 'Manrope-SemiBold', fontSize: 18 },
+  pressed: { opacity: 0.8 },
+});

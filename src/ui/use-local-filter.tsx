@@ -5,23 +5,31 @@ import { useDebouncedValue } from '@/common/use-debounced-value';
 
 import { SearchField } from './forms/search-field';
 
-const SHORTEST = 3;
+type Options = {
+  placeholder?: string;
+  /** Long lists wait until the typing rests. */
+  restMs?: number;
+  /** A shorter text leaves all rows. */
+  shortest?: number;
+};
 
 /**
  * Narrows rows that are already on the phone: draw `box` near them and show `shown`, or all of them
  * while the box is empty. A text narrows the rows that it was typed for; new ones show whole until
- * it is edited again. Long lists wait until the typing rests for `restMs`.
+ * it is edited again.
  */
-export function useLocalFilter<Row>(rows: Row[], keys: (keyof Row & string)[], restMs = 0) {
+export function useLocalFilter<Row>(
+  rows: Row[],
+  keys: (keyof Row & string)[],
+  { placeholder = 'Search in displayed results', restMs = 0, shortest = 3 }: Options = {},
+) {
   const [filter, setFilter] = useState({ text: '', rows });
   const rested = useDebouncedValue(filter, restMs);
   const { text } = filter;
   const narrows = rested.rows === rows && rested.text.trim() !== '';
   const type = (typed: string) => setFilter({ text: typed, rows });
 
-  const box = (
-    <SearchField placeholder="Search in displayed results" value={text} onChangeText={type} />
-  );
-  const found = narrows ? fuseFilterData(rows, rested.text, keys, SHORTEST) : rows;
+  const box = <SearchField placeholder={placeholder} value={text} onChangeText={type} />;
+  const found = narrows ? fuseFilterData(rows, rested.text, keys, shortest) : rows;
   return { box, shown: text ? found : undefined };
 }

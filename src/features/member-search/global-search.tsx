@@ -13,7 +13,7 @@ type Props = {
 
 /** The members that one text has found, to be narrowed on the phone. */
 export function Globalsearch({ list, onChoose }: Props) {
-  const { box, shown } = useLocalFilter(list.rows, filterKeys, 250);
+  const { box, shown } = useLocalFilter(list.rows, filterKeys, { restMs: 250 });
   return (
     <FoundMembers
       showUpdatedBy

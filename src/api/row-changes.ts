@@ -12,6 +12,12 @@ export class RowChanges<Row> {
 
   now = () => this.count;
 
+  /** Also of rows that have yet to come: a page on its way may still hold them. */
+  takeOut(ids: Id[]) {
+    this.count += 1;
+    for (const id of ids) this.latest.set(id, { at: this.count, row: null });
+  }
+
   /** Notes what an edit has made of the rows, and tells how many it took out. */
   note(before: Row[], after: Row[], idOf: IdOf<Row>): number {
     const at = (this.count += 1);

@@ -131,14 +131,15 @@ test('a failed page or refresh leaves the rows, says why and can be asked for ag
 
 describe('rows changed on the phone', () => {
   test.each([
-    ['the next page', 'loadMore', ['a', 'b', 'c', 'd'], ['b', 'c', 'd']],
-    ['a refresh', 'refresh', ['a', 'b'], ['b']],
+    ['the next page', 'loadMore', ['c', 'd', 'e'], ['b', 'c', 'd']],
+    ['a refresh', 'refresh', ['a', 'b', 'e'], ['b']],
   ] as const)('stay so when %s comes that was asked for before', async (_, ask, told, left) => {
     const { run, list, answer, ids } = openList();
     await run(() => list().apply('das'));
     await answer('a', 'b');
     await run(() => list()[ask]());
-    await run(() => list().remove('a'));
+    // "e" has yet to come.
+    await run(() => list().remove('a', 'e'));
     await run(() => list().patch('b', { seen: true }));
     await answer(...told);
     expect(ids()).toEqual(left);

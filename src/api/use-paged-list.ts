@@ -145,9 +145,10 @@ export function usePagedList<Row, Query, Info = undefined>(options: Options<Row,
     change((all) => all.map((row) => (idOf?.(row) === id ? { ...row, ...changed } : row))),
   );
 
-  const remove = useNewest((...ids: Id[]) =>
-    change((all) => all.filter((row) => !ids.includes(idOf?.(row) as Id))),
-  );
+  const remove = useNewest((...ids: Id[]) => {
+    changes.takeOut(ids);
+    change((all) => all.filter((row) => !ids.includes(idOf?.(row) as Id)));
+  });
 
   return {
     rows,

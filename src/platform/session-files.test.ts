@@ -1,3 +1,4 @@
+import { File, Paths } from 'expo-file-system';
 import { manipulateAsync } from 'expo-image-manipulator';
 import { Platform } from 'react-native';
 import DocumentScanner from 'react-native-document-scanner-plugin';
@@ -6,69 +7,40 @@ import { saveFile } from './files';
 import { scanPage } from './scanner';
 import { clearFiles } from './session-files';
 
-const mockDisk = new Set<string>();
-
-jest.mock('expo-file-system', () => {
-  class Entry {
-    uri: string;
-    constructor(...parts: (string | Entry)[]) {
-      this.uri = parts.map((part) => (typeof part === 'string' ? part : part.uri)).join('/');
-    }
-    get name() {
-      return this.uri.slice(this.uri.lastIndexOf('/') + 1);
-    }
-    get inside() {
-      return [...mockDisk].filter((file) => `${file}/`.startsWith(`${this.uri}/`));
-    }
-    get exists() {
-      return this.inside.length > 0;
-    }
-    create() {}
-    write() {
-      mockDisk.add(this.uri);
-    }
-    list() {
-      return this.inside.map((file) => new Entry(file));
-    }
-    delete() {
-      this.inside.forEach((file) => mockDisk.delete(file));
-    }
-  }
-  const Paths = { document: new Entry('file:///documents'), cache: new Entry('file:///cache') };
-  return { File: Entry, Directory: Entry, Paths };
-});
-jest.mock('expo-image-manipulator', () => ({
-  manipulateAsync: jest.fn(async () => {
-    mockDisk.add('file:///cache/ImageManipulator/1.jpg');
-    return { uri: 'file:///cache/ImageManipulator/1.jpg' };
-  }),
-  SaveFormat: {},
-}));
+jest.mock('expo-image-manipulator', () => ({ manipulateAsync: jest.fn(), SaveFormat: {} }));
 jest.mock('./pick-image', () => ({ pickImage: jest.fn(async () => 'file:///photo.jpg') }));
 
 const scan = jest.mocked(DocumentScanner.scanDocument);
-const ORIGINAL = 'file:///documents/DOCUMENT_SCAN_0_20250305_101500.jpg';
+const original = new File(Paths.document, 'DOCUMENT_SCAN_0_20250305_101500.jpg');
+const copy = new File(Paths.cache, 'ImageManipulator', '1.jpg');
 
 beforeEach(() => {
-  mockDisk.clear();
-  mockDisk.add(ORIGINAL);
-  scan.mockResolvedValue({ scannedImages: [ORIGINAL] } as never);
+  original.write('page');
+  scan.mockResolvedValue({ scannedImages: [original.uri] } as never);
+  jest.mocked(manipulateAsync).mockImplementation(async () => {
+    copy.parentDirectory.create({ intermediates: true, idempotent: true });
+    copy.write('smaller');
+    return { uri: copy.uri, width: 1, height: 1 };
+  });
 });
 
 test('only the smaller copy of a scan stays, and nothing of it after the sign-out', async () => {
-  mockDisk.add('file:///documents/settings');
-  expect(await scanPage()).toBe('file:///cache/ImageManipulator/1.jpg');
-  expect([...mockDisk]).not.toContain(ORIGINAL);
-  await saveFile(new Uint8Array(), 'Members 05-03-2025.xlsx');
-  expect(mockDisk.size).toBe(3);
+  const other = new File(Paths.document, 'settings');
+  other.write('{}');
+  expect(await scanPage()).toBe(copy.uri);
+  expect([original.exists, copy.exists]).toEqual([false, true]);
+
+  original.write('left by a crash');
+  const report = new File(await saveFile(new Uint8Array(1), 'Members 05-03-2025.xlsx'));
   await clearFiles();
-  expect([...mockDisk]).toEqual(['file:///documents/settings']);
+  const left = [original, copy, report, other].filter(({ exists }) => exists);
+  expect(left.map(({ name }) => name)).toEqual(['settings']);
 });
 
 test('a scan that can’t be made smaller leaves nothing behind', async () => {
   jest.mocked(manipulateAsync).mockRejectedValueOnce(new Error('Out of memory'));
   await expect(scanPage()).rejects.toThrow('Out of memory');
-  expect([...mockDisk]).toEqual([]);
+  expect(original.exists).toBe(false);
 });
 
 test.each([

@@ -4,6 +4,7 @@ import * as Sharing from 'expo-sharing';
 import { Platform } from 'react-native';
 
 import { useNotice } from '@/common/notice';
+import { exportsFolder } from '@/platform/session-files';
 
 import { downloadReport, exportReport } from './export-report';
 import { shareReportCard } from './report-card';
@@ -12,7 +13,7 @@ jest.mock('expo-print', () => ({ printToFileAsync: jest.fn() }));
 jest.mock('expo-sharing', () => ({ shareAsync: jest.fn() }));
 
 const report = { title: 'Phase 1', columns: { pin: 'Pincode' }, rows: [{ pin: 700001 }] };
-const saved = (name: string) => new File(Paths.document, name);
+const saved = (name: string) => new File(exportsFolder(), name);
 const print = jest.mocked(Print.printToFileAsync);
 const share = jest.mocked(Sharing.shareAsync);
 

@@ -1,5 +1,5 @@
 import { SOMETHING_WENT_WRONG } from '@/common/toast';
-import { openSalted } from '@/platform/answer-cipher';
+import { openSalted } from '@/platform/cipher';
 
 import { config } from './urls';
 

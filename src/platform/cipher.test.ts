@@ -1,13 +1,13 @@
-import { seal } from '../../local-service/protocol';
-import { openSalted as openOnPhone } from './answer-cipher';
-import { openSalted as openInBrowser } from './answer-cipher.web';
+import { openDistrict, seal } from '../../local-service/protocol';
+import * as onPhone from './cipher';
+import * as inBrowser from './cipher.web';
 
 const key = process.env.EXPO_PUBLIC_KX_ANSWER_KEY!;
 
 describe.each([
-  ['a phone', openOnPhone],
-  ['a browser', openInBrowser],
-])('%s', (_, openSalted) => {
+  ['a phone', onPhone],
+  ['a browser', inBrowser],
+])('%s', (_, { openSalted, sealSalted }) => {
   test('opens what the service sealed, once its filler is out', () => {
     const value = { data: 'অনুকূল ₹ '.repeat(1000) };
     const text = seal(value);
@@ -19,5 +19,11 @@ describe.each([
 
   test.each(['', 'Forbidden', btoa('Salted__12345678')])('refuses "%s"', (text) => {
     expect(() => JSON.parse(openSalted(text, key))).toThrow();
+  });
+
+  test('seals what the service can open, never twice alike', () => {
+    const sealed = [1, 2].map(() => sealSalted('নদিয়া', process.env.EXPO_PUBLIC_KX_WISHLIST_KEY!));
+    expect(sealed.map(openDistrict)).toEqual(['নদিয়া', 'নদিয়া']);
+    expect(sealed[0]).not.toBe(sealed[1]);
   });
 });

@@ -1,6 +1,40 @@
+import type { SignatureRecord } from '@/common/state-store';
+import { featureStack } from '@/ui/feature-stack';
 import { NotBuiltYet } from '@/ui/not-built-yet';
 
-export { NotBuiltYet as OblateRegister };
+import type { EntryMode } from './entry/records';
+import type { Draft } from './kx-entry/records';
 
-/** The entry of a new initiate and its drafts, which the work history opens too. */
-export const oblateEntry = { addOblate: NotBuiltYet, draftOblate: NotBuiltYet };
+type Entry = { mode: EntryMode; draftId?: Draft };
+
+declare module '@/common/navigation' {
+  interface Routes {
+    'Oblate register': Inside<'addOblate' | 'spOnline' | 'draftOblate'> | undefined;
+    myOblate: undefined;
+    /** A new initiate; with a draft, the pages that it still lacks. */
+    addOblate: Entry;
+    /** The drafts, or only the one that has this serial number. */
+    draftOblate: { draftId?: { sn: string | number } } | undefined;
+    spOnline: { mode: EntryMode };
+    signature: { signkey: SignatureRecord['key'] };
+  }
+}
+
+/** The entry of a new initiate and its drafts, for the stacks of other features: with `entrySubjects`. */
+export const oblateEntry = {
+  addOblate: NotBuiltYet,
+  draftOblate: NotBuiltYet,
+  signature: NotBuiltYet,
+};
+
+/** What each of the screens is about. */
+export const entrySubjects = {
+  addOblate: ({ mode, draftId }: Partial<Entry>) => mode && [mode, draftId?.SLNo].join(' '),
+  spOnline: ({ mode }: Partial<Entry>) => mode,
+};
+
+/** The ritwik's own register, and the entries of new initiates. */
+export const OblateRegister = featureStack(
+  { myOblate: NotBuiltYet, ...oblateEntry, spOnline: NotBuiltYet },
+  entrySubjects,
+);

@@ -1,0 +1,63 @@
+import { isFilled } from '@/common/rules';
+import type { UploadFile } from '@/platform/upload-file';
+import type { AddressFields } from '@/shared-views/address/records';
+
+/** In front of the initiate, or from a paper form that was filled in before. */
+export type EntryMode = 'online' | 'offline';
+
+/** A photo or a signature; null once it was taken away. */
+type Picture = UploadFile | null;
+
+type Text =
+  | `${'devotee' | 'guardian'}${'First' | 'Middle' | 'Last'}Name`
+  | `perm${'Addrs' | 'Country' | 'Pincode' | 'State' | 'District'}`
+  | 'familyCode'
+  | 'mobile'
+  | 'age'
+  | 'dikshaPranami'
+  | 'acharyaPranami'
+  | 'govIdType'
+  | 'govIdNum'
+  | 'workerName'
+  | 'workerCode'
+  // Where the entry was made
+  | 'lat'
+  | 'long';
+
+/** What the KX and the SP form have in common. */
+export type EntryRecord = { [Field in Text]?: string } & {
+  [Field in 'govIdFrontPage' | 'govIdBackPage' | 'workerSign' | 'devoteeSign']?: Picture;
+} & {
+  /** The pledge is accepted. */
+  isAgree?: '' | 'true';
+};
+
+export type PictureField = {
+  [Field in keyof EntryRecord]-?: EntryRecord[Field] extends Picture | undefined ? Field : never;
+}[keyof EntryRecord];
+
+/** The service wants the worker's name and code, always empty. */
+export const emptyEntry = {
+  permCountry: 'INDIA',
+  workerName: '',
+  workerCode: '',
+  isAgree: '',
+} as const satisfies EntryRecord;
+
+export const permanentAddress = {
+  line: 'permAddrs',
+  country: 'permCountry',
+  pin: 'permPincode',
+  state: 'permState',
+  district: 'permDistrict',
+} as const satisfies AddressFields<EntryRecord>;
+
+export const hasPicture = (picture: Picture | undefined) => Boolean(picture?.uri);
+
+/** A PAN card has nothing on its back. */
+export const hasBackPage = ({ govIdType }: EntryRecord) => govIdType !== 'pan';
+
+/** The amount of a typed offering; none counts as 0. */
+export const amount = (text: string | undefined) => Number(text ?? 0);
+
+export const isAddress = (line: string | undefined) => isFilled(line) && (line ?? '').length >= 10;

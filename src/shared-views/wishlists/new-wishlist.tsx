@@ -40,7 +40,7 @@ export function NewWishlistDialog(props: Props) {
       }),
     {
       onSuccess: (text) => {
-        showDone(text, text, meta);
+        showDone(text, 'Wishlist created', meta);
         setName('');
         onClose();
         onCreated();

@@ -25,8 +25,8 @@ export function stagnantWishlists(
     uiState: state,
     uiDistrict: district,
     pincode: pin,
+    // One page for all of them.
     pageNo: 1,
-    // All of them: the service knows no larger page.
     pageLimit: 5000,
   };
   return {

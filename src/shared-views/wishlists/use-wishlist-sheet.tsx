@@ -16,7 +16,7 @@ type Options<Row> = {
   sourceOf: (row: Row) => WishlistSource;
   /** The row is in the wishlist now: it is marked, or leaves its list. */
   onAdded: (row: Row, wishlist: Wishlist) => void;
-  /** A panel that tells of it, where a toast isn't enough. */
+  /** A panel that tells of it in place of the toast. */
   success?: (wishlist: Wishlist) => { title: string; subtitle: string };
   /** How failures are told, and what went through. */
   meta?: FailureMeta;
@@ -46,7 +46,7 @@ export function useWishlistSheet<Row>({ sourceOf, onAdded, success, meta }: Opti
     ({ query: row }: Applied<Row>, wishlist: Wishlist) => sourceOf(row).add(wishlist),
     {
       onSuccess: (text, to, wishlist) => {
-        if (text) showDone(text, text, meta);
+        if (!success) showDone(text, 'Successfully added', meta);
         setAdded(wishlist);
         if (to === asked) setStep('added');
         onAdded(to.query, wishlist);
@@ -66,7 +66,7 @@ export function useWishlistSheet<Row>({ sourceOf, onAdded, success, meta }: Opti
         }}
         wishlists={data}
         loading={isFetching}
-        failure={error && !isFetching ? failureText(error) : null}
+        failure={error && !data && !isFetching ? failureText(error) : null}
         onRetry={refetch}
         onCreate={() => setNaming(true)}
         onAdd={(wishlist) => add(asked, wishlist)}

@@ -5,7 +5,7 @@ export type Refusal = { text?: string; empties?: boolean; closes?: boolean };
 
 /** How wishlists of one kind are made. Each function gets the name as it was typed. */
 export type NewWishlist = {
-  /** Gives the text that tells of it. */
+  /** Gives what the service says to it. */
   create: (typed: string) => Promise<string>;
   /** Looks at a name before it is sent. */
   refuse?: (typed: string, others: readonly Wishlist[]) => Refusal | undefined;
@@ -17,7 +17,7 @@ export type NewWishlist = {
 /** Where a row's wishlists are, and how it gets into one. */
 export type WishlistSource = NewWishlist & {
   load: (signal: AbortSignal) => Promise<Wishlist[]>;
-  /** Gives the text that tells of it. */
+  /** Gives what the service says to it. */
   add: (wishlist: Wishlist) => Promise<string>;
 };
 

@@ -71,6 +71,33 @@ test('a report of 5,000 members prints every one of them', async ({ page }) => {
   expect(pages.filter((part) => !part.includes('SLNoNameTotalNote'))).toEqual([]);
 });
 
+test('ten members with long addresses fit on a numbered page', async ({ page }) => {
+  const address = 'C/O Late Haripada Das, 12/3 Station Road, Near Kali Mandir, Krishnagar, Nadia';
+  const pages = await printed(page, {
+    title: 'To visit by Sunday',
+    columns: {
+      serial: 'SL No',
+      name: 'Name',
+      ritwik: 'Ritwick',
+      pin: 'Pincode',
+      address: 'Address',
+    },
+    rows: Array.from({ length: 25 }, (_, index) => ({
+      serial: `S${index}.`,
+      name: 'Fanindra Nath Chattopadhyay',
+      ritwik: null,
+      pin: 741101,
+      address,
+    })),
+    rowsPerPage: 10,
+  });
+  expect(pages.map((text) => text.match(/S\d+\./g)?.length)).toEqual([10, 10, 5]);
+  pages.forEach((text, index) => {
+    expect(text).toMatch(/^TOVISITBYSUNDAYSLNoName/);
+    expect(text).toContain(`Page${index + 1}of3`);
+  });
+});
+
 test('a report by user prints, and so does an empty one', async ({ page }) => {
   const [first, second] = NAMES.map(squeezed);
   expect(await printed(page, visits)).toEqual([

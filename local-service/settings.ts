@@ -50,7 +50,7 @@ export const settings = () => ({
   KX_ENTRY_ALLOWED_ID_TYPES: listed(['aadhar', 'pan', 'voter', 'passport']),
   KX_ENTRY_SOCIAL_IDENTITY: listed({
     race: ['Bengali', 'Assamese', 'Odia', 'Other'],
-    varna: ['Bipra', 'Kshatriya', 'Vaishya', 'Shudra'],
+    varna: ['Bipra', 'Kshatriya', 'Vaishya', 'Shudra', 'Others'],
     qualification: ['School', 'Graduate', 'Postgraduate'],
     occupation: ['Farming', 'Business', 'Service', 'Homemaker', 'Student'],
   }),

@@ -14,7 +14,8 @@ export type Entry = {
   id: number;
   kind: 'kx' | 'sp';
   mode: 'online' | 'offline';
-  memberKey: number;
+  /** None where an SP form is about a person without a member's record. */
+  memberKey?: number;
   by: number;
   at: string;
   /** The photos of its pages are still to come: a draft. */
@@ -53,9 +54,10 @@ function register({ members }: Store, user: User, form: Form): Member {
 type Filed = Pick<Entry, 'kind' | 'mode' | 'form'>;
 
 function createEntry(store: Store, user: User, id: number, { kind, mode, form }: Filed): Entry {
-  const member = kind === 'kx' ? register(store, user, form) : findMember(store, form.memKey);
+  const member =
+    kind === 'kx' ? register(store, user, form) : form.memKey && findMember(store, form.memKey);
   const isPending = kind === 'kx' && mode === 'offline';
-  const { memberKey } = member;
+  const memberKey = member ? member.memberKey : undefined;
   return { id, kind, mode, memberKey, by: user.id, at: now(), isPending, form };
 }
 

@@ -4,8 +4,11 @@ import type { UserInfo } from '@/session/records';
 /** A part of India: a state, a district of it, a PIN code of that. Without a state, all of it. */
 export type Area = { state?: string; district?: string; pin?: string };
 
+/** The same as a row has it. */
+export type RowArea = { [Level in keyof Area]: Area[Level] | null };
+
 /** An area under the names that most queries and bodies have for it. */
-export const uiArea = ({ state, district, pin }: Area) => ({
+export const uiArea = ({ state, district, pin }: RowArea) => ({
   uiState: state,
   uiDistrict: district,
   pincode: pin,

@@ -1,11 +1,9 @@
 import { messageOf } from '@/api/answers';
 import { getData, postAPI } from '@/api/client';
 import { URLS } from '@/api/urls';
+import { uiArea, type RowArea } from '@/shared-views/areas/records';
 
 import { isTaken, type Refusal, type Wishlist, type WishlistSource } from './wishlist';
-
-/** The area whose workers share the wishlists. */
-type Area = { state?: string | null; district?: string | null; pin?: string | number | null };
 
 type Manner = {
   /** Names are kept in small letters, and two that differ in their case only are one. */
@@ -17,18 +15,12 @@ type Manner = {
 
 /** The wishlists of stagnant members, as the workers of a PIN code share them. */
 export function stagnantWishlists(
-  { state, district, pin }: Area,
+  area: RowArea,
   serial: string | number,
   { lowerCase, added = 'Success', created = 'Wishlist created' }: Manner = {},
 ): WishlistSource {
-  const scope = {
-    uiState: state,
-    uiDistrict: district,
-    pincode: pin,
-    // One page for all of them.
-    pageNo: 1,
-    pageLimit: 5000,
-  };
+  // One page for all of them.
+  const scope = { ...uiArea(area), pageNo: 1, pageLimit: 5000 };
   return {
     load: async (signal) =>
       (await getData<Wishlist[] | undefined>(URLS.viewWishlistURL, { query: scope, signal })) ?? [],

@@ -20,15 +20,15 @@ beforeEach(() => {
   toastRef.current = { show: ({ text }) => told(text) };
 });
 
-type Member = { name: string; pin: number; wishlist?: string };
+type Member = { name: string; pin: string; wishlist?: string };
 
 const members: Member[] = [
-  { name: 'Asha', pin: 741101 },
-  { name: 'Bimal', pin: 700001 },
+  { name: 'Asha', pin: '741101' },
+  { name: 'Bimal', pin: '700001' },
 ];
 
 const sourceOf = ({ pin }: Member): WishlistSource =>
-  stagnantWishlists({ state: 'WEST BENGAL', district: 'NADIA', pin }, pin + 1);
+  stagnantWishlists({ state: 'WEST BENGAL', district: 'NADIA', pin }, `${pin}-1`);
 
 /** A list as the features write them. */
 function Members({ source = sourceOf }) {
@@ -93,10 +93,10 @@ test('a member goes into one of the wishlists of his own PIN code, once', async 
       'addToWishlist',
       {
         wishlistId: '7',
-        memKeys: [741102],
+        memKeys: ['741101-1'],
         uiState: 'WEST BENGAL',
         uiDistrict: 'NADIA',
-        pincode: 741101,
+        pincode: '741101',
         pageNo: 1,
         pageLimit: 5000,
       },

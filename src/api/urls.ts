@@ -83,7 +83,6 @@ export const URLS = {
   addOblateOffline: v1('/add/new/oblate/offline'),
   fetchDraftOblate: v1('/oblate/offline/draft/list'),
   updateOblate: v1('/oblate/update/offline/data/:serialNumber'),
-  fetchFamilyDetails: v1('/verifyMembers'), // the caller adds "/" and the encoded family code
   MEM_PHIL_DETAILS: v1('/member/details/kx-phil'),
   addSpOnline: v1('/add/new/sp/online'),
   addSpOffline: v1('/add/new/sp/offline'),

@@ -1,8 +1,6 @@
 import { useState } from 'react';
 import { Keyboard } from 'react-native';
 
-import { getData } from '@/api/client';
-import { URLS } from '@/api/urls';
 import { useLookup } from '@/api/use-lookup';
 import { digits, FAMILY_CODE_LENGTH } from '@/common/input';
 import { matchPhonetically } from '@/common/match-phonetically';
@@ -11,14 +9,11 @@ import { toastRef } from '@/common/toast';
 import type { FamilyCodeMember } from '@/session/records';
 import { TextInput } from '@/ui/forms/text-input';
 
+import { familyMembers } from './family/family-members';
 import { AreYouSureModal, FamilyCodeModal } from './family-code-modal';
 
 const NEVER_OFFERED =
   'This person has never deposited ishtraviti so the member couldn’t\u00a0be\u00a0updated';
-
-const membersOf = async (fc: string, signal: AbortSignal) =>
-  (await getData<FamilyCodeMember[] | undefined>(URLS.verifyFCUpdate, { path: { fc }, signal })) ??
-  [];
 
 const neverOffered = ({ mem_last_transaction_date: last }: FamilyCodeMember) =>
   !last || String(last) === '0';
@@ -50,7 +45,7 @@ export function FamilyCodeField(props: Props) {
   const [pickedName, setPickedName] = useState('');
   const complete = code.length === FAMILY_CODE_LENGTH;
 
-  const lookup = useLookup(membersOf, (members) => {
+  const lookup = useLookup(familyMembers, (members) => {
     Keyboard.dismiss();
     setFamily(members);
     setPicking(members.length > 0);

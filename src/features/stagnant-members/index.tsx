@@ -2,6 +2,7 @@ import { UpdateScreen } from '@/features/member-update';
 import { featureStack } from '@/ui/feature-stack';
 import { NotBuiltYet } from '@/ui/not-built-yet';
 
+import { PrintAndMonitorIndex } from './monitor/monitor-screen';
 import type { MembersOf, VisitsOf, WishlistsOf } from './records';
 
 declare module '@/common/navigation' {
@@ -33,7 +34,7 @@ export const wishlistSubjects = {
 export const wishlistScreens = { WishlistView: NotBuiltYet, ...memberScreens };
 
 export const PrintAndMonitorScreen = featureStack(
-  { PrintAndMonitorData: NotBuiltYet, ...wishlistScreens },
+  { PrintAndMonitorData: PrintAndMonitorIndex, ...wishlistScreens },
   wishlistSubjects,
 );
 

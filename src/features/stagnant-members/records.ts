@@ -9,9 +9,22 @@ export type VisitedMember = {
   state_name?: string | null;
   district_name?: string | null;
   pin?: string | null;
+  /** 1 once the signed-in worker has visited him. */
+  isVisitedByMe?: number | null;
   /** How many workers have visited him. */
   visit_count?: number;
 };
+
+/** The rows of a list after the signed-in worker's visit to one of the members. */
+export const withVisit = <Row extends VisitedMember>(rows: Row[], serial: Serial) =>
+  rows.map((row) =>
+    row.SL_NO === serial
+      ? { ...row, isVisitedByMe: 1, visit_count: (row.visit_count ?? 0) + 1 }
+      : row,
+  );
+
+/** What a visitor can report; with ADDRESS_CHANGED he gives the new address. */
+export type FeedbackCategory = { feedbackCd: number; feedbackMsg: string };
 
 /** A wishlist that the workers of a district share. */
 export type StagnantWishlist = {

@@ -36,9 +36,12 @@ export function useFilter<Filter extends object>(
   const clear = (kept: Partial<Filter> = {}) =>
     setFilter((filter) => ({ ...filter, draft: { ...start, ...kept } }));
 
-  /** Makes the draft count, or another filter, which the fields then show too. Closes the panel. */
-  function apply(filter?: Filter) {
-    setOpen(false);
+  /**
+   * Makes the draft count, or another filter, which the fields then show too. Closes the panel unless
+   * it `stays`.
+   */
+  function apply(filter?: Filter, stays = false) {
+    setOpen((isOpen) => stays && isOpen);
     setFilter(({ draft: edited, applied: { turn } }) => {
       const query = filter ?? edited;
       return { draft: query, applied: { query, turn: turn + 1 } };

@@ -1,0 +1,101 @@
+import { getData } from '@/api/client';
+import { URLS } from '@/api/urls';
+import { usePagedList } from '@/api/use-paged-list';
+import { formatNumber } from '@/common/numbers';
+import { uiArea, type Area } from '@/shared-views/areas/records';
+import { RecordCard } from '@/shared-views/cards/record-card';
+import { PagedList } from '@/ui/paged-list';
+import { useLocalFilter } from '@/ui/use-local-filter';
+
+type Counts = {
+  total_active_count?: number | null;
+  total_inactive_count?: number | null;
+  total_stagnant_data?: number | null;
+  total_defaulter_count?: number | null;
+  total_wishlists_count?: number | null;
+  fw_completed?: number | null;
+};
+
+/** The figures of one state, of one district, or of one PIN code. */
+export type StagnantCountRow = Area & Counts;
+
+type PinCounts = Counts & { state_name: string; district_name: string; pincode: string };
+
+async function fetchCounts(area: Area, signal: AbortSignal): Promise<StagnantCountRow[]> {
+  const query = uiArea(area);
+  if (!area.district) {
+    const url = URLS.printAndMonitorCountURL;
+    return (await getData<StagnantCountRow[] | undefined>(url, { query, signal })) ?? [];
+  }
+  const url = URLS.PrintMonitorPincodeCountURL;
+  const [rows = []] = (await getData<PinCounts[][] | undefined>(url, { query, signal })) ?? [];
+  return rows.map(({ state_name: state, district_name: district, pincode: pin, ...counts }) => ({
+    ...counts,
+    state,
+    district,
+    pin,
+  }));
+}
+
+type Props = {
+  /** Where the user stands; nothing for one who may see no area. */
+  at: Area | null;
+  /** The figures of each area, with their captions. */
+  figures: { [Figure in keyof Counts]: string };
+  /** The figure that leads to the members of a PIN code. */
+  onDown: (area: Area) => void;
+  searchable?: boolean;
+};
+
+/** The areas one level below, each with its figures. */
+export function AreaCounts({ at, figures, onDown, searchable }: Props) {
+  const list = usePagedList({
+    name: 'areaCounts',
+    applied: at && { query: at, turn: 0 },
+    load: (area, _page, signal) => fetchCounts(area, signal),
+    pageSize: Infinity,
+  });
+  const { box, shown } = useLocalFilter(list.rows, ['state', 'district', 'pin'], {
+    placeholder: 'Search display result',
+    shortest: 1,
+  });
+  return (
+    <PagedList
+      list={list}
+      bar={searchable && box}
+      shown={shown}
+      rowHeight={200}
+      keyOf={({ state, district, pin }) => [state, district, pin].join('|')}
+      renderItem={({ item }) => <RenderCountItem row={item} figures={figures} onDown={onDown} />}
+    />
+  );
+}
+
+type CardProps = Pick<Props, 'figures' | 'onDown'> & { row: StagnantCountRow };
+
+function RenderCountItem({ row, figures, onDown }: CardProps) {
+  const { state, district, pin } = row;
+  const goDown = () => onDown({ state, district, pin });
+  const counts = Object.entries(figures) as [keyof Counts, string][];
+  return (
+    <RecordCard
+      empty="--"
+      rows={[
+        { label: 'State', value: state, onPress: district ? undefined : goDown },
+        {
+          label: 'District',
+          value: district,
+          onPress: pin ? undefined : goDown,
+          when: Boolean(district),
+        },
+        { label: 'Pincode', value: pin, when: Boolean(pin) },
+        ...counts.map(([figure, label]) => ({
+          label,
+          value: formatNumber(row[figure]),
+          empty: '',
+          onPress: pin && figure === 'total_stagnant_data' ? goDown : undefined,
+        })),
+      ]}
+    />
+  );
+}

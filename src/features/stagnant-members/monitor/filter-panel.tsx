@@ -1,0 +1,144 @@
+import { toastRef } from '@/common/toast';
+import type { AreaScope } from '@/session/permissions';
+import { AreaFields } from '@/shared-views/areas/area-fields';
+import { startArea, type Area } from '@/shared-views/areas/records';
+import { ChoiceField, rowsFrom } from '@/ui/forms/choice';
+import { TextInput } from '@/ui/forms/text-input';
+import { FilterPanel } from '@/ui/layers/filter-panel';
+import type { useFilter } from '@/ui/layers/use-filter';
+
+import { useFilterLists } from './queries';
+import { openArea, views, withoutPictures, type MonitorFilter, type View } from './records';
+import { useWithOnlyDistrict } from './use-with-only-district';
+
+type Filter = ReturnType<typeof useFilter<MonitorFilter>>;
+type Props = { filter: Filter; grant: AreaScope };
+
+/** Leads straight to an area, and chooses among the members of a PIN code. */
+export function MonitorFilterPanel({ filter, grant }: Props) {
+  const { draft, apply, panel } = filter;
+  const area = useWithOnlyDistrict(draft, grant);
+
+  function submit() {
+    if (!area.state) {
+      const text = 'At least select a state';
+      toastRef.current?.show({ type: 'error', text, duration: 2000 });
+      return false;
+    }
+    apply(area.pin ? { ...draft, ...area } : openArea(area, draft));
+  }
+
+  return (
+    <FilterPanel
+      {...panel}
+      title="Print and monitor"
+      onClear={() => apply(openArea({ state: startArea(grant).state }, draft), true)}
+      onSubmit={submit}
+    >
+      <AreaFields
+        area={area}
+        // Another area has other visitors and wishlists.
+        onChange={(changed) => filter.edit({ ...changed, visitor: undefined, wishlist: undefined })}
+        grant={grant}
+        pin="picked"
+        texts={{
+          noDistrict: '(Select a district)',
+          stateFirst: 'Select a state first',
+          noPin: '(Select a pincode)',
+          districtFirst: 'Select a district first',
+        }}
+      />
+      {filter.applied.query.pin && <MemberFields filter={filter} area={area} onSubmit={submit} />}
+    </FilterPanel>
+  );
+}
+
+type FieldProps = { filter: Filter; area: Area; onSubmit: () => void };
+
+/** There once members are on screen. */
+function MemberFields({ filter: { draft, edit }, area, onSubmit }: FieldProps) {
+  const { view, address, name } = draft;
+  const search = { returnKeyType: 'search' as const, onSubmitEditing: onSubmit };
+  return (
+    <>
+      <ChoiceField
+        label="Filter by view type"
+        title="Select type"
+        prompt="select type"
+        rows={Object.keys(views) as View[]}
+        text={(row) => views[row]}
+        asWritten
+        value={view && views[view]}
+        onChoose={(chosen) => edit({ view: chosen, name: chosen === 'open' ? '' : name })}
+      />
+      <TextInput
+        label="Filter by address"
+        placeholder="Enter address"
+        value={address}
+        onChangeText={(text) => edit({ address: withoutPictures(text) })}
+        {...search}
+      />
+      {view === 'listed' && (
+        <TextInput
+          label="Search by name"
+          placeholder="Enter name"
+          value={name}
+          onChangeText={(text) => edit({ name: text })}
+          {...search}
+        />
+      )}
+      {view === 'visited' && area.pin && <VisitFields draft={draft} edit={edit} area={area} />}
+    </>
+  );
+}
+
+type VisitProps = Pick<Filter, 'draft' | 'edit'> & { area: Area };
+
+function VisitFields({ draft, edit, area }: VisitProps) {
+  const { category, visitor, wishlist } = draft;
+  const lists = useFilterLists(area);
+  return (
+    <>
+      <ChoiceField
+        label="Feedback category"
+        title="Select category"
+        prompt="(Select a catagory)"
+        {...rowsFrom(lists.categories)}
+        text={({ feedbackMsg }) => feedbackMsg}
+        asWritten
+        value={category?.feedbackMsg}
+        onChoose={(chosen) => edit({ category: chosen })}
+        onClear={() => edit({ category: undefined })}
+        optional
+      />
+      <ChoiceField
+        label="Filter by Visited user"
+        title="Select user"
+        prompt="select user"
+        {...rowsFrom(lists.visitors)}
+        text={({ userName }) => userName}
+        asWritten
+        search={{ placeholder: 'Search user' }}
+        value={visitor?.userName}
+        isChosen={({ user_id }) => user_id === visitor?.user_id}
+        onChoose={(chosen) => edit({ visitor: chosen })}
+        onClear={() => edit({ visitor: undefined })}
+        optional
+      />
+      <ChoiceField
+        label="Filter by wishlist"
+        title="Select wishlist"
+        prompt="select wishlist"
+        {...rowsFrom(lists.wishlists)}
+        text={({ title }) => title}
+        asWritten
+        search={{ placeholder: 'Enter wishlist name' }}
+        value={wishlist?.title}
+        isChosen={({ id }) => id === wishlist?.id}
+        onChoose={(chosen) => edit({ wishlist: chosen })}
+        onClear={() => edit({ wishlist: undefined })}
+        optional
+      />
+    </>
+  );
+}

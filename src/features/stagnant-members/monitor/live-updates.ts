@@ -1,0 +1,81 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect } from 'react';
+
+import { getAccessToken } from '@/api/token';
+import { config } from '@/api/urls';
+import { useNewest } from '@/common/use-newest';
+import { sealSalted } from '@/platform/cipher';
+
+type Hear = (serials: unknown[]) => void;
+
+const FIRST_WAIT = 1000;
+const LONGEST_WAIT = 60_000;
+
+const addressOf = (district: string) =>
+  `${config.socketUrl}?district=${encodeURIComponent(sealSalted(district, config.wlsecretKey))}`;
+
+/** One serial number, or a list of them; anything else tells nothing. */
+function serialsIn(message: unknown): unknown[] {
+  if (typeof message !== 'string') return [];
+  try {
+    return [JSON.parse(message)].flat();
+  } catch {
+    return [];
+  }
+}
+
+/**
+ * Hears which members leave a district's stagnant list. A lost connection opens again at once; one
+ * that never opened waits longer before each further try. Ends with the function that comes back.
+ */
+export function watchDistrict(district: string, onLeft: Hear) {
+  let socket: WebSocket | undefined;
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  let ended = false;
+  let wait = FIRST_WAIT;
+
+  function tryLater() {
+    timer = setTimeout(open, wait);
+    wait = Math.min(2 * wait, LONGEST_WAIT);
+  }
+
+  async function open() {
+    const token = await getAccessToken();
+    if (ended) return;
+    let opened = false;
+    try {
+      const address = addressOf(district);
+      socket = token ? new WebSocket(address, token) : new WebSocket(address);
+    } catch {
+      return tryLater();
+    }
+    socket.onopen = () => {
+      opened = true;
+      wait = FIRST_WAIT;
+    };
+    socket.onmessage = ({ data }) => {
+      if (!ended) onLeft(serialsIn(data));
+    };
+    socket.onclose = () => {
+      if (ended) return;
+      if (opened) open();
+      else tryLater();
+    };
+  }
+
+  open();
+  return () => {
+    ended = true;
+    clearTimeout(timer);
+    socket?.close();
+  };
+}
+
+/** The same for as long as the screen is in front. */
+export function useLiveUpdates(district: string | undefined, onLeft: Hear) {
+  const inFront = useIsFocused();
+  const hear = useNewest(onLeft);
+  useEffect(() => {
+    if (inFront && district) return watchDistrict(district, hear);
+  }, [inFront, district, hear]);
+}

@@ -1,0 +1,118 @@
+import { memo } from 'react';
+
+import { RecordCard, type CardAction, type CardRow } from '@/shared-views/cards/record-card';
+import { CheckBox } from '@/ui/forms/check-box';
+import { AppImages } from '@/ui/icons/images';
+import { Use_Icons } from '@/ui/icons/menu-icons';
+
+import type { StagnantRow } from './records';
+
+/** What a card's buttons do. These functions stay the same, so that only a changed card is redrawn. */
+export type MemberActions = {
+  tick: (member: StagnantRow) => void;
+  favour: (member: StagnantRow) => void;
+  addToWishlist: (member: StagnantRow) => void;
+  visit: (member: StagnantRow) => void;
+};
+
+type Props = {
+  member: StagnantRow;
+  actions: MemberActions;
+  /** What is under way about this member. */
+  busy?: 'favour' | 'wishlist';
+};
+
+const lines = (member: StagnantRow): Record<string, CardRow> => ({
+  serial: { label: 'SL. NO', value: member.SL_NO, copy: true },
+  name: { label: 'Name', value: member.dikshyarthi_name, title: true },
+  guardian: { label: 'Gurdian Name', value: member.guardian_name },
+  ritwik: { label: 'Ritwik Name', value: member.ritwiki_name },
+  initiated: { label: 'Initiation date', value: member.initiation_date },
+  pin: { label: 'Pincode', value: member.pin },
+  address: { label: 'Address', value: member.permanent_address },
+  wishlist: { label: 'Wishlist name', value: member.wishlist_name },
+});
+
+function wishlistAction({ member, actions, busy }: Props): CardAction {
+  const isListed = Boolean(member.wishlistId);
+  return {
+    title: isListed ? 'In a wishlist' : 'Add to wishlist',
+    iconOnly: true,
+    icon: AppImages.AddWL,
+    filled: isListed,
+    badge: isListed ? 'check' : undefined,
+    busy: busy === 'wishlist',
+    onPress: () => actions.addToWishlist(member),
+  };
+}
+
+function Tick({ member, actions }: Props) {
+  const { isChecked = false } = member;
+  return (
+    <CheckBox
+      label={isChecked ? 'Selected' : 'Select'}
+      checked={isChecked}
+      onChange={() => actions.tick(member)}
+    />
+  );
+}
+
+/** A member whose record waits for a worker. */
+export const StagnantItem = memo(function StagnantItem(props: Props) {
+  const { member, actions, busy } = props;
+  const { serial, name, guardian, ritwik, initiated, pin, address } = lines(member);
+  const isFavourite = member.addedToFavourites === 1;
+  return (
+    <RecordCard
+      empty="--"
+      top={<Tick {...props} />}
+      rows={[serial, name, guardian, ritwik, initiated, pin, address]}
+      actions={[
+        {
+          title: isFavourite ? 'Favourite' : 'Add to favourites',
+          iconOnly: true,
+          icon: isFavourite ? AppImages.Wishlist : AppImages.AddHeart,
+          filled: isFavourite,
+          busy: busy === 'favour',
+          onPress: () => actions.favour(member),
+        },
+        wishlistAction(props),
+      ]}
+    />
+  );
+});
+
+/** A member whom workers have visited. */
+export const VisitedItem = memo(function VisitedItem(props: Props) {
+  const { member, actions } = props;
+  const { serial, name, ritwik, guardian, initiated, pin, address, wishlist } = lines(member);
+  const { isVisitedByMe, visit_count: visits = 0 } = member;
+  const visit = () => actions.visit(member);
+  return (
+    <RecordCard
+      empty="--"
+      top={<Tick {...props} />}
+      rows={[serial, name, ritwik, guardian, initiated, pin, address, wishlist]}
+      actions={[
+        wishlistAction(props),
+        {
+          title: isVisitedByMe ? 'Visited' : 'Visit',
+          iconOnly: true,
+          icon: Use_Icons.MapPined,
+          filled: Boolean(isVisitedByMe),
+          badge: isVisitedByMe ? 'check' : undefined,
+          disabled: isVisitedByMe === 1,
+          onPress: visit,
+        },
+        {
+          title: 'Visit history',
+          iconOnly: true,
+          icon: AppImages.HistoryPath,
+          badge: visits,
+          when: visits > 0,
+          onPress: visit,
+        },
+      ]}
+    />
+  );
+});

@@ -1,0 +1,80 @@
+import { StyleSheet } from 'react-native';
+
+import { formatDate } from '@/common/dates';
+import { navigate } from '@/common/navigation';
+import { PermissionsMapper } from '@/common/permission-names';
+import { configValue } from '@/session/config-values';
+import { useSession } from '@/session/context';
+import { startArea } from '@/shared-views/areas/records';
+import { Trail } from '@/shared-views/areas/trail';
+import { trailTo } from '@/shared-views/areas/use-area-drill';
+import { HeaderComponent } from '@/ui/headers';
+import { AppImages } from '@/ui/icons/images';
+import { useFilter } from '@/ui/layers/use-filter';
+import { PrimaryView } from '@/ui/screen';
+import { PrimaryText } from '@/ui/text';
+
+import { AreaCounts } from '../area-counts';
+import { MonitorFilterPanel } from './filter-panel';
+import { StagnantMembers } from './member-list';
+import { countFilters, openArea, type MonitorFilter } from './records';
+import { useLiveMembers } from './use-live-members';
+import { useWithOnlyDistrict } from './use-with-only-district';
+
+const figures = {
+  total_stagnant_data: 'Stagnant',
+  total_active_count: 'Active',
+  total_inactive_count: 'Inactive',
+};
+
+/** From the country down to a PIN code, and there the members whose records wait for a worker. */
+export function PrintAndMonitorIndex() {
+  const { loadGlobalStateAndDistrict } = useSession();
+  const grant = loadGlobalStateAndDistrict('Print & Monitor', 1, 'Datum');
+  const filter = useFilter<MonitorFilter>(
+    openArea({ state: startArea(grant).state }),
+    countFilters,
+  );
+  const { state, district, pin } = filter.applied.query;
+  const at = { state, district, pin };
+  const near = useWithOnlyDistrict(at, grant);
+  const members = useLiveMembers(filter.applied);
+  const go = (area: typeof at) => filter.apply(openArea(area, filter.applied.query));
+
+  const wishlists = {
+    label: 'Wishlists',
+    path: AppImages.Wishlist,
+    onPress: () => navigate('WishlistView', { area: near, kind: 'not_updated' }),
+  };
+
+  return (
+    <PrimaryView>
+      <HeaderComponent
+        title="Print and Monitor"
+        icons={near.district ? [wishlists, filter.icon] : [filter.icon]}
+      >
+        {pin && <RefreshedOn />}
+        <Trail steps={trailTo(at, grant)} onPress={go} />
+      </HeaderComponent>
+      {pin ? (
+        <StagnantMembers area={at} list={members} />
+      ) : (
+        <AreaCounts key={`${state}|${district}`} at={at} figures={figures} onDown={go} searchable />
+      )}
+      <MonitorFilterPanel filter={filter} grant={grant} />
+    </PrimaryView>
+  );
+}
+
+/** Up to which day the registry's data are complete. */
+function RefreshedOn() {
+  const { refreshDate } = useSession();
+  const date = configValue(refreshDate, PermissionsMapper.MASTER_SEARCH_REFRESHED);
+  return (
+    <PrimaryText
+      style={styles.refreshed}
+    >{`Refreshed on : ${formatDate(date) ?? '--'}`}</PrimaryText>
+  );
+}
+
+const styles = StyleSheet.create({ refreshed: { textAlign: 'center', fontStyle: 'italic' } });

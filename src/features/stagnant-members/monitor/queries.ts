@@ -1,0 +1,83 @@
+import { useQuery } from '@tanstack/react-query';
+
+import { getData, postAPI } from '@/api/client';
+import { URLS } from '@/api/urls';
+import type { Applied } from '@/api/use-applied';
+import { usePagedList } from '@/api/use-paged-list';
+import { compactObject } from '@/common/form';
+import { uiArea, type Area } from '@/shared-views/areas/records';
+
+import { categoriesQuery } from '../queries';
+import type { StagnantWishlist } from '../records';
+import type { MonitorFilter, StagnantRow, Visitor } from './records';
+
+/** A PIN code's members come in one answer. */
+const ALL = 5000;
+
+function request({ view, address, name, category, visitor, wishlist, ...area }: MonitorFilter) {
+  if (view === 'visited') {
+    return {
+      url: URLS.fetchVisitData,
+      query: {
+        ...uiArea(area),
+        address,
+        feedbackCategoryId: category?.feedbackCd,
+        userId: visitor?.user_id,
+        wishlistId: wishlist?.id,
+      },
+    };
+  }
+  const listed = view === 'listed' ? { addedToWishlist: true, memName: name } : {};
+  return {
+    url: URLS.PrintMembersDataURL,
+    query: { ...uiArea(area), address, ...listed, pageLimit: ALL },
+  };
+}
+
+/** The members of a PIN code; none are asked for above it. */
+export const useMembers = (applied: Applied<MonitorFilter>) =>
+  usePagedList({
+    name: 'stagnantMembers',
+    applied: applied.query.pin ? applied : null,
+    load: async (filter, pageNo, signal) => {
+      const { url, query } = request(filter);
+      const asked = compactObject({ ...query, pageNo });
+      return (await getData<StagnantRow[] | undefined>(url, { query: asked, signal })) ?? [];
+    },
+    idOf: ({ SL_NO }) => SL_NO,
+  });
+
+/** Lists for the fields of the filter, which ask for them when they open. */
+export const useFilterLists = (area: Area) => {
+  const listOf = <Row>(url: string, more = {}) => ({
+    queryKey: [url, area],
+    queryFn: async ({ signal }: { signal: AbortSignal }) =>
+      (await getData<Row[] | undefined>(url, {
+        query: compactObject({ ...uiArea(area), ...more }),
+        signal,
+      })) ?? [],
+    enabled: false,
+  });
+  return {
+    categories: useQuery({ ...categoriesQuery(area), enabled: false }),
+    visitors: useQuery(listOf<Visitor>(URLS.fetchVistedUsers)),
+    wishlists: useQuery(
+      listOf<StagnantWishlist>(URLS.viewWishlistURL, { pageNo: 1, pageLimit: ALL }),
+    ),
+  };
+};
+
+const placeOf = ({ state_name, district_name }: StagnantRow) => ({
+  uiState: state_name,
+  uiDistrict: district_name,
+});
+
+export const addToFavourites = (row: StagnantRow) =>
+  postAPI(URLS.AddToFavouritesURL, { body: { member: row.SL_NO, ...placeOf(row) } });
+
+/** In which wishlist a member is, and who put him there. */
+export const fetchWishlistStatus = async (row: StagnantRow, signal: AbortSignal) => {
+  const query = { memKey: row.SL_NO, ...placeOf(row) };
+  type Status = { wishlistName?: string; addedBy?: string };
+  return (await getData<Status | undefined>(URLS.checkStagnantStatus, { query, signal })) ?? {};
+};

@@ -1,0 +1,38 @@
+import { useState } from 'react';
+
+import { useLookup } from '@/api/use-lookup';
+import { TransferAndAddModal } from '@/ui/layers/alert-modal';
+
+import { fetchWishlistStatus } from './queries';
+import type { StagnantRow } from './records';
+
+/** Tells in which wishlist a member is: draw `popup` in the screen. */
+export function useWishlistStatus() {
+  const [asked, setAsked] = useState<StagnantRow>();
+  const [text, setText] = useState('');
+  const [open, setOpen] = useState(false);
+  const { run, busy } = useLookup(
+    fetchWishlistStatus,
+    ({ wishlistName = '--', addedBy = '--' }) => {
+      setText(`The datum already added in '${wishlistName}' wishlist, added by ${addedBy}`);
+      setOpen(true);
+    },
+  );
+  const close = () => setOpen(false);
+  return {
+    show: (member: StagnantRow) => {
+      setAsked(member);
+      run(member);
+    },
+    loadingSerial: busy ? asked?.SL_NO : undefined,
+    popup: (
+      <TransferAndAddModal
+        open={open}
+        onClose={close}
+        title={text}
+        confirmTitle="Ok"
+        onConfirm={close}
+      />
+    ),
+  };
+}

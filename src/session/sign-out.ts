@@ -26,7 +26,7 @@ export function logout() {
 
 /** Tells who comes back to the sign-in screen why he is there. */
 const tellReason = (text: string) =>
-  toastRef.current?.show({ type: 'warning', text, duration: REASON_MS });
+  toastRef.current?.show({ type: 'error', text, duration: REASON_MS });
 
 /** The phone was left alone for too long. */
 export async function logoutAbsent() {

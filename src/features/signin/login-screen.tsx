@@ -99,6 +99,8 @@ export function LoginScreen() {
 function useSignInPermissions() {
   const gate = usePermissionGate(requestLocationPermissions, REFUSED);
   async function locate() {
+    // Who refuses a browser his position can still look around; work on the spot asks for it.
+    if (Platform.OS === 'web') return true;
     if (Platform.OS !== 'ios') return gate.pass();
     const granted = await requestLocationPermissions();
     const text = 'A quick location check is needed to continue.';

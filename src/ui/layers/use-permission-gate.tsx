@@ -1,5 +1,6 @@
 import { useState } from 'react';
-import { Linking } from 'react-native';
+
+import { openSettings } from '@/platform/open-settings';
 
 import { AlertModal } from './alert-modal';
 
@@ -20,7 +21,9 @@ export function usePermissionGate(request: () => Promise<boolean>, explanation: 
       onClose={() => setRefused(false)}
       title={explanation}
       confirmTitle="Open Settings"
-      onConfirm={() => Linking.openSettings()}
+      onConfirm={() => {
+        if (!openSettings()) setRefused(false);
+      }}
     />
   );
   return { pass, alert };

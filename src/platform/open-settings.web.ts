@@ -1,0 +1,2 @@
+// Only the browser's user can open its settings.
+export const openSettings = () => false;

@@ -20,6 +20,8 @@ type Props<Person> = {
   placeholder: string;
   /** Placeholder of the sheet's own box, which edits the same text. */
   searchPlaceholder: string;
+  /** The field is there to be typed into at once. */
+  autoFocus?: boolean;
   text: string;
   onChangeText: (text: string) => void;
   /** Cleans what is typed before it counts. */
@@ -39,7 +41,7 @@ type Props<Person> = {
 /** A name to type, and a sheet of the people it may mean. Only a pick tells who is meant. */
 export function PeoplePicker<Person>(props: Props<Person>) {
   const { people, label, placeholder, searchPlaceholder, text, onPick, onSubmit, error } = props;
-  const { clean = String, pauseMs = 300, narrow = true, failure } = props;
+  const { clean = String, pauseMs = 300, narrow = true, failure, autoFocus } = props;
   const [found, setFound] = useState<Person[]>([]);
   const [open, setOpen] = useState(false);
   /** The user may type elsewhere by now: the sheet must not take those letters. */
@@ -98,6 +100,7 @@ export function PeoplePicker<Person>(props: Props<Person>) {
         selectTextOnFocus
         returnKeyType={onSubmit && 'search'}
         onSearch={onSubmit}
+        autoFocus={autoFocus}
         label={label}
         placeholder={placeholder}
         error={error}

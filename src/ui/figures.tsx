@@ -19,12 +19,14 @@ export type Figure = {
 
 type Props = {
   figures: readonly Figure[];
+  /** On all of them, also where nothing opens. */
+  arrows?: boolean;
   /** Shapes stand in for them. */
   loading?: boolean;
 };
 
 /** A few counts at a glance, two in a row; an odd last one takes the whole row. */
-export function Figures({ figures, loading = false }: Props) {
+export function Figures({ figures, arrows, loading = false }: Props) {
   if (loading)
     return <SkeletonCards count={figures.length} height={HEIGHT} columns={2} gap={GAP} />;
   return (
@@ -35,14 +37,14 @@ export function Figures({ figures, loading = false }: Props) {
           entering={FadeInRight.duration(300).delay(index * 10)}
           style={styles.place}
         >
-          <Tile {...figure} />
+          <Tile {...figure} arrow={arrows || Boolean(figure.onPress)} />
         </Animated.View>
       ))}
     </View>
   );
 }
 
-function Tile({ label, value, onPress }: Figure) {
+function Tile({ label, value, onPress, arrow }: Figure & { arrow: boolean }) {
   const colors = useThemeColors();
   const isZero = !value || Number(value) === 0;
   const text = formatNumber(value) || '0';
@@ -53,7 +55,7 @@ function Tile({ label, value, onPress }: Figure) {
       </PrimaryText>
       <View style={styles.line}>
         <PrimaryText style={[styles.value, { color: colors.titleText }]}>{text}</PrimaryText>
-        {onPress && (
+        {arrow && (
           <SVG
             d={AppImages.ArrowUpRight}
             width={20}

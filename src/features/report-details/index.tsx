@@ -1,5 +1,56 @@
 import { NotBuiltYet } from '@/ui/not-built-yet';
 
+/** The area that a figure counts, under the names that the service gives its levels. */
+type CountedArea = {
+  uiState?: string | null;
+  uiDistrict?: string | null;
+  pincode?: string | number | null;
+};
+
+/** One worker; his name is the title of what opens. */
+type CountedWorker = { userId?: string | number; userName?: string | null };
+
+/** What the user may do in the counted area. */
+type Rights = { permissions: string[] };
+
+declare module '@/common/navigation' {
+  interface Routes {
+    Details: { data: CountedArea & { status: 'active' | 'inactive' | 'stagnant' } } & Rights;
+    StagWishlistDetail: { parameters: CountedArea & CountedWorker & { mode: 3 } };
+    visitdetails: { parameters: CountedArea & CountedWorker };
+    rejectionDetails: {
+      data: {
+        user_name?: string | null;
+        userId?: string | number;
+        state_name?: string;
+        district_name?: string;
+      };
+    };
+    /** The days are "2024-03-05", or empty. */
+    EffortDetails: {
+      data: CountedArea & { filterBy: 'fw' | 'da' | 'su'; fromDate: string; toDate: string };
+    } & Rights;
+    reachDetails: {
+      parameters: CountedArea &
+        CountedWorker & {
+          type: 'REACHED' | 'RESTORED';
+          /** Role types, joined by commas. */
+          roles?: string;
+          start?: string;
+          end?: string;
+        };
+    };
+    dynamicReportDetails: {
+      parameters: CountedArea & {
+        type: 'NEW ADDED' | 'CLEARED' | 'PHIL CLEARED' | 'INACTIVE/RESET CLEARED';
+        start?: string;
+        end?: string;
+        isPrint: boolean;
+      };
+    };
+  }
+}
+
 /** The members behind the figures of the statistics, whose stack mounts these. */
 export const reportDetails = {
   Details: NotBuiltYet,

@@ -13,7 +13,7 @@ export type ExportDescriptor<Row extends object = Record<string, unknown>> = {
   title: string;
   /** Without the column of a grouped report's users, which comes first by itself. */
   columns: Columns<Row>;
-  /** Names the PDF in place of the title. */
+  /** Names the file in place of the title. */
   fileName?: string;
   /** The file's name ends with the day of the export unless this is set. */
   undated?: boolean;

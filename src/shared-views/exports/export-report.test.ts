@@ -78,8 +78,8 @@ test('a report card without its percentage is not made', async () => {
 
 test('a workbook is kept and shared; the caller hears only of one that could not be saved', async () => {
   share.mockRejectedValue(new Error('no app takes it'));
-  await finished(exportReport({ ...report, fileName: 'Only the PDF' }, 'xlsx'));
-  expect(saved('Phase 1 05-03-2025.xlsx').exists).toBe(true);
+  await finished(exportReport({ ...report, fileName: 'Phases' }, 'xlsx'));
+  expect(saved('Phases 05-03-2025.xlsx').exists).toBe(true);
   expect(useNotice.getState().text).toContain('no app takes it');
 
   jest.spyOn(File.prototype, 'write').mockImplementationOnce(() => {

@@ -31,11 +31,11 @@ const loaderDrawn = () => new Promise((resolve) => setTimeout(resolve, 50));
 const nameOf = (
   {
     title,
-    fileName: pdfName = title,
+    fileName: name = title,
     undated,
   }: Pick<ExportDescriptor, 'title' | 'fileName' | 'undated'>,
   format: 'pdf' | 'xlsx',
-) => fileName(format === 'pdf' ? pdfName : title, `${undated ? '' : today()}.${format}`);
+) => fileName(name, `${undated ? '' : today()}.${format}`);
 
 const htmlOf = <Row extends object>(report: ExportDescriptor<Row>) => {
   const { title, columns, rows, groups, rowsPerPage } = report;

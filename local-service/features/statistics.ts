@@ -1,3 +1,0 @@
-import type { Operations } from '../operation';
-
-export const statisticsOperations: Operations = {};

@@ -1,0 +1,167 @@
+import { useState, type ComponentType } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { formatDate } from '@/common/dates';
+import { allCapsToTitleCase } from '@/common/text';
+import { useThemeColors } from '@/common/theme';
+import { configValue } from '@/session/config-values';
+import { useSession } from '@/session/context';
+import { Trail } from '@/shared-views/areas/trail';
+import { trailTo } from '@/shared-views/areas/use-area-drill';
+import { formatsFor, useExport } from '@/shared-views/exports/use-export';
+import { HorizontalChipGroup } from '@/ui/chips';
+import { FloatingButton } from '@/ui/floating-button';
+import { SearchField } from '@/ui/forms/search-field';
+import { SegmentedTextToggle } from '@/ui/forms/segmented-toggle';
+import { HeaderComponent, type HeaderIcon } from '@/ui/headers';
+import { AppImages } from '@/ui/icons/images';
+import { FilterPanel } from '@/ui/layers/filter-panel';
+import { PagedList } from '@/ui/paged-list';
+import { PrimaryView } from '@/ui/screen';
+import { PrimaryText } from '@/ui/text';
+
+import { MyStats } from './my-stats';
+import { paperOf } from './paper';
+import { ReportFilter } from './report-filter';
+import { ALL_REPORTS, leaderboard } from './reports';
+import { RitwikReport } from './ritwik-report';
+import { useReport } from './use-report';
+import { WorkersOblations } from './workers-oblations';
+
+/** Tabs that load their own figures, which belong to no area. */
+const ownPages: Record<string, ComponentType | undefined> = {
+  'My Stats': MyStats,
+  'Oblate Statistics': WorkersOblations,
+  'Ritwik Report': RitwikReport,
+};
+
+const views = ['User Wise', 'Pincode Wise'] as const;
+
+/** The app's start screen: one report at a time, from the whole country down to one PIN code. */
+export function Dashboard() {
+  const { loadMenuTabs } = useSession();
+  const tabs = loadMenuTabs('Statistics', 0);
+  const statistics = useReport(tabs);
+  const { tab, report, at, list, page, filter } = statistics;
+  const { box, find, icon: searchIcon } = useResultSearch(statistics);
+  const { offer, layers } = useExport(formatsFor(statistics.rightsIn(at)));
+
+  const shown = find(list.rows);
+  const icons: HeaderIcon[] = [
+    ...searchIcon,
+    ...(offer && report !== leaderboard
+      ? [
+          {
+            label: 'Export',
+            path: AppImages.PrintMonitor,
+            onPress: () => offer(() => paperOf(tab, report!, page, list.answered ? shown : null)),
+          },
+        ]
+      : []),
+    { label: 'Filter', path: AppImages.Filter, onPress: filter.show },
+  ];
+  const hasViews = report?.hasViews && at.district && !at.pin;
+  const OwnPage = ownPages[tab];
+
+  return (
+    <PrimaryView>
+      <HeaderComponent
+        title="Statistics"
+        icons={report?.filter ? icons : []}
+        chips={
+          tabs.length > 1 && (
+            <HorizontalChipGroup tabs={tabs} selected={tab} onSelect={statistics.chooseTab} />
+          )
+        }
+      >
+        {hasViews && (
+          <SegmentedTextToggle
+            labels={views}
+            value={views[statistics.byUser ? 0 : 1]}
+            onToggle={(view) => statistics.switchView(view === views[0])}
+          />
+        )}
+        {box}
+      </HeaderComponent>
+      {OwnPage && <OwnPage />}
+      {report && (
+        <PagedList
+          key={tab}
+          list={list}
+          shown={shown}
+          refreshable={false}
+          rowHeight={report.cardHeight}
+          keyOf={(_, index) => String(index)}
+          renderItem={({ item }) => report.card(item, page)}
+          header={<Place {...statistics} />}
+          floating={
+            tab === ALL_REPORTS
+              ? () => (
+                  <FloatingButton
+                    title={statistics.showsLeaders ? 'Back to Stats' : 'Leaderboard'}
+                    icon={statistics.showsLeaders ? AppImages.Datum : AppImages.UserEffort}
+                    onPress={statistics.toggleLeaderboard}
+                  />
+                )
+              : undefined
+          }
+        />
+      )}
+      {report?.filter && (
+        <FilterPanel {...filter.panel} title={allCapsToTitleCase(tab)} submitTitle="Apply Filters">
+          <ReportFilter {...statistics} filter={filter} />
+        </FilterPanel>
+      )}
+      {layers}
+    </PrimaryView>
+  );
+}
+
+type Statistics = ReturnType<typeof useReport>;
+
+/** Which area the figures are of, and how old they are. */
+function Place({ report, at, grant, list, goBack }: Statistics) {
+  const { secondaryText } = useThemeColors();
+  const { refreshDate } = useSession();
+  const day = configValue(refreshDate, report?.refreshed ?? 'PHIL_REPORT_REFRESH_DATE');
+  const steps = trailTo(at, grant, report?.startsInIndia ? 'name' : 'place');
+  return (
+    <View style={styles.place}>
+      <Trail steps={steps} onPress={goBack} />
+      <PrimaryText style={[styles.day, { color: secondaryText }]}>
+        {/* While they load, the line only keeps its place. */}
+        {list.loading ? ' ' : `Refreshed on : ${formatDate(day) ?? '--'}`}
+      </PrimaryText>
+    </View>
+  );
+}
+
+/** Narrows the rows on screen. The text counts only while its box is there. */
+function useResultSearch({ report, at }: Pick<Statistics, 'report' | 'at'>) {
+  const [text, setText] = useState('');
+  const [open, setOpen] = useState(false);
+  const search = report?.search;
+  const isThere = search && (!search.inDistrict || (at.district && !at.pin));
+  const isOpen = isThere && (open || !search.inDistrict);
+
+  const icon: HeaderIcon[] =
+    isThere && search.inDistrict
+      ? [{ label: 'Search', path: AppImages.MasterSearch, onPress: () => setOpen(!open) }]
+      : [];
+  const box = isOpen && (
+    <SearchField
+      placeholder={search.placeholder}
+      maxLength={search.maxLength}
+      value={text}
+      onChangeText={setText}
+    />
+  );
+  const find = <Row extends object>(rows: Row[]): Row[] =>
+    isOpen && text.trim() ? search.find(rows, text) : rows;
+  return { icon, box, find };
+}
+
+const styles = StyleSheet.create({
+  place: { gap: 8, marginBottom: 16 },
+  day: { fontSize: 12 },
+});

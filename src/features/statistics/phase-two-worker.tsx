@@ -1,0 +1,200 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { failureText } from '@/api/failures';
+import { useAction } from '@/api/use-action';
+import { useApplied } from '@/api/use-applied';
+import { usePagedList } from '@/api/use-paged-list';
+import { showNotice } from '@/common/notice';
+import { useThemeColors } from '@/common/theme';
+import { RecordCard } from '@/shared-views/cards/record-card';
+import { exportReport } from '@/shared-views/exports/export-report';
+import { SearchField } from '@/ui/forms/search-field';
+import { Icon } from '@/ui/icons/icon';
+import { Sheet, SheetList } from '@/ui/layers/sheet';
+import { Loader } from '@/ui/loader';
+import { Retry } from '@/ui/retry';
+import { SkeletonLoader } from '@/ui/skeleton';
+import { PrimaryText } from '@/ui/text';
+
+import {
+  fetchPhase2Members,
+  fetchPhase2Wishlists,
+  type Phase2Wishlist,
+  type Phase2WishlistMember,
+  type PhilWorker,
+} from './queries';
+import { figures } from './report-card';
+
+const labels = {
+  total_assign_data: 'Total Assigned',
+  assigned_pending: 'Total Remaining',
+  tot_wishlist: 'Wishlist Folder Created',
+  tot_added_to_wl_from_pending: 'Added to Wishlist',
+  not_added_to_wl_from_pending: 'Not Added to Wishlist',
+  assigned_kx_updated: 'KX Updated',
+  assigned_kxnf_added: 'KXNF Submitted',
+  assigned_srno_fnd_kx_not_updated: 'SL Found not Updated',
+  assigned_not_initiated: 'Not Initiated',
+  assigned_merg_req: 'FC Merge Requested',
+  assigned_merg_approved: 'FC Merge Approved',
+};
+
+/** How far one worker is with the phil records assigned to him. */
+export type PhaseUserRow = PhilWorker & {
+  [Field in keyof typeof labels]?: number | string | null;
+} & { user_email_id?: string | null };
+
+/** A press on the name opens the wishlists into which he has gathered them. */
+export function PhaseTwoWorker({ worker }: { worker: PhaseUserRow }) {
+  const title = worker.user_email_id || '--';
+  const [open, setOpen] = useState(false);
+  const { applied, apply } = useApplied<PhilWorker>();
+  const list = usePagedList({
+    name: 'phase2Wishlists',
+    applied,
+    load: async (of, _page, signal) => ({
+      rows: await fetchPhase2Wishlists(of, signal),
+      last: true,
+    }),
+    keepRows: true,
+  });
+  const [text, setText] = useState('');
+  const print = usePrint(worker);
+
+  function show() {
+    apply({ user_id: worker.user_id, uiState: worker.uiState });
+    setOpen(true);
+  }
+
+  const shown = list.rows.filter((wishlist) =>
+    (wishlist.title ?? '').toLowerCase().includes(text.toLowerCase()),
+  );
+  return (
+    <>
+      <RecordCard bar={{ title, onPress: show }} rows={figures(worker, labels)} />
+      <Sheet
+        open={open}
+        onClose={() => setOpen(false)}
+        title="My wishlists"
+        height="92%"
+        header={
+          <SearchField
+            placeholder="Search for a wishlist by name"
+            value={text}
+            onChangeText={setText}
+          />
+        }
+      >
+        {list.failure ? (
+          <Retry failure={list.failure} onPress={list.retry} />
+        ) : (
+          <SheetList
+            data={shown}
+            extraData={print.isBusy}
+            keyExtractor={({ id }) => String(id)}
+            renderItem={({ item }) => (
+              <WishlistLine
+                wishlist={item}
+                busy={print.isBusy(item.id)}
+                onPrint={() => print.run(item)}
+              />
+            )}
+            ListEmptyComponent={
+              list.loading ? null : (
+                <PrimaryText style={styles.empty}>No wishlist record found</PrimaryText>
+              )
+            }
+            ListFooterComponent={
+              list.loading || list.refreshing ? <SkeletonLoader type="wishlist" /> : null
+            }
+          />
+        )}
+      </Sheet>
+    </>
+  );
+}
+
+const columns = {
+  fc: 'Family Code',
+  serialNo: 'SL No',
+  mNm: 'Name',
+  contact: 'Contact',
+  rNm: 'Ritwick',
+  livDate: 'Last Iv Date',
+  pin: 'Pincode',
+  addr: 'Address',
+};
+
+const usePrint = (worker: PhaseUserRow) =>
+  useAction(
+    async (wishlist: Phase2Wishlist) => {
+      let rows: Phase2WishlistMember[];
+      try {
+        rows = await fetchPhase2Members(worker, wishlist);
+      } catch (error) {
+        showNotice('Error', `Failed to download PDF: ${failureText(error)}`);
+        return;
+      }
+      const title = `${worker.user_email_id ?? ''}'s ${wishlist.title ?? ''}`;
+      await exportReport({ title, columns, rows, undated: true }, 'pdf');
+    },
+    { keyOf: ({ id }) => id },
+  );
+
+type LineProps = { wishlist: Phase2Wishlist; busy: boolean; onPrint: () => void };
+
+function WishlistLine({ wishlist: { title, item_count }, busy, onPrint }: LineProps) {
+  const { borderColor, buttonBackground, secondaryView, titleText } = useThemeColors();
+  return (
+    <View style={styles.line}>
+      <View style={[styles.box, { borderColor }]}>
+        <PrimaryText style={[styles.title, { color: titleText }]}>{title}</PrimaryText>
+        <View style={[styles.count, { backgroundColor: secondaryView }]}>
+          <PrimaryText style={{ color: titleText }}>{item_count}</PrimaryText>
+        </View>
+      </View>
+      <Pressable
+        role="button"
+        aria-label={`Print ${title ?? ''}`}
+        aria-busy={busy}
+        onPress={onPrint}
+        style={({ pressed }) => [styles.print, pressed && styles.pressed]}
+      >
+        {busy ? (
+          <Loader size={22} color={buttonBackground} />
+        ) : (
+          <Icon name="print" type="MaterialIcons" size={24} color={buttonBackground} />
+        )}
+      </Pressable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  empty: { textAlign: 'center', padding: 24 },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 8, marginBottom: 12 },
+  box: {
+    flex: 1,
+    minHeight: 48,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 12,
+    paddingHorizontal: 12,
+    paddingVertical: 8,
+    borderWidth: 1,
+    borderRadius: 8,
+  },
+  title: { flexShrink: 1 },
+  count: {
+    minWidth: 32,
+    height: 32,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 8,
+    borderRadius: 16,
+  },
+  print: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  pressed: { opacity: 0.6 },
+});

@@ -1,0 +1,117 @@
+import { useQuery } from '@tanstack/react-query';
+
+import { getData, postData } from '@/api/client';
+import { URLS } from '@/api/urls';
+import type { ReportCardRecord, ReportCardText } from '@/shared-views/exports/report-card';
+
+import type { RitwikReportPeriod } from './ritwik-report/records';
+
+/** The roles by which user logins can be narrowed. Asked for when their field opens. */
+export const useAccessibleRoles = () =>
+  useQuery({
+    queryKey: ['accessibleRoles'],
+    queryFn: async ({ signal }) =>
+      (await getData<string[] | undefined>(URLS.accessibleRoles, { signal })) ?? [],
+    enabled: false,
+    gcTime: Infinity,
+    meta: { silent: true },
+  });
+
+type Count = number | string | null;
+
+type OwnUpdates = {
+  totalUpdated?: Count;
+  totalDARejected?: Count;
+  totalSURejected?: Count;
+  totalApproved?: Count;
+  pendingReview?: Count;
+};
+
+/** The entries that a worker took in, by the way he did. */
+type EntryCount = { onlineAdded?: Count; offlineAdded?: Count };
+
+/** The user's own figures; the counts of entries only for those who may take some in. */
+export const useOwnStats = (counts: { kx: boolean; sp: boolean }) =>
+  useQuery({
+    queryKey: ['ownStats', counts],
+    queryFn: async ({ signal }) => {
+      const first = async <Row>(url: string) =>
+        (await getData<Row[] | undefined>(url, { signal }))?.[0];
+      const [updates, kx, sp] = await Promise.all([
+        first<OwnUpdates>(URLS.getMyStatsURL),
+        counts.kx ? first<EntryCount>(URLS.getOblateHistoryCount) : undefined,
+        counts.sp ? first<EntryCount>(URLS.getSpHistoryCount) : undefined,
+      ]);
+      return { ...updates, kx, sp };
+    },
+  });
+
+/** What became of the members that a worker has initiated. */
+export const fetchOblationReport = async (ritwikCode: string, signal: AbortSignal) =>
+  (await postData<ReportCardRecord[] | undefined>(URLS.FetchWokersOblationReportURL, {
+    body: { ritwikCodes: [{ rc: ritwikCode }] },
+    signal,
+  })) ?? [];
+
+export type Language = { langCode: string; langName: string };
+
+/** The languages of the certificate on a report card. */
+export const useLanguages = (enabled: boolean) =>
+  useQuery({
+    queryKey: ['certificateLanguages'],
+    queryFn: async ({ signal }) =>
+      (await getData<Language[] | undefined>(URLS.FetchLanguagesURL, { signal })) ?? [],
+    enabled,
+    meta: { silent: true },
+  });
+
+export const fetchCertificate = async ({ langCode }: Language) => {
+  const query = { langCode };
+  const texts = await getData<ReportCardText[] | undefined>(URLS.FetchDescriptionByLanURL, {
+    query,
+  });
+  if (!texts?.[0]) throw new Error('There is no certificate in this language');
+  return texts[0];
+};
+
+/** What the members of a family have sent in, by financial years. */
+export const fetchRitwikReport = (fc: string, signal: AbortSignal) =>
+  getData<RitwikReportPeriod[] | undefined>(URLS.ritwikReport, { query: { fc }, signal });
+
+export type Phase2Wishlist = { id: number; title?: string | null; item_count?: number };
+
+export type Phase2WishlistMember = {
+  fc?: string | null;
+  serialNo?: string | number | null;
+  mNm?: string | null;
+  contact?: string | null;
+  rNm?: string | null;
+  livDate?: string | null;
+  pin?: string | number | null;
+  addr?: string | null;
+};
+
+/** A worker in the state where his phil records are. */
+export type PhilWorker = { user_id: number | string; uiState?: string };
+
+async function fetchPhilLists<Row>(
+  { user_id, uiState }: PhilWorker,
+  wid?: number,
+  signal?: AbortSignal,
+) {
+  const path = { userId: user_id };
+  const rows = await getData<Row[]>(URLS.Phase2WishlistURL, {
+    path,
+    query: { uiState, wid },
+    signal,
+  });
+  if (!Array.isArray(rows)) throw new Error('The wishlist could not be read');
+  return rows;
+}
+
+/** The lists into which a worker has gathered his phil records. */
+export const fetchPhase2Wishlists = (worker: PhilWorker, signal: AbortSignal) =>
+  fetchPhilLists<Phase2Wishlist>(worker, undefined, signal);
+
+export const fetchPhase2Members = (worker: PhilWorker, { id }: Phase2Wishlist) =>
+  fetchPhilLists<Phase2WishlistMember>(worker, id);

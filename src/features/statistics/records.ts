@@ -1,0 +1,171 @@
+import type { ReactElement } from 'react';
+
+import type { QueryParams } from '@/api/request-url';
+import { allCapsToTitleCase, getStateCode } from '@/common/text';
+import type { Area } from '@/shared-views/areas/records';
+import type { Scope } from '@/shared-views/areas/use-area-drill';
+import type { Columns } from '@/shared-views/exports/descriptor';
+
+/** What led to a place. Some reports are asked for a little differently after each. */
+export type Way = 'opened' | 'back' | 'down' | 'applied' | 'switched';
+
+/** What the fields of the filter panel hold. Days are "2024-03-05", or empty. */
+export type Filter = {
+  /** Until the user picks another one, it is the area on screen. */
+  area?: Area;
+  /** Of the leaderboard. */
+  fromDate: string;
+  toDate: string;
+  /** Of the reached members. */
+  start: string;
+  end: string;
+  roleTypes: string[];
+  /** Of the user logins. */
+  roles: string[];
+  userName: string;
+  email: string;
+  /** Of the defaulter dynamics; null once the user has emptied it. */
+  since?: string | null;
+  until?: string | null;
+};
+
+/** For which workers a tapped count stands. */
+export type UserStatus = 'active' | 'inactive';
+
+/** All that says which figures are asked for. */
+export type Asked = {
+  at: Scope;
+  way: Way;
+  /** One card for each user of a district, rather than for each of its PIN codes. */
+  byUser: boolean;
+  /** As applied. */
+  filter: Filter;
+  userStatus?: UserStatus;
+  /** The user may see all states. */
+  everywhere: boolean;
+};
+
+export type Query = QueryParams;
+
+/** What a card needs to know besides its row. */
+export type Page = {
+  at: Scope;
+  /** With what the figures on screen were asked for. */
+  query: Query;
+  applied: Filter;
+  /** As the panel's fields stand, applied or not. */
+  draft: Filter;
+  /** What the user may do in an area. */
+  rightsIn: (area: Area) => string[];
+  goDown: (to: Scope, userStatus?: UserStatus) => void;
+};
+
+export type FilterField =
+  'leaderboardDays' | 'reachDays' | 'roleTypes' | 'dynamicsDays' | 'person' | 'roles';
+
+/** One report: all in which it differs from the others. */
+export type Report<Row extends object> = {
+  url: string | ((asked: Asked) => string);
+  query(asked: Asked): Query;
+  /** Makes rows of the answer, where it isn't the list of them. */
+  rowsOf?(answer: any, asked: Asked): object[];
+  card(row: Row, page: Page): ReactElement;
+  /** About how high a card is, for the shapes in its place while it loads. */
+  cardHeight: number;
+  /** The user goes no further down than to a state. */
+  endsAtState?: boolean;
+  /** It begins below "All countries". */
+  startsInIndia?: boolean;
+  /** Which service setting tells the age of the figures. */
+  refreshed?: string;
+  /** A district can be seen by user or by PIN code. */
+  hasViews?: boolean;
+  search?: {
+    placeholder: string;
+    maxLength?: number;
+    /** Opens with an icon, for the rows of a district alone. */
+    inDistrict?: boolean;
+    find(rows: Row[], text: string): Row[];
+  };
+  filter?: {
+    pin?: 'picked' | 'typed';
+    /** Neither state nor district. */
+    withoutArea?: boolean;
+    fields?(at: Scope, area: Area): FilterField[];
+    /** Whether there is something to apply, besides an area. */
+    holds?(filter: Filter): boolean;
+  };
+  paper?: Paper;
+};
+
+/** The setting that tells since when the defaulter dynamics are known. */
+export const FIRST_DYNAMICS_DAY = 'DEFAULTER_DYNAMICS_START_DATE';
+
+/** In place of a state or a district it stands for all of them. */
+export const ALL = 'ALL';
+
+export type Level = 'world' | 'country' | 'state' | 'district' | 'pin';
+
+/** What goes into a PDF or a workbook; a level without columns has none. */
+type Paper = {
+  columns: { [At in Level]?: Columns<Record<string, unknown>> };
+  /** The columns of each user's entries. */
+  entries?: Columns<Record<string, unknown>>;
+  title(tab: string, at: Scope, query: Query): string;
+  fileName?: string;
+};
+
+export function levelOf({ allCountries, state, district, pin }: Scope): Level {
+  if (allCountries) return 'world';
+  if (pin) return 'pin';
+  if (district) return 'district';
+  return state ? 'state' : 'country';
+}
+
+/** "Phase 2 (WB, Nadia)" */
+export function areaTitle(tab: string, { state, district }: Scope) {
+  return district
+    ? `${tab} (${getStateCode(state)}, ${allCapsToTitleCase(district)})`
+    : `${tab} ( ${state ? getStateCode(state) : 'INDIA'} )`;
+}
+
+/** "Visit Report (Nadia, WB)" */
+export function districtTitle(tab: string, { state, district }: Scope) {
+  if (district) return `${tab} (${allCapsToTitleCase(district)}, ${getStateCode(state)})`;
+  return state ? `${tab} ( ${allCapsToTitleCase(state)}, INDIA )` : `${tab} ( INDIA )`;
+}
+
+type ReportUser = {
+  userId: unknown;
+  userName?: string | null;
+  emailId?: string | null;
+  visitorContactNo?: string | null;
+};
+
+/** What one user did, entry by entry. */
+export type UserEntries<Entry> = ReportUser & { entries: Entry[] };
+
+export const isUserEntries = <Row extends object, Entry>(
+  row: Row | UserEntries<Entry>,
+): row is UserEntries<Entry> => 'entries' in row;
+
+/** One record for each user, in the order in which they first appear. Rows of areas stay as they are. */
+export function groupReportByUser<Row extends object, Entry>(
+  rows: Row[],
+  userOf: (row: Row) => ReportUser,
+  entryOf: (row: Row) => Entry,
+): Row[] | UserEntries<Entry>[] {
+  const users = new Map<unknown, UserEntries<Entry>>();
+  for (const row of rows) {
+    const user = userOf(row);
+    if (user.userId === null || user.userId === undefined) continue;
+    const known = users.get(user.userId) ?? { ...user, entries: [] };
+    known.entries.push(entryOf(row));
+    users.set(user.userId, known);
+  }
+  return users.size ? [...users.values()] : rows;
+}
+
+/** A single record where a list is expected is a list of one. */
+export const listOf = <Row>(answer: Row | Row[] | null | undefined): Row[] =>
+  Array.isArray(answer) ? answer : answer ? [answer] : [];

@@ -1,0 +1,227 @@
+import type { ReactNode } from 'react';
+
+import { formatDateOnly } from '@/common/dates';
+import { toastRef } from '@/common/toast';
+import { configValue } from '@/session/config-values';
+import { useSession } from '@/session/context';
+import type { AreaScope } from '@/session/permissions';
+import { AreaFields } from '@/shared-views/areas/area-fields';
+import type { Area } from '@/shared-views/areas/records';
+import type { Scope } from '@/shared-views/areas/use-area-drill';
+import { ChoiceField, rowsFrom } from '@/ui/forms/choice';
+import { DateTimePicker } from '@/ui/forms/date-field';
+import { SecondaryInput } from '@/ui/forms/field';
+import { TextInput } from '@/ui/forms/text-input';
+
+import { useAccessibleRoles } from './queries';
+import { roleTypes, toggled, toggledRoleType } from './role-types';
+import { FIRST_DYNAMICS_DAY, type Filter, type FilterField, type Report } from './records';
+
+type Props = {
+  report: Report<any> | undefined;
+  grant: AreaScope;
+  at: Scope;
+  filter: { area: Area; draft: Filter; edit: (picks: Partial<Filter>) => void };
+};
+
+type FieldProps = Pick<Props['filter'], 'draft' | 'edit'>;
+
+/** The fields that narrow a report. */
+export function ReportFilter({ report, grant, at, filter: { area, draft, edit } }: Props) {
+  if (!report?.filter) return null;
+  const { withoutArea, pin, fields } = report.filter;
+
+  function pick(picked: Area) {
+    // Whom the user looked for in a district isn't looked for in the next one.
+    const person = area.district && !picked.district && { userName: '', email: '' };
+    edit({ area: picked, ...person });
+  }
+
+  return (
+    <>
+      {!withoutArea && (
+        <AreaFields
+          area={area}
+          onChange={pick}
+          grant={grant}
+          along="only"
+          pin={pin}
+          stateOnly={report.endsAtState}
+          texts={pin === 'typed' ? { ...texts, pin: 'PIN code*' } : texts}
+        />
+      )}
+      {fields?.(at, area).map((name) => {
+        const Field = fieldsByName[name];
+        return <Field key={name} draft={draft} edit={edit} />;
+      })}
+    </>
+  );
+}
+
+const texts = {
+  state: 'Select State',
+  noState: 'Select State',
+  district: 'Select District',
+  noDistrict: '(Select a district)',
+  pin: 'Select Pincode',
+  noPin: 'Select Pincode',
+};
+
+const FIRST_DAY = '2022-10-01';
+
+const refuse = (text: string) => toastRef.current?.show({ text, type: 'error', duration: 2000 });
+
+function LeaderboardDays({ draft: { fromDate, toDate }, edit }: FieldProps) {
+  const yesterday = new Date();
+  yesterday.setDate(yesterday.getDate() - 1);
+
+  function chooseEnd(day: string | null) {
+    if (day && day < fromDate) refuse('Select the date which is greater than From date');
+    else if (day === fromDate) refuse('The select date will be not equal with From date');
+    else edit({ toDate: day ?? '' });
+  }
+
+  return (
+    <>
+      <DateTimePicker
+        label="From date"
+        placeholder="Select a date"
+        value={fromDate}
+        onChange={(day) => edit(day ? { fromDate: day } : { fromDate: '', toDate: '' })}
+        minimumDate={FIRST_DAY}
+        maximumDate={yesterday}
+      />
+      {fromDate ? (
+        <DateTimePicker
+          label="To date"
+          placeholder="Select a date"
+          value={toDate}
+          onChange={chooseEnd}
+          minimumDate={FIRST_DAY}
+          maximumDate={new Date()}
+        />
+      ) : (
+        <SecondaryInput
+          label="To date"
+          prompt="Select from date first"
+          icon="calendar-today"
+          onPress={() => refuse('Select a from date first')}
+        />
+      )}
+    </>
+  );
+}
+
+type DaysProps = {
+  start?: string | null;
+  end?: string | null;
+  earliest?: string | null;
+  onStart: (day: string | null) => void;
+  onEnd: (day: string | null) => void;
+};
+
+/** A start that can't come after its end, both not later than today. */
+function Days({ start, end, earliest, onStart, onEnd }: DaysProps) {
+  const today = formatDateOnly(new Date());
+  return (
+    <>
+      <DateTimePicker
+        label="Start Date"
+        placeholder="Choose start date"
+        value={start}
+        onChange={onStart}
+        minimumDate={earliest}
+        maximumDate={end || today}
+      />
+      <DateTimePicker
+        label="End Date"
+        placeholder="Choose end date"
+        value={end}
+        onChange={onEnd}
+        minimumDate={start}
+        maximumDate={today}
+      />
+    </>
+  );
+}
+
+const ReachDays = ({ draft: { start, end }, edit }: FieldProps) => (
+  <Days
+    start={start}
+    end={end}
+    onStart={(day) => edit({ start: day ?? '' })}
+    onEnd={(day) => edit({ end: day ?? '' })}
+  />
+);
+
+function DynamicsDays({ draft: { since, until }, edit }: FieldProps) {
+  const { refreshDate } = useSession();
+  const earliest = configValue(refreshDate, FIRST_DYNAMICS_DAY);
+  return (
+    <Days
+      start={since}
+      end={until}
+      earliest={earliest ? String(earliest) : null}
+      onStart={(day) => edit({ since: day })}
+      onEnd={(day) => edit({ until: day })}
+    />
+  );
+}
+
+const RoleTypes = ({ draft: { roleTypes: chosen }, edit }: FieldProps) => (
+  <ChoiceField
+    label="Select Roles"
+    title="Select Roles"
+    prompt="Select Roles"
+    rows={roleTypes}
+    several
+    value={chosen.join(', ')}
+    isChosen={(type) => chosen.includes(type)}
+    onChoose={(type) => edit({ roleTypes: toggledRoleType(chosen, type) })}
+    onClear={() => edit({ roleTypes: [] })}
+  />
+);
+
+function Roles({ draft: { roles: chosen }, edit }: FieldProps) {
+  return (
+    <ChoiceField
+      label="Select Role Type"
+      title="Select Role Type"
+      prompt="Add Role Type"
+      {...rowsFrom(useAccessibleRoles())}
+      several
+      value={chosen.join(', ').toUpperCase()}
+      isChosen={(role) => chosen.includes(role)}
+      onChoose={(role) => edit({ roles: toggled(chosen, role) })}
+      onClear={() => edit({ roles: [] })}
+    />
+  );
+}
+
+const Person = ({ draft: { userName, email }, edit }: FieldProps) => (
+  <>
+    <TextInput
+      label="User Name"
+      placeholder="Enter user name"
+      value={userName}
+      onChangeText={(typed) => edit({ userName: typed })}
+    />
+    <TextInput
+      label="Email"
+      placeholder="Enter email"
+      keyboardType="email-address"
+      autoCapitalize="none"
+      value={email}
+      onChangeText={(typed) => edit({ email: typed })}
+    />
+  </>
+);
+
+const fieldsByName: Record<FilterField, (props: FieldProps) => ReactNode> = {
+  leaderboardDays: LeaderboardDays,
+  reachDays: ReachDays,
+  roleTypes: RoleTypes,
+  dynamicsDays: DynamicsDays,
+  person: Person,
+  roles: Roles,
+};

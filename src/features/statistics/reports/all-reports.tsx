@@ -1,0 +1,144 @@
+import { URLS } from '@/api/urls';
+import { compactObject } from '@/common/form';
+import { PermissionsMapper } from '@/common/permission-names';
+import { uiArea } from '@/shared-views/areas/records';
+
+import { behind } from '../behind';
+import { areaTitle, type Asked, type Page, type Report } from '../records';
+import { AreaCard, figures } from '../report-card';
+
+type Count = number | string | null;
+
+const reviewFigures = {
+  da_approved: 'DA Approved',
+  da_rejected: 'DA Rejected',
+  da_pending: 'DA Pending',
+  su_approved: 'SU Approved',
+  su_rejected: 'SU Rejected',
+  su_pending: 'SU Pending',
+};
+
+const memberFigures = {
+  total_active_count: 'Active',
+  total_inactive_count: 'Inactive',
+  total_stagnant_data: 'Stagnant',
+};
+
+/** The counts of a state, a district or a PIN code; without a place, of the whole country. */
+export type AreaCounts = {
+  [Field in keyof (typeof reviewFigures & typeof memberFigures)]?: Count;
+} & {
+  state?: string;
+  district?: string;
+  pincode?: string | number | null;
+  total_devotees?: Count;
+  total_defaulter_count?: Count;
+  active_percentage?: string;
+};
+
+/** Of the members of an area, those who are active and give, in percent. */
+export function activePercentage(row: AreaCounts) {
+  const [members, active, defaulters] = [
+    row.total_devotees,
+    row.total_active_count,
+    row.total_defaulter_count,
+  ].map(Number);
+  if (!(members > 0)) return 0;
+  const share = ((active - defaulters) * 10_000) / members;
+  return (Math.sign(share) * Math.round(Math.abs(share))) / 100 || 0;
+}
+
+/** Down to the districts of a state, "Rejections Report" shows the same figures. */
+export const areaCounts = {
+  url: URLS.getAllReportsUptoDistrictsURL,
+  query: ({ at }: Asked) => (at.allCountries ? { cumulated: true } : uiArea(at)),
+};
+
+/** The figures that open a list of members, and the right that it takes. */
+const lists = {
+  total_active_count: { status: 'active', right: PermissionsMapper.CAN_SEE_ACTIVE_DATUM },
+  total_inactive_count: { status: 'inactive', right: PermissionsMapper.CAN_SEE_INACTIVE_DATUM },
+  total_stagnant_data: { status: 'stagnant', right: undefined },
+} as const;
+
+const openMembers =
+  (row: AreaCounts, { at, rightsIn }: Page) =>
+  (field: keyof AreaCounts) => {
+    const { state, district } = row;
+    const pincode = row.pincode ? String(row.pincode) : undefined;
+    const list = field in lists && lists[field as keyof typeof lists];
+    if (!list) return undefined;
+    const permissions = rightsIn({ state, district });
+    const isOpen = list.right
+      ? !at.allCountries && permissions.includes(list.right)
+      : Boolean(district || pincode);
+    const area = { uiState: state, uiDistrict: district, pincode };
+    return isOpen
+      ? behind('Details', { data: { ...compactObject(area), status: list.status }, permissions })
+      : undefined;
+  };
+
+const paperFigures = {
+  ...memberFigures,
+  da_approved: 'DA Approved',
+  da_rejected: 'DA Rejected',
+  su_approved: 'SU Approved',
+  su_rejected: 'SU Rejected',
+  su_pending: 'SU Pending',
+  total_defaulter_count: 'Total defaulters',
+  active_percentage: 'Active percentage(%)',
+};
+
+type PinCounts = AreaCounts & { state_name?: string; district_name?: string };
+
+export const allReports: Report<AreaCounts> = {
+  url: ({ at }) => (at.district ? URLS.getAllreportsPincodewiseURL : areaCounts.url),
+  query: (asked) =>
+    asked.at.district
+      ? { ...uiArea(asked.at), pincode: asked.filter.area?.pin }
+      : areaCounts.query(asked),
+  rowsOf(answer: AreaCounts[] | [PinCounts[]] | undefined, { at }) {
+    const pins = answer as [PinCounts[]] | undefined;
+    const rows: AreaCounts[] = at.district
+      ? (pins?.[0] ?? []).map((row) => ({
+          ...row,
+          state: row.state_name,
+          district: row.district_name,
+        }))
+      : ((answer ?? []) as AreaCounts[]);
+    return rows.map((row) => ({ ...row, active_percentage: `${activePercentage(row)}%` }));
+  },
+  card(row, page) {
+    const { state, district, pincode } = row;
+    const percentage = row.total_devotees ? row.active_percentage : undefined;
+    return (
+      <AreaCard
+        title={String(pincode || district || state || 'INDIA')}
+        onPress={pincode ? undefined : () => page.goDown({ state, district })}
+        rows={figures(
+          { ...row, active_percentage: percentage },
+          {
+            ...memberFigures,
+            total_defaulter_count: 'Total defaulters',
+            active_percentage: 'Active percentage',
+            ...reviewFigures,
+          },
+          { open: openMembers(row, page) },
+        )}
+      />
+    );
+  },
+  cardHeight: 488,
+  refreshed: 'ALL_REPORT_REFRESH_DATE',
+  filter: { pin: 'picked' },
+  paper: {
+    columns: {
+      district: { pincode: 'Pincode', ...paperFigures },
+      state: { ...paperFigures, district: 'District' },
+      country: { ...paperFigures, state: 'State' },
+    },
+    title: areaTitle,
+  },
+};
+
+export { reviewFigures, memberFigures };

@@ -1,0 +1,120 @@
+import { URLS } from '@/api/urls';
+import { uiArea } from '@/shared-views/areas/records';
+
+import { PhaseTwoWorker, type PhaseUserRow } from '../phase-two-worker';
+import { areaTitle, type Report } from '../records';
+import { AreaCard, figures } from '../report-card';
+
+const assigned = {
+  total: 'Total',
+  unassigned: 'Unassigned',
+  assigned: 'Assigned',
+  serialNoFound: 'Serial No. Found',
+};
+
+const updated = {
+  ...assigned,
+  totalRemaining: 'Total Remaining',
+  kxUpdated: 'Total KX Updated',
+  assignedKXupdated: 'Assigned KX Updated',
+  todayKXUpdated: 'Today Assigned KX Updated',
+  kxnfAdded: 'Total KXNF Added',
+  todayKXNFAdded: 'Today KXNF Added',
+  kxMergeReq: 'FC Merge Req',
+};
+
+const merged = { ...updated, kxMerged: 'FC Merge Approved' };
+
+/** How the work on the phil records of an area stands. */
+type PhaseAreaRow = { [Field in keyof typeof merged]?: number | string | null } & {
+  countryName?: string;
+  stateName?: string;
+  districtName?: string;
+};
+
+const assignedColumns = {
+  total: 'Total',
+  unassigned: 'Unassigned',
+  assigned: 'Assigned',
+  serialNoFound: 'Sl No. Found',
+};
+
+const updatedColumns = {
+  ...assignedColumns,
+  totalRemaining: 'Total Remaining',
+  kxUpdated: 'Total KX Updated',
+  assignedKXupdated: 'Assigned KX Updated',
+  todayKXUpdated: 'Today Kx Updated',
+  kxnfAdded: 'Total KXNF Added',
+  todayKXNFAdded: 'Today KXNF Added',
+  kxMergeReq: 'FC Merge Req',
+};
+
+const byArea = (columns: object) => ({
+  state: { districtName: 'District', ...columns },
+  country: { stateName: 'State', ...columns },
+});
+
+/** The phases show more and more of the same figures; the second one also the workers of a district. */
+const phase = (labels: object, columns: object): Report<PhaseAreaRow> => ({
+  url: URLS.phase1ReportUrl,
+  query: ({ at }) => (at.allCountries ? { cumulated: true } : { uiState: at.state }),
+  card(row, { goDown }) {
+    const { countryName, stateName: state, districtName: district } = row;
+    return (
+      <AreaCard
+        title={district || state || countryName || 'INDIA'}
+        onPress={district ? undefined : () => goDown({ state })}
+        rows={figures(row, labels)}
+      />
+    );
+  },
+  cardHeight: 66 + 38 * Object.keys(labels).length,
+  endsAtState: true,
+  filter: {},
+  paper: { columns: byArea(columns), title: areaTitle },
+});
+
+export const phaseOne = phase(assigned, assignedColumns);
+export const phaseThree = phase(updated, updatedColumns);
+
+const isWorker = (row: PhaseAreaRow | PhaseUserRow): row is PhaseUserRow => 'user_id' in row;
+
+export const phaseTwo: Report<PhaseAreaRow | PhaseUserRow> = {
+  ...phase(merged, updatedColumns),
+  url: ({ at }) => (at.district ? URLS.phase2ReportUrl : URLS.phase1ReportUrl),
+  query: ({ at }) => (at.allCountries ? { cumulated: true } : uiArea(at)),
+  rowsOf: (answer: object[] | undefined, { at: { state, district } }) =>
+    (answer ?? []).map((row) => (district ? { ...row, uiState: state } : row)),
+  card(row, { goDown }) {
+    if (isWorker(row)) return <PhaseTwoWorker key={row.user_id} worker={row} />;
+    const { countryName, stateName: state, districtName: district } = row;
+    return (
+      <AreaCard
+        title={district || state || countryName || 'INDIA'}
+        onPress={() => goDown({ state, district })}
+        rows={figures(row, merged)}
+      />
+    );
+  },
+  endsAtState: false,
+  paper: {
+    columns: {
+      ...byArea(updatedColumns),
+      district: {
+        user_email_id: 'User Email',
+        total_assign_data: 'Total Assigned',
+        assigned_pending: 'Total Remaining',
+        tot_wishlist: 'Wishlists Created',
+        tot_added_to_wl_from_pending: 'Added to Wishlist',
+        not_added_to_wl_from_pending: 'Not added to wishlist',
+        assigned_kx_updated: 'KX Updated',
+        assigned_kxnf_added: 'KXNF Submitted',
+        assigned_srno_fnd_kx_not_updated: 'SL found not Updated',
+        assigned_not_initiated: 'Not Initiated',
+        assigned_merg_req: 'Merge Req.',
+      },
+    },
+    title: areaTitle,
+  },
+};

@@ -1,0 +1,16 @@
+import { uiArea } from '@/shared-views/areas/records';
+
+import type { Asked, Query } from '../records';
+
+/** Stagnant wishlists and visits are asked for alike, but for the number that stands for "by user". */
+export const viewQuery =
+  (userMode: number) =>
+  ({ at, way, byUser }: Asked): Query => {
+    if (at.allCountries) return { cumulative: true, mode: 1 };
+    const mode = at.pin || (at.district && byUser) ? userMode : 1;
+    return {
+      ...uiArea(at),
+      mode: way === 'opened' && at.district ? undefined : mode,
+      cumulative: way === 'down' ? false : undefined,
+    };
+  };

@@ -1,0 +1,132 @@
+import { URLS } from '@/api/urls';
+import { compactObject } from '@/common/form';
+import { PermissionsMapper } from '@/common/permission-names';
+
+import { behind } from '../behind';
+import {
+  districtTitle,
+  groupReportByUser,
+  isUserEntries,
+  listOf,
+  type Report,
+  type UserEntries,
+} from '../records';
+import { AreaCard, figures, UserCard } from '../report-card';
+import { viewQuery } from './views';
+
+type Entry = {
+  state?: string;
+  district?: string;
+  pin?: string;
+  visitorId?: string | number;
+  visitorName?: string | null;
+  totalVisited?: number;
+  totalPinVisited?: number;
+};
+
+/** The visits to the members of an area. */
+type VisitReportRow = Entry & {
+  visitorEmailId?: string | null;
+  visitorContactNo?: string | null;
+  totalVisitors?: number;
+  totalNotVisitsed?: number;
+  totalAccompWorkers?: number;
+};
+
+const columns = {
+  pin: 'Pincode',
+  totalVisited: 'Total Visited',
+  totalNotVisitsed: 'Total not Visit',
+  dailyVisitors: 'Today visitors',
+  totalAccompWorkers: 'Total Accom.',
+  totalVisitors: 'Total visitors',
+};
+
+const nothing = '--';
+
+export const visits: Report<VisitReportRow | UserEntries<Entry>> = {
+  url: URLS.visitReport,
+  query: viewQuery(3),
+  rowsOf: (answer: VisitReportRow | VisitReportRow[] | undefined) =>
+    groupReportByUser(
+      listOf(answer),
+      (row) => ({
+        userId: row.visitorId,
+        userName: row.visitorName,
+        emailId: row.visitorEmailId,
+        visitorContactNo: row.visitorContactNo,
+      }),
+      ({ pin, totalVisited, totalPinVisited, state, district, visitorId, visitorName }): Entry => ({
+        ...{ pin, totalVisited, totalPinVisited },
+        ...{ state, district, visitorId, visitorName },
+      }),
+    ),
+  card(row, { at, goDown, rightsIn }) {
+    if (isUserEntries(row)) {
+      const maySeeNumber = rightsIn(at).includes(PermissionsMapper.CAN_ACCESS_CONTACT);
+      return (
+        <UserCard
+          key={String(row.userId)}
+          name={row.userName}
+          about={[row.emailId, ...(maySeeNumber ? [row.visitorContactNo] : [])]}
+          startsOpen
+          entries={row.entries.map((entry) => [
+            { label: 'PIN code', value: entry.pin },
+            ...figures(
+              entry,
+              { totalVisited: 'Total visited data' },
+              { nothing, open: () => openVisited(entry) },
+            ),
+          ])}
+        />
+      );
+    }
+    const { state, district, pin, totalAccompWorkers } = row;
+    return (
+      <AreaCard
+        title={pin || district || state || 'INDIA'}
+        onPress={() => goDown({ state, district, pin })}
+        rows={figures(
+          row,
+          {
+            totalVisitors: 'Total visitors',
+            totalVisited: 'Total visited',
+            totalNotVisitsed: 'Not visited data',
+            totalAccompWorkers: 'Total accompained workers',
+          },
+          {
+            nothing,
+            texts: { totalAccompWorkers },
+            open: (field) =>
+              field === 'totalVisited' && at.district ? openVisited(row) : undefined,
+          },
+        )}
+      />
+    );
+  },
+  cardHeight: 218,
+  hasViews: true,
+  filter: {},
+  paper: {
+    columns: {
+      district: columns,
+      state: { district: 'District', ...columns },
+      country: { state: 'State', ...columns },
+    },
+    entries: {
+      pin: 'PIN Code',
+      totalVisited: 'Total Visited',
+      totalPinVisited: 'Total PinVisited',
+    },
+    title: districtTitle,
+  },
+};
+
+/** The members visited in an area, by one visitor where the figure is his. */
+function openVisited({ state, district, pin, visitorId, visitorName, totalVisited }: Entry) {
+  if (!totalVisited) return undefined;
+  const area = { uiState: state, uiDistrict: district, pincode: pin };
+  return behind('visitdetails', {
+    parameters: compactObject({ ...area, userId: visitorId, userName: visitorName }),
+  });
+}

@@ -1,0 +1,204 @@
+import { useState } from 'react';
+import { Keyboard, StyleSheet, View } from 'react-native';
+
+import { useApplied } from '@/api/use-applied';
+import { usePagedList } from '@/api/use-paged-list';
+import { digits, FAMILY_CODE_LENGTH } from '@/common/input';
+import { useBackHandler } from '@/common/use-back-handler';
+import { RecordCard } from '@/shared-views/cards/record-card';
+import { BreadcrumbItem } from '@/ui/breadcrumb';
+import { ButtonOpacity, PrimaryButton } from '@/ui/buttons';
+import { HorizontalChipGroup } from '@/ui/chips';
+import { Figures } from '@/ui/figures';
+import { DateTimePicker } from '@/ui/forms/date-field';
+import { SearchField } from '@/ui/forms/search-field';
+import { AppImages } from '@/ui/icons/images';
+import { Dialog } from '@/ui/layers/dialog';
+import { PagedList } from '@/ui/paged-list';
+import { PrimaryText } from '@/ui/text';
+
+import { fetchRitwikReport } from '../queries';
+import {
+  CUSTOM,
+  daysWithin,
+  ranges,
+  type CustomRange,
+  type RitwikReportDetail,
+  type RitwikReportPeriod,
+} from './records';
+
+type Row = RitwikReportPeriod | RitwikReportDetail;
+
+/** What a family has sent in, by financial years; a year opens into its days. */
+export function RitwikReport() {
+  const [code, setCode] = useState('');
+  const { applied, apply, clear } = useApplied<string>();
+  const [period, setPeriod] = useState<RitwikReportPeriod | null>(null);
+  const list = usePagedList<Row, string, boolean>({
+    name: 'ritwikReport',
+    applied,
+    load: async (fc, _page, signal) => {
+      const periods = await fetchRitwikReport(fc, signal);
+      return { rows: periods ?? [], last: true, info: Boolean(periods) };
+    },
+  });
+  const days = useDays(period);
+  useBackHandler(period !== null, () => setPeriod(null));
+
+  const complete = code.length === FAMILY_CODE_LENGTH;
+  const canCheck = complete && (!applied || list.failure !== null);
+  const rows = period ? days.shown : list.rows;
+
+  function check() {
+    if (!canCheck) return;
+    Keyboard.dismiss();
+    apply(code);
+  }
+
+  const form = (
+    <>
+      <SearchField
+        label="Enter Family Code*"
+        placeholder="Enter Family Code"
+        keyboardType="number-pad"
+        value={code}
+        onChangeText={(typed) => {
+          setCode(digits(typed, FAMILY_CODE_LENGTH));
+          // What stands below belongs to the former code.
+          clear();
+        }}
+        onSearch={check}
+      />
+      <PrimaryButton
+        title={complete ? 'Check' : 'Enter 12 digit FC'}
+        busy={list.loading}
+        disabled={!canCheck && !list.loading}
+        onPress={check}
+      />
+    </>
+  );
+  const way = (
+    <>
+      <View style={styles.trail}>
+        <BreadcrumbItem label="FINANCIAL YEAR" index={0} onPress={() => setPeriod(null)} />
+        <BreadcrumbItem last disabled label={period?.period || '--'} index={1} onPress={() => {}} />
+      </View>
+      {days.chips}
+    </>
+  );
+  const unasked = !applied || (list.answered && !list.info);
+  return (
+    <>
+      <PagedList
+        list={list}
+        shown={period ? rows : undefined}
+        refreshable={false}
+        rowHeight={218}
+        keyOf={(_, index) => String(index)}
+        renderItem={({ item }) => <TotalsCard row={item} onOpen={setPeriod} />}
+        header={
+          <View style={styles.header}>
+            {period ? way : form}
+            {rows.length > 0 && <Figures figures={sums(rows)} />}
+          </View>
+        }
+        empty={
+          <PrimaryText style={styles.nothing}>
+            {unasked ? 'Search by any Family Code' : 'No data found'}
+          </PrimaryText>
+        }
+      />
+      {days.dialog}
+    </>
+  );
+}
+
+const fields = ['kxTotal', 'spTotal', 'onlineTotal', 'offlineTotal'] as const;
+const tiles = ['KX Total', 'SP Total', 'Online Total', 'Offline Total'];
+const lines = [
+  'KX Received Velmar',
+  'SP Received Velmar',
+  'Online Mode Submitted',
+  'Offline Mode Submitted',
+];
+
+const sums = (rows: Row[]) =>
+  fields.map((field, index) => ({
+    label: tiles[index],
+    value: rows.reduce((sum, row) => sum + Number(row[field] ?? 0), 0),
+  }));
+
+type CardProps = { row: Row; onOpen: (period: RitwikReportPeriod) => void };
+
+function TotalsCard({ row, onOpen }: CardProps) {
+  const isDay = 'submitDate' in row;
+  const title = (isDay ? row.submitDate : (row as RitwikReportPeriod).period) || '--';
+  return (
+    <RecordCard
+      bar={isDay ? { title } : { title, icon: AppImages.ArrowUpRight, onPress: () => onOpen(row) }}
+      rows={fields.map((field, index) => ({ label: lines[index], value: row[field] }))}
+      empty="--"
+    />
+  );
+}
+
+/** The days of the open year: all of them, a quarter, or a range of the user's own. */
+function useDays(period: RitwikReportPeriod | null) {
+  const [picked, setPicked] = useState<{ of: RitwikReportPeriod | null; range?: string }>();
+  const [custom, setCustom] = useState<CustomRange>({ start: null, end: null });
+  const [choosing, setChoosing] = useState(false);
+  const range = picked?.of === period ? picked?.range : undefined;
+  const choose = (chosen?: string) => setPicked({ of: period, range: chosen });
+  const { start, end } = custom;
+
+  function applyRange() {
+    if (!start || !end) return;
+    if (start > end) setCustom({ start: end, end: start });
+    setChoosing(false);
+  }
+
+  const chips = (
+    <View style={styles.chips}>
+      <HorizontalChipGroup
+        tabs={ranges}
+        selected={range}
+        onSelect={(chip) => {
+          choose(chip === range && chip !== CUSTOM ? undefined : chip);
+          setChoosing(chip === CUSTOM);
+        }}
+      />
+    </View>
+  );
+  const dialog = (
+    <Dialog open={choosing} onClose={() => setChoosing(false)} title="Custom Range">
+      <DateTimePicker
+        label="From Date"
+        placeholder="Choose start date"
+        value={start}
+        onChange={(day) => setCustom({ ...custom, start: day })}
+      />
+      <DateTimePicker
+        label="End Date"
+        placeholder="Choose end date"
+        value={end}
+        onChange={(day) => setCustom({ ...custom, end: day })}
+      />
+      <PrimaryButton title="Apply" disabled={!start || !end} onPress={applyRange} />
+      <ButtonOpacity
+        label="Cancel"
+        onPress={() => {
+          setChoosing(false);
+          choose();
+        }}
+      />
+    </Dialog>
+  );
+  return { shown: daysWithin(period?.details ?? [], range, custom), chips, dialog };
+}
+
+const styles = StyleSheet.create({
+  header: { gap: 16, marginBottom: 16 },
+  trail: { flexDirection: 'row', alignItems: 'center', gap: 5 },
+  chips: { marginHorizontal: 0 },
+  nothing: { textAlign: 'center', padding: 24 },
+});

@@ -1,0 +1,55 @@
+/** The entries that came in, by form and by the way they were made. */
+type Totals = {
+  kxTotal?: number | null;
+  spTotal?: number | null;
+  onlineTotal?: number | null;
+  offlineTotal?: number | null;
+};
+
+/** Those of one day. */
+export type RitwikReportDetail = Totals & { submitDate?: string | null };
+
+/** Those of one financial year. */
+export type RitwikReportPeriod = Totals & {
+  period?: string | null;
+  details?: RitwikReportDetail[] | null;
+};
+
+export type Total = keyof Totals;
+
+/** The first and the last day of each, in any year. */
+const quarters: Record<string, [first: string, last: string]> = {
+  'Q1 (Apr–Jun)': ['04-01', '06-30'],
+  'Q2 (Jul–Sep)': ['07-01', '09-30'],
+  'Q3 (Oct–Dec)': ['10-01', '12-31'],
+  'Q4 (Jan–Mar)': ['01-01', '03-31'],
+};
+
+export const CUSTOM = 'Custom Range';
+
+export const ranges = [...Object.keys(quarters), CUSTOM];
+
+/** A time's day as it is written, wherever the phone is. */
+const dayOf = ({ submitDate }: RitwikReportDetail) =>
+  /^\d{4}-\d\d-\d\d/.exec(submitDate ?? '')?.[0];
+
+/** A range of days, "2024-03-05"; it counts once both are there. */
+export type CustomRange = { start: string | null; end: string | null };
+
+/** The days of a period that lie in the chosen range; all of them without one. */
+export function daysWithin(
+  days: RitwikReportDetail[],
+  range: string | undefined,
+  { start, end }: CustomRange,
+) {
+  const isBetween = (first: string, last: string, from: number) => (one: RitwikReportDetail) => {
+    const day = dayOf(one)?.slice(from);
+    return day !== undefined && day >= first && day <= last;
+  };
+  if (range === CUSTOM) return start && end ? days.filter(isBetween(start, end, 0)) : days;
+  const quarter = range && quarters[range];
+  return quarter ? days.filter(isBetween(...quarter, MONTH)) : days;
+}
+
+/** Where the month stands in "2024-03-05". */
+const MONTH = 5;

@@ -1,0 +1,241 @@
+import { useState } from 'react';
+
+import { getData } from '@/api/client';
+import { usePagedList } from '@/api/use-paged-list';
+import { configValue } from '@/session/config-values';
+import { useSession } from '@/session/context';
+import type { AreaScope } from '@/session/permissions';
+import { useDistricts } from '@/shared-views/areas/places';
+import {
+  districtAlong,
+  districtsGranted,
+  startArea,
+  type Area,
+} from '@/shared-views/areas/records';
+import type { Scope } from '@/shared-views/areas/use-area-drill';
+
+import {
+  ALL,
+  FIRST_DYNAMICS_DAY,
+  isUserEntries,
+  type Asked,
+  type Filter,
+  type Page,
+  type Report,
+  type UserStatus,
+} from './records';
+import { ALL_REPORTS, leaderboard, reports } from './reports';
+
+/** What another tab empties. */
+const noPicks = {
+  area: undefined,
+  fromDate: '',
+  toDate: '',
+  start: '',
+  end: '',
+  roleTypes: [],
+  roles: [],
+};
+
+/** What is on screen. Without a place it is the one where the user starts. */
+type View = Omit<Asked, 'at' | 'everywhere'> & { tab: string; at?: Scope };
+
+const opened = { at: undefined, way: 'opened', byUser: true, userStatus: undefined } as const;
+
+const CLOSED = '';
+const OPEN = 'open';
+
+/** One report at a time: where the user is in it, what its filter holds, its figures. */
+export function useReport(tabs: string[]) {
+  const { refreshDate } = useSession();
+  const [draft, setDraft] = useState<Filter>(() => ({
+    ...noPicks,
+    userName: '',
+    email: '',
+    until: new Date().toISOString().slice(0, 10),
+  }));
+  const [view, setView] = useState<View>({ ...opened, tab: tabs[0], filter: draft });
+  const [showsLeaders, setShowsLeaders] = useState(false);
+  /** Open, closed, or waiting for the answer to this request. */
+  const [panel, setPanel] = useState(CLOSED);
+
+  const { tab } = view;
+  const report = showsLeaders && tab === ALL_REPORTS ? leaderboard : reports[tab];
+  const { grant, rightsIn } = useRights(tab);
+  const { start, onlyDistrict } = useStart(grant, report, view.at);
+  const at = view.at ?? start;
+
+  const firstDay = configValue(refreshDate, FIRST_DYNAMICS_DAY);
+  const withFirstDay = (filter: Filter): Filter => ({
+    ...filter,
+    since: filter.since === undefined && firstDay ? String(firstDay) : filter.since,
+  });
+
+  const askedIn = (next: View): Asked => ({
+    ...next,
+    at: next.at ?? start,
+    filter: withFirstDay(next.filter),
+    everywhere: grant.hasAllStates,
+  });
+  const asked = askedIn(view);
+  const request = report && requestFor(report, asked);
+  const list = usePagedList({
+    name: 'report',
+    applied: request ? { query: request, turn: 0 } : null,
+    load: async ({ url, query }, _page, signal) => {
+      const answer = await getData<object[] | undefined>(url, { query, signal });
+      return { rows: report?.rowsOf?.(answer, asked) ?? answer ?? [], last: true };
+    },
+  });
+
+  /** What was already asked for is asked again, and its figures stay until the new ones are there. */
+  function show(changes: Partial<View>) {
+    const { since, until } = draft;
+    const kept = { ...view.filter, area: undefined, since, until };
+    const next = { ...view, userStatus: undefined, filter: kept, ...changes };
+    const key = report && keyOf(requestFor(report, askedIn(next)));
+    if (request && key === keyOf(request)) list.refresh();
+    setView(next);
+    return key ?? CLOSED;
+  }
+
+  function goTo(next: Partial<View>, picks: Partial<Filter> = {}) {
+    setDraft({ ...draft, ...picks, area: undefined });
+    setPanel(CLOSED);
+    show(next);
+  }
+
+  const goBack = (to: Scope) =>
+    goTo(
+      { at: to, way: 'back', byUser: Boolean(to.district) },
+      { roleTypes: [], start: '', end: '' },
+    );
+
+  const goDown = (to: Scope, userStatus?: UserStatus) =>
+    goTo({
+      at: to,
+      way: 'down',
+      userStatus,
+      byUser: view.byUser || Boolean(to.district && !to.pin),
+    });
+
+  const [first] = list.rows;
+  /** An answer says by itself which of the two views it is. */
+  const byUser = first ? isUserEntries(first) : view.byUser;
+
+  const area = draft.area ?? {
+    state: placeOf(at.state),
+    district: placeOf(at.district) ?? onlyDistrict,
+  };
+
+  const takesPin = report?.filter?.pin === 'typed';
+  const hasPicks =
+    (!report?.filter?.withoutArea && Object.values(area).some(Boolean)) ||
+    Boolean(report?.filter?.holds?.(withFirstDay(draft)));
+
+  function apply() {
+    const { state, district, pin } = area;
+    const to = {
+      state,
+      district: report?.endsAtState ? undefined : district,
+      pin: takesPin ? pin : undefined,
+    };
+    const filter = { ...draft, area };
+    setDraft(filter);
+    setPanel(show({ at: to, way: 'applied', byUser, filter }));
+  }
+
+  return {
+    tab,
+    report,
+    grant,
+    at,
+    list,
+    rightsIn,
+    page: {
+      at,
+      query: request?.query ?? {},
+      applied: view.filter,
+      draft: withFirstDay(draft),
+      rightsIn,
+      goDown,
+    } satisfies Page,
+    goBack,
+    chooseTab(next: string) {
+      if (next === tab) return;
+      const filter = { ...draft, ...noPicks };
+      setDraft(filter);
+      setPanel(CLOSED);
+      setView({ ...opened, tab: next, filter });
+    },
+
+    /** "User Wise" rather than "Pincode Wise". */
+    byUser,
+    switchView: (toUsers: boolean) =>
+      toUsers !== byUser && goTo({ way: 'switched', byUser: toUsers }),
+
+    showsLeaders,
+    toggleLeaderboard() {
+      setPanel(CLOSED);
+      setShowsLeaders(!showsLeaders);
+    },
+
+    filter: {
+      area,
+      draft: withFirstDay(draft),
+      edit: (picks: Partial<Filter>) => setDraft({ ...draft, ...picks }),
+      show: () => setPanel(OPEN),
+      panel: {
+        open:
+          panel === OPEN ||
+          (panel !== CLOSED && panel === (request && keyOf(request)) && !list.answered),
+        onClose: () => setPanel(CLOSED),
+        busy: panel !== OPEN && list.loading,
+        onClear: () => setDraft({ ...draft, ...noPicks, area: {} }),
+        canClear: hasPicks,
+        onSubmit: apply,
+        // A PIN code alone would find nothing: the service's rows are those of its district.
+        canSubmit: hasPicks && !(takesPin && area.pin && !area.district),
+      },
+    },
+  };
+}
+
+const requestFor = (report: Report<any>, asked: Asked) => ({
+  url: typeof report.url === 'string' ? report.url : report.url(asked),
+  query: report.query(asked),
+  // Some answers are narrowed to it on the phone.
+  at: asked.at,
+});
+
+const keyOf = (request: object) => JSON.stringify(request);
+
+const placeOf = (name?: string) => (name === ALL ? undefined : name);
+
+/** Where the user may see the tab's report, and what he may do in each area. */
+function useRights(tab: string) {
+  const { loadGlobalStateAndDistrict, getGlobalPermissionFromPage } = useSession();
+  const grant = loadGlobalStateAndDistrict(tab, 1, 'Statistics');
+
+  function rightsIn({ state, district }: Area) {
+    const within = state ?? (grant.hasAllStates ? undefined : grant.states[0]);
+    const only = state && districtAlong(state, districtsGranted(state, grant), 'only');
+    return getGlobalPermissionFromPage(tab, 1, 'Statistics', within, district ?? only);
+  }
+  return { grant, rightsIn };
+}
+
+/** Where the user starts: at the only place that he may see, else as far up as he may go. */
+function useStart(grant: AreaScope, report: Report<any> | undefined, at?: Scope) {
+  const own = startArea(grant);
+  const top: Scope = grant.hasAllStates && !report?.startsInIndia ? { allCountries: true } : own;
+
+  const { state, district } = at ?? top;
+  const isOpen = state && state !== ALL && !district && !districtsGranted(state, grant).length;
+  const { data: districts } = useDistricts(isOpen ? state : undefined);
+  /** The district of a state that has no other. */
+  const onlyDistrict = districts?.length === 1 ? districts[0] : undefined;
+
+  const below = report?.endsAtState ? undefined : (top.district ?? onlyDistrict);
+  return { start: { ...top, district: below }, onlyDistrict };
+}

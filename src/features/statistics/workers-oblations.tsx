@@ -1,0 +1,146 @@
+import { useState } from 'react';
+import { Keyboard, StyleSheet, View } from 'react-native';
+
+import { useAction } from '@/api/use-action';
+import { useLookup } from '@/api/use-lookup';
+import { useThemeColors } from '@/common/theme';
+import { RecordCard } from '@/shared-views/cards/record-card';
+import { shareReportCard, type ReportCardRecord } from '@/shared-views/exports/report-card';
+import { PeoplePicker } from '@/shared-views/people-picker';
+import { ritwiks } from '@/shared-views/people';
+import { PrimaryButton } from '@/ui/buttons';
+import { Row, rowsFrom } from '@/ui/forms/choice';
+import { FormPage } from '@/ui/forms/form-page';
+import { Sheet, SheetScroll } from '@/ui/layers/sheet';
+import { Retry } from '@/ui/retry';
+import { SkeletonLoader } from '@/ui/skeleton';
+import { PrimaryText } from '@/ui/text';
+
+import { fetchCertificate, fetchOblationReport, useLanguages, type Language } from './queries';
+
+/** How many of the members whom a worker has initiated are active, to read and to print. */
+export function WorkersOblations() {
+  const { titleText, secondaryText } = useThemeColors();
+  const [name, setName] = useState('');
+  const [code, setCode] = useState<string | null>(null);
+  const [reports, setReports] = useState<ReportCardRecord[]>([]);
+  const [printed, setPrinted] = useState<ReportCardRecord | null>(null);
+  const check = useLookup(fetchOblationReport, setReports);
+
+  function type(text: string) {
+    setName(text);
+    if (text) return;
+    check.drop();
+    setCode(null);
+    setReports([]);
+  }
+
+  return (
+    <FormPage>
+      <View>
+        <PrimaryText role="heading" style={[styles.title, { color: titleText }]}>
+          Wokers’ oblation report
+        </PrimaryText>
+        <PrimaryText style={{ color: secondaryText }}>
+          Check any worker’s oblation status
+        </PrimaryText>
+      </View>
+      <PeoplePicker
+        people={ritwiks}
+        label="Worker name"
+        placeholder="Type at least 3 character"
+        searchPlaceholder="Search ritwik name"
+        autoFocus
+        text={name}
+        onChangeText={type}
+        onPick={({ wfn, rc }) => {
+          setName(rc ? wfn : '');
+          // A second pick of the same worker gives him up.
+          if (rc) setCode(rc === code ? null : rc);
+          return Boolean(rc);
+        }}
+      />
+      <PrimaryButton
+        title="Check"
+        busy={check.busy}
+        disabled={!code || reports.length > 0}
+        onPress={() => {
+          Keyboard.dismiss();
+          if (code) check.run(code);
+        }}
+      />
+      {check.busy ? (
+        <SkeletonLoader type="card" cards={1} />
+      ) : (
+        reports.map((report) => (
+          <RecordCard
+            key={report.RitwikCode}
+            empty="--"
+            rows={[
+              { label: 'Worker name :', value: report.RitwikName },
+              { label: 'Worker code :', value: report.RitwikCode },
+              { label: 'Total Dikshya :', value: report.TotalDiksha },
+              { label: 'Total Active :', value: report.TotalActive },
+              { label: 'Total Inactive :', value: report.TotalInctive },
+              { label: 'Active percentage :', value: percentage(report) },
+            ]}
+            actions={[{ title: 'Print', onPress: () => setPrinted(report) }]}
+          />
+        ))
+      )}
+      {!check.busy && !reports.length && (
+        <PrimaryText style={styles.nothing}>Search by any worker name</PrimaryText>
+      )}
+      <LanguageSheet report={printed} onClose={() => setPrinted(null)} />
+    </FormPage>
+  );
+}
+
+const percentage = ({ ActivePerct }: ReportCardRecord) =>
+  typeof ActivePerct === 'number' ? `${ActivePerct.toFixed(2)}%` : null;
+
+type SheetProps = { report: ReportCardRecord | null; onClose: () => void };
+
+/** Prints the report card with a certificate in the chosen language. */
+function LanguageSheet({ report, onClose }: SheetProps) {
+  const { rows, emptyText = 'No data found', onOpen } = rowsFrom(useLanguages(report !== null));
+  const { run, busy } = useAction(
+    async (card: ReportCardRecord, language: Language) => ({
+      card,
+      text: await fetchCertificate(language),
+    }),
+    {
+      onSuccess({ card, text }) {
+        onClose();
+        shareReportCard(card, text);
+      },
+    },
+  );
+  return (
+    <Sheet open={report !== null} onClose={onClose} title="Select a language" height="70%">
+      <SheetScroll>
+        {!rows || busy ? <SkeletonLoader type="wishlist" cards={3} /> : null}
+        {!busy &&
+          rows?.map((language) => (
+            <Row
+              key={language.langCode}
+              asWritten
+              title={language.langName}
+              onPress={() => report && run(report, language)}
+            />
+          ))}
+        {rows?.length === 0 &&
+          (onOpen ? (
+            <Retry failure={emptyText} onPress={onOpen} />
+          ) : (
+            <PrimaryText style={styles.nothing}>{emptyText}</PrimaryText>
+          ))}
+      </SheetScroll>
+    </Sheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  title: { fontFamily: 'Recoleta-Medium', fontSize: 20 },
+  nothing: { textAlign: 'center', padding: 24 },
+});

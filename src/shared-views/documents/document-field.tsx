@@ -1,23 +1,19 @@
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
 
+import { useLookup } from '@/api/use-lookup';
 import { showNotice } from '@/common/notice';
-import { useThemeColors } from '@/common/theme';
-import { useNewest } from '@/common/use-newest';
 import { requestCameraPermission } from '@/platform/permissions';
 import { pickImage } from '@/platform/pick-image';
 import { scanPage } from '@/platform/scanner';
 import type { UploadFile } from '@/platform/upload-file';
-import { ButtonOpacity, PrimaryButton } from '@/ui/buttons';
 import { ChoiceSheet } from '@/ui/forms/choice';
-import { FieldError } from '@/ui/forms/field';
 import { usePermissionGate } from '@/ui/layers/use-permission-gate';
-import { Loader } from '@/ui/loader';
 
 import { documentFile } from './file-names';
-import { ImagePickerWithPortalViewer } from './image-viewer';
+import { PictureField } from './picture-field';
 
 type Props = {
+  label?: string;
   /** Names the document, its button and its file, such as "Passbook Front Page". */
   title: string;
   value: UploadFile | null | undefined;
@@ -34,37 +30,19 @@ type Props = {
 
 /** One page of a document, photographed or chosen. */
 export function DocumentField(props: Props) {
-  const { title, value, error, gallery, zoomable } = props;
-  const { buttonBackground, borderColor } = useThemeColors();
+  const { title, value, onChange, error, gallery, zoomable, label } = props;
   const { take, busy, alert } = useCapture(props);
   const [choosing, setChoosing] = useState(false);
-  const start = () => (gallery ? setChoosing(true) : take(scanPage));
 
   return (
-    <View>
-      {value?.uri ? (
-        <View style={styles.taken}>
-          <ImagePickerWithPortalViewer uri={value.uri} title={title} zoomable={zoomable} />
-          <View style={styles.buttons}>
-            <PrimaryButton
-              outlined
-              title="Clear"
-              onPress={() => props.onChange(null)}
-              style={styles.button}
-            />
-            <PrimaryButton outlined title="Retake" onPress={start} style={styles.button} />
-          </View>
-        </View>
-      ) : (
-        <View style={[styles.empty, { borderColor }]}>
-          {busy ? (
-            <Loader color={buttonBackground} />
-          ) : (
-            <ButtonOpacity label={`Upload ${title}`} onPress={start} style={styles.upload} />
-          )}
-        </View>
-      )}
-      <FieldError>{error}</FieldError>
+    <>
+      <PictureField
+        {...{ label, title, value, busy, error, zoomable }}
+        makeTitle={`Upload ${title}`}
+        remakeTitle="Retake"
+        onMake={() => (gallery ? setChoosing(true) : take(scanPage))}
+        onClear={() => onChange(null)}
+      />
       {alert}
       <ChoiceSheet
         open={choosing}
@@ -73,58 +51,46 @@ export function DocumentField(props: Props) {
         rows={['Camera', 'Gallery']}
         onChoose={(source) => take(source === 'Camera' ? scanPage : () => pickImage('library'))}
       />
-    </View>
+    </>
   );
 }
 
 /** Takes a page and hands it to the form, which is without one from the start of it. */
 function useCapture({ title, onChange, check }: Props) {
-  const [busy, setBusy] = useState(false);
-  // What the form learns while the camera is open stays.
-  const hand = useNewest(onChange);
   const { pass, alert } = usePermissionGate(
     requestCameraPermission,
     'Please enable camera permission in settings for the app to Login',
   );
 
   async function capture(getPage: () => Promise<string | null>) {
-    if (!(await pass())) return;
+    if (!(await pass())) return null;
     const uri = await getPage();
     if (!uri) {
       showNotice('Scan cancelled', 'Document scan was not completed');
-      return;
+      return null;
     }
     const file = documentFile(uri, title);
     const refusal = await check?.(uri);
     if (refusal) showNotice('Result', refusal);
-    else hand(file);
+    return refusal ? null : file;
   }
 
-  async function take(getPage: () => Promise<string | null>) {
-    hand(null);
-    setBusy(true);
-    try {
-      await capture(getPage);
-    } catch {
-      showNotice('Error', 'Could not scan the document. Please try again.');
-    }
-    setBusy(false);
+  // A form that is emptied for the next person meanwhile doesn't get the page.
+  const { run, busy } = useLookup(
+    (getPage: () => Promise<string | null>) =>
+      capture(getPage).catch(() => {
+        showNotice('Error', 'Could not scan the document. Please try again.');
+        return null;
+      }),
+    (file) => {
+      if (file) onChange(file);
+    },
+  );
+
+  function take(getPage: () => Promise<string | null>) {
+    onChange(null);
+    run(getPage);
   }
 
   return { take, busy, alert };
 }
-
-const styles = StyleSheet.create({
-  empty: {
-    height: 120,
-    borderWidth: 2,
-    borderStyle: 'dashed',
-    borderRadius: 8,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
-  upload: { alignSelf: 'stretch', flex: 1, alignItems: 'center', justifyContent: 'center' },
-  taken: { gap: 12 },
-  buttons: { flexDirection: 'row', gap: 12 },
-  button: { flex: 1 },
-});

@@ -1,0 +1,69 @@
+import { StyleSheet, View } from 'react-native';
+
+import { useThemeColors } from '@/common/theme';
+import type { UploadFile } from '@/platform/upload-file';
+import { ButtonOpacity, PrimaryButton } from '@/ui/buttons';
+import { FieldError, FieldLabel } from '@/ui/forms/field';
+import { Loader } from '@/ui/loader';
+
+import { ImagePickerWithPortalViewer } from './image-viewer';
+
+type Props = {
+  label?: string;
+  /** What the picture shows, for screen readers. */
+  title: string;
+  value: UploadFile | null | undefined;
+  /** On the button that makes a picture, and on the one that makes another. */
+  makeTitle: string;
+  remakeTitle: string;
+  onMake: () => void;
+  onClear: () => void;
+  busy?: boolean;
+  error?: string | null;
+  /** False where a tap on the picture does nothing. */
+  zoomable?: boolean;
+};
+
+/** A picture that a form sends along: a dashed place for it, then the picture itself. */
+export function PictureField(props: Props) {
+  const { label, title, value, makeTitle, remakeTitle, onMake, onClear, busy, error } = props;
+  const { buttonBackground, borderColor } = useThemeColors();
+  return (
+    <View>
+      {label ? <FieldLabel>{label}</FieldLabel> : null}
+      {value?.uri ? (
+        <View style={styles.made}>
+          <ImagePickerWithPortalViewer uri={value.uri} title={title} zoomable={props.zoomable} />
+          <View style={styles.buttons}>
+            <PrimaryButton outlined title="Clear" onPress={onClear} style={styles.button} />
+            <PrimaryButton outlined title={remakeTitle} onPress={onMake} style={styles.button} />
+          </View>
+        </View>
+      ) : (
+        <View style={[styles.empty, { borderColor }]}>
+          {busy ? (
+            <Loader color={buttonBackground} />
+          ) : (
+            <ButtonOpacity label={makeTitle} onPress={onMake} style={styles.make} />
+          )}
+        </View>
+      )}
+      <FieldError>{error}</FieldError>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  empty: {
+    height: 120,
+    borderWidth: 2,
+    borderStyle: 'dashed',
+    borderRadius: 8,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  make: { alignSelf: 'stretch', flex: 1, alignItems: 'center', justifyContent: 'center' },
+  made: { gap: 12 },
+  buttons: { flexDirection: 'row', gap: 12 },
+  button: { flex: 1 },
+});

@@ -1,4 +1,4 @@
-import type { ComponentType } from 'react';
+import type { FunctionComponent } from 'react';
 import { Image } from 'react-native';
 import { Circle, G, Path, Rect, Svg } from 'react-native-svg';
 
@@ -8,7 +8,7 @@ import { AppImages } from './images';
 import { SVG, type DrawingProps } from './svg-icon';
 
 type Props = DrawingProps & { iconColor?: string };
-type Drawing = ComponentType<Props>;
+type Drawing = FunctionComponent<Props>;
 
 const bellWithPlus =
   'M11.5 1q-.84 0-1.43.6-.57.59-.57 1.4v.31q-2.17.61-3.58 2.46-1.42 1.85-1.42 4.23v6l-2 2v1h9.33q-.33-.97-.33-2h-5v-7q0-1.34.66-2.5 .68-1.14 1.84-1.82 1.14-.68 2.5-.68 1.36 0 2.5.68 1.16.68 1.84 1.82 .66 1.16.66 2.5v1.09q.5-.09 1-.09 .5 0 1 .09v-1.09q0-2.38-1.42-4.23-1.41-1.85-3.58-2.46v-.31q0-.81-.57-1.4-.59-.6-1.43-.6zM16.5 13v3h-3v2h3v3h2v-3h3v-2h-3v-3zM9.5 20q0 .84.57 1.43 .59.57 1.43.57 .5 0 .94-.22 .42-.23.7-.66-.47-.51-.84-1.12z';

@@ -5,7 +5,7 @@ import { navigate } from '@/common/navigation';
 import { PermissionsMapper } from '@/common/permission-names';
 import { configValue } from '@/session/config-values';
 import { useSession } from '@/session/context';
-import { startArea } from '@/shared-views/areas/records';
+import { startArea, type Area } from '@/shared-views/areas/records';
 import { Trail } from '@/shared-views/areas/trail';
 import { trailTo } from '@/shared-views/areas/use-area-drill';
 import { HeaderComponent } from '@/ui/headers';
@@ -36,10 +36,10 @@ export function PrintAndMonitorIndex() {
     countFilters,
   );
   const { state, district, pin } = filter.applied.query;
-  const at = { state, district, pin };
+  const at: Area = { state, district, pin };
   const near = useWithOnlyDistrict(at, grant);
   const members = useLiveMembers(filter.applied);
-  const go = (area: typeof at) => filter.apply(openArea(area, filter.applied.query));
+  const go = (area: Area) => filter.apply(openArea(area, filter.applied.query));
 
   const wishlists = {
     label: 'Wishlists',

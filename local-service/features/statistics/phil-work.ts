@@ -1,70 +1,55 @@
-import { count, figuresByArea, isWithin, type Area } from '../../areas';
+import { areaOf, count, figuresByArea, type Area } from '../../areas';
 import { today } from '../../days';
 import type { Operations } from '../../operation';
-import type { Member, PhilPerson } from '../../records';
-import { isMerged, isStagnant, masked } from '../../shared/members';
+import { masked } from '../../shared/members';
+import {
+  isAssigned,
+  isMissing,
+  isPending,
+  isUpdated,
+  itemsOf,
+  philRecordsIn,
+  philWishlists,
+  type Found,
+} from '../../shared/phil-records';
 import { staffIn } from '../../shared/staff';
 import type { Store } from '../../store';
 import type { User } from '../../users';
 import { byLevel } from './levels';
 
-/** A phil record with what became of it. */
-type Work = { person: PhilPerson; member?: Member; assignee?: number };
+const isFoundOnly = (record: Found) => Boolean(record.member) && !isUpdated(record);
 
-const isUpdated = ({ member }: Work) => Boolean(member && !isStagnant(member));
-const isMissing = ({ person }: Work) => person.notFoundBy !== undefined;
-const isAssigned = ({ assignee }: Work) => assignee !== undefined;
-const isPending = (work: Work) => !isUpdated(work) && !isMissing(work);
-const isFoundOnly = (work: Work) => Boolean(work.member) && !isUpdated(work);
+const workOf = (store: Store, user: User, userId: unknown, area: Area) =>
+  philRecordsIn(store, user, area).filter(({ work }) => work.assignedTo === Number(userId));
 
-/** Two of three phil records are assigned to a field worker of their district. */
-function workIn(store: Store, area: Area = {}): Work[] {
-  const members = new Map(
-    store.members.filter((member) => !isMerged(member)).map((member) => [member.memCode, member]),
-  );
-  const staff = new Map<string, User[]>();
-  return store.philPersons
-    .filter((person) => isWithin(person, area))
-    .map((person) => {
-      const { state, district } = person;
-      const key = `${state} ${district}`;
-      const here = staff.get(key) ?? staffIn(store, 'fw', { state, district });
-      staff.set(key, here);
-      const number = Number(person.code);
-      const assignee = number % 3 ? here[number % here.length]?.id : undefined;
-      return { person, member: members.get(person.code), assignee };
+/** A worker's wishlists, each with those of its records that are still to be done. */
+function listsOf(store: Store, user: User, userId: unknown, area: Area) {
+  const pending = workOf(store, user, userId, area).filter(isPending);
+  return philWishlists(store)
+    .filter(({ owner }) => owner === Number(userId))
+    .map((list) => {
+      const codes = itemsOf(store, list);
+      return { ...list, items: pending.filter(({ person }) => codes.includes(person.code)) };
     });
-}
-
-const workOf = (store: Store, userId: unknown, area: Area) =>
-  workIn(store, area).filter(({ assignee }) => assignee === Number(userId));
-
-/** A worker keeps one list for each PIN code, of the records that still wait for him. */
-function listsOf(store: Store, userId: unknown, area: Area) {
-  const pending = workOf(store, userId, area).filter(isPending);
-  const pins = [...new Set(pending.map(({ person }) => person.pin))].filter(Boolean).sort();
-  return pins.map((pin, index) => ({
-    id: index + 1,
-    title: `PIN ${pin}`,
-    items: pending.filter(({ person }) => person.pin === pin),
-  }));
 }
 
 export const philWorkOperations: Operations = {
   'GET v1/reports/phil-data/area-wise': (call) => {
     const { store, user } = call;
-    const works = workIn(store);
-    const isToday = ({ member }: Work) => member?.updatedAt?.startsWith(today());
+    const works = philRecordsIn(store, user);
+    const isToday = ({ member }: Found) => member?.updatedAt?.startsWith(today());
     const rows = byLevel(call, (area) =>
       figuresByArea(user, area, works, ({ person }) => person, {
         total: (all) => all.length,
-        unassigned: count((work: Work) => !isAssigned(work)),
+        unassigned: count((work: Found) => !isAssigned(work)),
         assigned: count(isAssigned),
-        serialNoFound: count(({ member }: Work) => member),
-        totalRemaining: count((work: Work) => isAssigned(work) && isPending(work)),
+        serialNoFound: count(({ member }: Found) => member),
+        totalRemaining: count((work: Found) => isAssigned(work) && isPending(work)),
         kxUpdated: count(isUpdated),
-        assignedKXupdated: count((work: Work) => isAssigned(work) && isUpdated(work)),
-        todayKXUpdated: count((work: Work) => isAssigned(work) && isUpdated(work) && isToday(work)),
+        assignedKXupdated: count((work: Found) => isAssigned(work) && isUpdated(work)),
+        todayKXUpdated: count(
+          (work: Found) => isAssigned(work) && isUpdated(work) && isToday(work),
+        ),
         kxnfAdded: count(isMissing),
         todayKXNFAdded: () => 0,
         kxMergeReq: () => 0,
@@ -80,12 +65,12 @@ export const philWorkOperations: Operations = {
       })),
     };
   },
-  'GET v1/reports/phil-wishlist-report/user-wise': ({ store, query }) => {
-    const area = { state: query.uiState, district: query.uiDistrict };
+  'GET v1/reports/phil-wishlist-report/user-wise': ({ store, user, query }) => {
+    const area = areaOf(query);
     return {
       data: staffIn(store, 'fw', area).map(({ id, email }) => {
-        const works = workOf(store, id, area);
-        const lists = listsOf(store, id, area);
+        const works = workOf(store, user, id, area);
+        const lists = listsOf(store, user, id, area);
         const pending = works.filter(isPending).length;
         const added = lists.reduce((sum, { items }) => sum + items.length, 0);
         return {
@@ -99,15 +84,15 @@ export const philWorkOperations: Operations = {
           assigned_kx_updated: works.filter(isUpdated).length,
           assigned_kxnf_added: works.filter(isMissing).length,
           assigned_srno_fnd_kx_not_updated: works.filter(isFoundOnly).length,
-          assigned_not_initiated: 0,
+          assigned_not_initiated: works.filter(({ work }) => work.outcome === 'ni').length,
           assigned_merg_req: 0,
           assigned_merg_approved: 0,
         };
       }),
     };
   },
-  'GET v1/phil/wishlists/:userId': ({ store, path, query }) => {
-    const lists = listsOf(store, path.userId, { state: query.uiState });
+  'GET v1/phil/wishlists/:userId': ({ store, user, path, query }) => {
+    const lists = listsOf(store, user, path.userId, { state: query.uiState });
     if (!query.wid) {
       return {
         data: lists.map(({ id, title, items }) => ({ id, title, item_count: items.length })),

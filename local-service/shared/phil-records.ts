@@ -1,0 +1,161 @@
+import { isSeenBy, type Area } from '../areas';
+import { daysAgo } from '../days';
+import type { Member, PhilPerson } from '../records';
+import { samples } from '../registry';
+import { defineRecords, finderBy, type Store } from '../store';
+import type { User } from '../users';
+import { findPerson, isMerged, isStagnant } from './members';
+import { staffIn } from './staff';
+
+/** The work on one phil record: finding the member's record that belongs to it. */
+export type PhilWork = {
+  code: string;
+  /** The field worker who is to find it. */
+  assignedTo?: number;
+  /** The user who has it open: others can't change it meanwhile. */
+  lockedBy?: number;
+  /** There is no record to be found: the person lives abroad, or was never initiated. */
+  outcome?: 'oc' | 'ni';
+  /** What was noted when it was closed. */
+  comments?: string;
+};
+
+/** A worker's list of phil records. */
+export type PhilWishlist = {
+  id: number;
+  title: string;
+  state: string;
+  district: string;
+  owner: number;
+  createdAt: string;
+  /** Who is asked to take it over. */
+  offeredTo?: number;
+};
+
+type Listed = { wishlistId: number; code: string };
+type Liked = { userId: number; code: string };
+
+/** Two of three records are assigned to a worker of their district; colleague@ has a free one open. */
+const works = defineRecords('phil work', (store): PhilWork[] => {
+  const staff = new Map<string, User[]>();
+  const all = store.philPersons.map(({ code, state, district }): PhilWork => {
+    const here = staff.get(district) ?? staffIn(store, 'fw', { state, district });
+    staff.set(district, here);
+    const number = Number(code);
+    return { code, assignedTo: number % 3 ? here[number % here.length]?.id : undefined };
+  });
+  const colleague = store.users.find(({ email }) => email === 'colleague@kx.example');
+  const [{ district }] = colleague!.areas;
+  const isFree = ({ code, assignedTo }: PhilWork) => {
+    const { familyCode, notFoundBy, ...person } = findPerson(store, code)!;
+    const isHere = person.district === district && familyCode !== samples.family;
+    return isHere && !assignedTo && !notFoundBy;
+  };
+  const free = all.find(isFree);
+  if (free) free.lockedBy = colleague!.id;
+  return all;
+});
+
+const workBy = finderBy<PhilWork>(({ code }) => code);
+
+export function workOn(store: Store, { code }: Pick<PhilPerson, 'code'>): PhilWork {
+  const known = workBy(works(store), code);
+  if (known) return known;
+  const work = { code };
+  works(store).push(work);
+  return work;
+}
+
+/** A user has one record open at a time. */
+export function lock(store: Store, user: User, work: PhilWork) {
+  for (const other of works(store)) if (other.lockedBy === user.id) other.lockedBy = undefined;
+  work.lockedBy = user.id;
+}
+
+/** The members whose phil records are known, by the codes of these. */
+export const matches = (store: Store) =>
+  new Map(
+    store.members
+      .filter((member) => member.memCode && !isMerged(member))
+      .map((member) => [member.memCode!, member]),
+  );
+
+/** A phil record with what became of it. */
+export type Found = { person: PhilPerson; work: PhilWork; member?: Member };
+
+export function philRecordsIn(store: Store, user: User, area: Area = {}): Found[] {
+  const isSeen = isSeenBy(user, area);
+  const members = matches(store);
+  return store.philPersons
+    .filter(isSeen)
+    .map((person) => ({ person, work: workOn(store, person), member: members.get(person.code) }));
+}
+
+export const isMissing = ({ person }: Found) => person.notFoundBy !== undefined;
+export const isClosed = (found: Found) => isMissing(found) || found.work.outcome !== undefined;
+export const isUpdated = ({ member }: Found) => Boolean(member && !isStagnant(member));
+export const isAssigned = ({ work }: Found) => work.assignedTo !== undefined;
+/** Somebody still has to do something about it. */
+export const isPending = (found: Found) => !isUpdated(found) && !isClosed(found);
+
+const PINS_WITH_LIST = 2;
+
+/** Each worker keeps lists of two PIN codes, and offers the second one to a colleague. */
+export const philWishlists = defineRecords('phil wishlists', (store, { upTo }): PhilWishlist[] => {
+  const lists: PhilWishlist[] = [];
+  const workers = store.users.filter(
+    ({ level, areas: [area] }) => level === 'fw' && area?.district,
+  );
+  for (const { id, areas } of workers) {
+    const { state, district } = areas[0] as { state: string; district: string };
+    const here = staffIn(store, 'fw', { state, district });
+    const next = here[(here.findIndex((one) => one.id === id) + 1) % here.length];
+    for (const pin of pinsToDo(store, id).slice(0, PINS_WITH_LIST)) {
+      const isSecond = lists.at(-1)?.owner === id;
+      lists.push({
+        id: lists.length + 1,
+        title: `PIN ${pin}`,
+        state,
+        district,
+        owner: id,
+        createdAt: `${daysAgo(upTo(90))}T08:00:00.000Z`,
+        offeredTo: isSecond && next.id !== id ? next.id : undefined,
+      });
+    }
+  }
+  return lists;
+});
+
+function pinsToDo(store: Store, userId: number) {
+  const pins = works(store)
+    .filter(({ assignedTo }) => assignedTo === userId)
+    .map((work) => findPerson(store, work.code)?.pin);
+  return [...new Set(pins)].filter((pin) => pin).sort();
+}
+
+export const philWishlistItems = defineRecords('phil wishlist items', (store): Listed[] => {
+  const members = matches(store);
+  return works(store).flatMap((work) => {
+    const person = findPerson(store, work.code)!;
+    const found = { person, work, member: members.get(work.code) };
+    const list = philWishlists(store).find(
+      ({ owner, title }) => owner === work.assignedTo && title === `PIN ${person.pin}`,
+    );
+    return list && isPending(found) ? [{ wishlistId: list.id, code: work.code }] : [];
+  });
+});
+
+export const philFavourites = defineRecords<Liked>('phil favourites');
+
+/** Whether a record is in the user's hands already, by a wishlist or a favourite. */
+export const isKept = (store: Store, user: User) => {
+  const listed = new Set(philWishlistItems(store).map(({ code }) => code));
+  const liked = philFavourites(store).filter(({ userId }) => userId === user.id);
+  const kept = new Set([...listed, ...liked.map(({ code }) => code)]);
+  return ({ person }: Found) => kept.has(person.code);
+};
+
+export const itemsOf = (store: Store, { id }: PhilWishlist) => {
+  const codes = philWishlistItems(store).filter(({ wishlistId }) => wishlistId === id);
+  return codes.map(({ code }) => code);
+};

@@ -3,20 +3,45 @@ import { Pressable, ScrollView, StyleSheet, View, type LayoutRectangle } from 'r
 
 import { useThemeColors } from '@/common/theme';
 
+import { AnyIcon, type IconLike } from './icons/any-icon';
 import { PrimaryText } from './text';
+
+type ChipProps = { title: string; chosen: boolean; icon?: IconLike };
+
+function Chip({ title, chosen, icon }: ChipProps) {
+  const { titleText, primaryText, primaryBackground } = useThemeColors();
+  const ink = chosen ? primaryBackground : primaryText;
+  return (
+    <View style={[styles.chip, { backgroundColor: chosen ? titleText : primaryBackground }]}>
+      <PrimaryText style={[styles.name, { color: ink }]}>{title}</PrimaryText>
+      {icon && <AnyIcon icon={icon} size={18} color={ink} />}
+    </View>
+  );
+}
+
+type ButtonProps = ChipProps & { onPress: () => void };
+
+/** A chip that opens something, such as the ways to sort: the `lead` of the tabs. */
+export const ChipButton = ({ onPress, ...chip }: ButtonProps) => (
+  <Pressable role="button" aria-label={chip.title} onPress={onPress} style={styles.tab}>
+    <Chip {...chip} />
+  </Pressable>
+);
 
 type Props = {
   /** The tabs' names, in their order. */
   tabs: readonly string[];
   selected: string | undefined;
   onSelect: (tab: string) => void;
+  /** Stays at the start while the tabs scroll. */
+  lead?: ReactNode;
   /** Stands beside a lone chip or below the row. */
   children?: ReactNode;
 };
 
 /** The tabs of a screen, in a row that scrolls sideways and brings the chosen one to the middle. */
-export function HorizontalChipGroup({ tabs, selected, onSelect, children }: Props) {
-  const colors = useThemeColors();
+export function HorizontalChipGroup({ tabs, selected, onSelect, lead, children }: Props) {
+  const { borderColor } = useThemeColors();
   const row = useRef<ScrollView>(null);
   const rowWidth = useRef(0);
   const places = useRef(new Map<string, LayoutRectangle>());
@@ -31,54 +56,43 @@ export function HorizontalChipGroup({ tabs, selected, onSelect, children }: Prop
 
   return (
     <View style={styles.group}>
-      <ScrollView
-        ref={row}
-        horizontal
-        role="tablist"
-        showsHorizontalScrollIndicator={false}
-        onLayout={({ nativeEvent }) => {
-          rowWidth.current = nativeEvent.layout.width;
-          show(selected, false);
-        }}
-        style={styles.scroller}
-        contentContainerStyle={styles.row}
-      >
-        {tabs.map((tab) => {
-          const chosen = tab === selected;
-          return (
-            <Pressable
-              key={tab}
-              role="tab"
-              aria-selected={chosen}
-              onPress={() => {
-                onSelect(tab);
-                show(tab);
-              }}
-              onLayout={({ nativeEvent }) => {
-                places.current.set(tab, nativeEvent.layout);
-                if (chosen) show(tab, false);
-              }}
-              style={styles.tab}
-            >
-              <View
-                style={[
-                  styles.chip,
-                  { backgroundColor: chosen ? colors.titleText : colors.primaryBackground },
-                ]}
+      <View style={styles.line}>
+        {lead && <View style={[styles.lead, { borderColor }]}>{lead}</View>}
+        <ScrollView
+          ref={row}
+          horizontal
+          role="tablist"
+          showsHorizontalScrollIndicator={false}
+          onLayout={({ nativeEvent }) => {
+            rowWidth.current = nativeEvent.layout.width;
+            show(selected, false);
+          }}
+          style={styles.scroller}
+          contentContainerStyle={[styles.row, Boolean(lead) && styles.afterLead]}
+        >
+          {tabs.map((tab) => {
+            const chosen = tab === selected;
+            return (
+              <Pressable
+                key={tab}
+                role="tab"
+                aria-selected={chosen}
+                onPress={() => {
+                  onSelect(tab);
+                  show(tab);
+                }}
+                onLayout={({ nativeEvent }) => {
+                  places.current.set(tab, nativeEvent.layout);
+                  if (chosen) show(tab, false);
+                }}
+                style={styles.tab}
               >
-                <PrimaryText
-                  style={[
-                    styles.name,
-                    { color: chosen ? colors.primaryBackground : colors.primaryText },
-                  ]}
-                >
-                  {tab}
-                </PrimaryText>
-              </View>
-            </Pressable>
-          );
-        })}
-      </ScrollView>
+                <Chip title={tab} chosen={chosen} />
+              </Pressable>
+            );
+          })}
+        </ScrollView>
+      </View>
       {children}
     </View>
   );
@@ -86,13 +100,19 @@ export function HorizontalChipGroup({ tabs, selected, onSelect, children }: Prop
 
 const styles = StyleSheet.create({
   group: { gap: 16, marginHorizontal: -20 },
+  line: { flexDirection: 'row', alignItems: 'center' },
+  lead: { marginLeft: 20, paddingRight: 8, borderRightWidth: 1 },
   row: { paddingHorizontal: 20, gap: 8 },
+  afterLead: { paddingLeft: 8 },
   // The names can be pressed a little above and below their chips.
   scroller: { marginVertical: -4 },
   tab: { paddingVertical: 4 },
   chip: {
     minHeight: 36,
+    flexDirection: 'row',
+    alignItems: 'center',
     justifyContent: 'center',
+    gap: 6,
     paddingHorizontal: 16,
     borderRadius: 8,
     borderWidth: 1,

@@ -57,6 +57,8 @@ type Props<Row> = {
   refreshable?: boolean;
   /** A `FloatingButton` over the rows; one that has to make way asks whether they are far down. */
   floating?: (farDown: boolean) => ReactNode;
+  /** Each change leads back to the top: a row that the user pinned is there now. */
+  topWith?: number;
   /** About how high a row is, for the shapes in its place while it loads. */
   rowHeight?: number;
 };
@@ -125,7 +127,7 @@ export function PagedList<Row>(props: Props<Row>) {
 }
 
 /** Knows where the user is in the list, and shows the start of what a search or a filter finds. */
-function usePlaceInList<Row>({ list, bar, shown, leadToRows }: Props<Row>) {
+function usePlaceInList<Row>({ list, shown, leadToRows, topWith }: Props<Row>) {
   const flashList = useRef<FlashListRef<Row>>(null);
   const lastOffset = useRef(0);
   const [farDown, setFarDown] = useState(false);
@@ -159,6 +161,10 @@ function usePlaceInList<Row>({ list, bar, shown, leadToRows }: Props<Row>) {
     const timer = setTimeout(showRows, LAID_OUT_MS);
     return () => clearTimeout(timer);
   }, [renewing]);
+
+  useEffect(() => {
+    if (topWith) flashList.current?.scrollToTop({ animated: true });
+  }, [topWith]);
 
   const bestMatch = shown !== list.rows ? shown?.[0] : undefined;
   useEffect(() => {

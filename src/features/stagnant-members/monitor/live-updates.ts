@@ -6,7 +6,8 @@ import { config } from '@/api/urls';
 import { useNewest } from '@/common/use-newest';
 import { sealSalted } from '@/platform/cipher';
 
-type Hear = (serials: unknown[]) => void;
+type Serial = string | number;
+type Hear = (serials: Serial[]) => void;
 
 const FIRST_WAIT = 1000;
 const LONGEST_WAIT = 60_000;
@@ -15,7 +16,7 @@ const addressOf = (district: string) =>
   `${config.socketUrl}?district=${encodeURIComponent(sealSalted(district, config.wlsecretKey))}`;
 
 /** One serial number, or a list of them; anything else tells nothing. */
-function serialsIn(message: unknown): unknown[] {
+function serialsIn(message: unknown): Serial[] {
   if (typeof message !== 'string') return [];
   try {
     return [JSON.parse(message)].flat();

@@ -24,6 +24,8 @@ type Search<Row> = {
   digits?: number;
   /** What else finds a row, besides the texts that it shows. */
   also?: (row: Row) => string | undefined;
+  /** What alone finds a row, such as a name without the address that shows beside it. */
+  only?: (row: Row) => string;
 };
 
 type Rows<Row> = {
@@ -40,6 +42,8 @@ type Rows<Row> = {
   isChosen?: (row: Row) => boolean;
   /** Several rows can be chosen: the sheet stays open, and a second press gives a row up. */
   several?: boolean;
+  /** Choosing leaves it open, for a question about the choice. */
+  stays?: boolean;
   onChoose: (row: Row) => void;
   search?: Search<Row>;
   emptyText?: string;
@@ -50,25 +54,33 @@ const useEntries = <Row,>(
   rows: readonly Row[] | undefined,
   text: (row: Row) => string,
   subtitle?: (row: Row) => string | undefined,
-  also?: (row: Row) => string | undefined,
-) => rows?.map((row) => ({ row, title: text(row), subtitle: subtitle?.(row), also: also?.(row) }));
+  { also, only }: Search<Row> = {},
+) =>
+  rows?.map((row) => ({
+    row,
+    title: text(row),
+    subtitle: subtitle?.(row),
+    also: also?.(row),
+    only: only?.(row),
+  }));
 
 type SheetProps<Row> = Rows<Row> & { open: boolean; onClose: () => void; onClosed?: () => void };
 
-/** A list to choose from. Choosing closes it, unless `several` can be chosen. */
+/** A list to choose from. Choosing closes it, unless `several` can be chosen or it `stays`. */
 export function ChoiceSheet<Row>(props: SheetProps<Row>) {
   const { open, onClose, onClosed, title, rows, text = String, subtitle, onChoose } = props;
-  const { asWritten, isChosen, several = false, search = {}, emptyText = 'No data found' } = props;
+  const { asWritten, isChosen, several = false, stays = several, search = {} } = props;
+  const { emptyText = 'No data found' } = props;
   const [typed, setTyped] = useState('');
   // The typed letter shows first, then the list follows.
   const query = useDeferredValue(typed).trim();
-  const entries = useEntries(rows, text, subtitle, search.also);
+  const entries = useEntries(rows, text, subtitle, search);
   const many = (rows?.length ?? 0) > FEW_ROWS;
 
   const resembling = () =>
     search.digits
       ? entries?.filter((entry) => entry.title.includes(query))
-      : fuseFilter(entries, query, ['title', 'subtitle', 'also']);
+      : fuseFilter(entries, query, search.only ? ['only'] : ['title', 'subtitle', 'also']);
   const found = query ? resembling() : entries;
 
   const draw = (entry: NonNullable<typeof entries>[number]) => (
@@ -80,7 +92,7 @@ export function ChoiceSheet<Row>(props: SheetProps<Row>) {
       several={several}
       onPress={() => {
         onChoose(entry.row);
-        if (!several) onClose();
+        if (!stays) onClose();
       }}
     />
   );

@@ -10,6 +10,8 @@ type Wording = {
   confirmTitle: string;
   /** Can be taken back: asked without the red of a critical action. */
   mild?: boolean;
+  /** Offers a field for a note that goes with the answer; for critical questions. */
+  notes?: boolean;
 };
 
 type Options<Subject, Result> = {
@@ -20,8 +22,8 @@ type Options<Subject, Result> = {
   onDone?: (result: Result, subject: Subject) => void;
   /** What follows, such as a sheet or another screen: it starts once the question is gone. */
   then?: (result: Result, subject: Subject) => void;
-  /** Offers a field for a note that goes with the answer. */
-  notes?: boolean;
+  /** Closes also when it didn't go through. */
+  closesOnFailure?: boolean;
   /** What the answer needs besides, such as a name to type; for mild questions. */
   children?: ReactNode;
   meta?: FailureMeta;
@@ -39,13 +41,22 @@ type Asked<Subject, Result> = {
  * It keeps its words while it fades.
  */
 export function useQuestion<Subject, Result>(options: Options<Subject, Result>) {
-  const { wording, write, onDone, then, children, meta } = options;
+  const { wording, write, onDone, then, closesOnFailure, children, meta } = options;
   const [asked, setAsked] = useState<Asked<Subject, Result>>();
   /** Meanwhile the user may have closed it and asked about another one. */
   const change = (subject: Subject, changes: Partial<Asked<Subject, Result>>) =>
     setAsked((current) => (current?.subject === subject ? { ...current, ...changes } : current));
 
-  const { run, busy } = useAction(write, {
+  async function send(subject: Subject, notes: string) {
+    try {
+      return await write(subject, notes);
+    } catch (failure) {
+      if (closesOnFailure) change(subject, { open: false });
+      throw failure;
+    }
+  }
+
+  const { run, busy } = useAction(send, {
     onSuccess: (result, subject) => {
       change(subject, { open: false, done: { result } });
       onDone?.(result, subject);
@@ -56,7 +67,7 @@ export function useQuestion<Subject, Result>(options: Options<Subject, Result>) 
   const ask = (subject: Subject) => setAsked({ subject, open: true, notes: '' });
   if (!asked) return { ask, question: null };
 
-  const { mild, ...texts } = wording(asked.subject);
+  const { mild, notes: withNotes, ...texts } = wording(asked.subject);
   const shared = {
     ...texts,
     open: asked.open,
@@ -65,7 +76,7 @@ export function useQuestion<Subject, Result>(options: Options<Subject, Result>) 
     busy,
     onConfirm: () => run(asked.subject, asked.notes),
   };
-  const notes = options.notes && {
+  const notes = withNotes && {
     notes: asked.notes,
     onChangeNotes: (text: string) => change(asked.subject, { notes: text }),
   };

@@ -143,6 +143,10 @@ export function fileCorrection(
   });
 }
 
+/** A reviewer's own corrections. They belong to the field worker's. */
+export const amendCorrection = (member: Member, sent: Record<string, unknown>) =>
+  void Object.assign(member, filedIn(sent));
+
 /** A reviewer's decision on the last correction. A reset record waits for a field worker again. */
 export function reviewCorrection(
   store: Store,

@@ -47,19 +47,21 @@ const requestOf = (member: Member, by: number, index: number) => ({
   comments: 'SAME PERSON',
 });
 
-/** Active members, every so many-th of them, each with the next one of his district. */
+/** Active members, every so many-th of them, each with the next two of his district. */
 function pairs(store: Store, step: number): [Member, Member][] {
   const active = store.members.filter((member) => isActive(member) && personOf(store, member));
   return active
     .filter((_, index) => index % step === 0)
-    .flatMap((member): [Member, Member][] => {
-      const twin = active.find(
-        (other) =>
-          other.memberKey > member.memberKey &&
-          other.permanentDistrict === member.permanentDistrict,
-      );
-      return twin ? [[member, twin]] : [];
-    });
+    .flatMap((member) =>
+      active
+        .filter(
+          (other) =>
+            other.memberKey > member.memberKey &&
+            other.permanentDistrict === member.permanentDistrict,
+        )
+        .slice(0, 2)
+        .map((twin): [Member, Member] => [member, twin]),
+    );
 }
 
 export const familyMerges = defineRecords(

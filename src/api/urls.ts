@@ -105,7 +105,7 @@ export const URLS = {
   SUChekURL: v1('/skipped-members'),
   SUResetURL: v1('/members/reset/:memKey'),
   FetchUpdateHistoryURL: v1('/trail'),
-  reviewMergedFCDataURL: v1('/members/merged-family-codes'), // the caller adds "/" and the encoded member key
+  reviewMergedFCDataURL: v1('/members/merged-family-codes/:memKey'),
   FetchMergedFCReviewDataURL: v1('/members/merged-family-codes-review'),
   reviewMergeFCcodeURL: v1('/members/merge-family-code/:memKey'), // PATCH
   checkFCDetails: v1('/check/fc/details'),

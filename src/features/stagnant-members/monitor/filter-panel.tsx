@@ -2,6 +2,7 @@ import { toastRef } from '@/common/toast';
 import type { AreaScope } from '@/session/permissions';
 import { AreaFields } from '@/shared-views/areas/area-fields';
 import { startArea, type Area } from '@/shared-views/areas/records';
+import { useWithOnlyDistrict } from '@/shared-views/areas/use-with-only-district';
 import { ChoiceField, rowsFrom } from '@/ui/forms/choice';
 import { TextInput } from '@/ui/forms/text-input';
 import { FilterPanel } from '@/ui/layers/filter-panel';
@@ -9,7 +10,6 @@ import type { useFilter } from '@/ui/layers/use-filter';
 
 import { useFilterLists } from './queries';
 import { openArea, views, withoutPictures, type MonitorFilter, type View } from './records';
-import { useWithOnlyDistrict } from './use-with-only-district';
 
 type Filter = ReturnType<typeof useFilter<MonitorFilter>>;
 type Props = { filter: Filter; grant: AreaScope };

@@ -8,6 +8,7 @@ import { useSession } from '@/session/context';
 import { startArea, type Area } from '@/shared-views/areas/records';
 import { Trail } from '@/shared-views/areas/trail';
 import { trailTo } from '@/shared-views/areas/use-area-drill';
+import { useWithOnlyDistrict } from '@/shared-views/areas/use-with-only-district';
 import { HeaderComponent } from '@/ui/headers';
 import { AppImages } from '@/ui/icons/images';
 import { useFilter } from '@/ui/layers/use-filter';
@@ -19,7 +20,6 @@ import { MonitorFilterPanel } from './filter-panel';
 import { StagnantMembers } from './member-list';
 import { countFilters, openArea, type MonitorFilter } from './records';
 import { useLiveMembers } from './use-live-members';
-import { useWithOnlyDistrict } from './use-with-only-district';
 
 const figures = {
   total_stagnant_data: 'Stagnant',

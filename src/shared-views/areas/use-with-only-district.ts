@@ -1,6 +1,7 @@
 import type { AreaScope } from '@/session/permissions';
-import { districtAlong, type Area } from '@/shared-views/areas/records';
-import { useAreaChoice } from '@/shared-views/areas/use-area-choice';
+
+import { districtAlong, type Area } from './records';
+import { useAreaChoice } from './use-area-choice';
 
 /** The area, with the state's district where there is no other to choose. */
 export function useWithOnlyDistrict(area: Area, grant: AreaScope): Area {

@@ -1,4 +1,4 @@
-import { formatNumber } from './numbers';
+import { formatNumber, formatPhoneNumber } from './numbers';
 
 test.each([
   [null, ''],
@@ -16,3 +16,12 @@ test.each([
   [-123456, '-1,23,456'],
   ['1.2.3', '1.2'],
 ])('%p is written as %p', (value, text) => expect(formatNumber(value)).toBe(text));
+
+test.each([
+  ['+919800000123', '9800000123'],
+  [919800000123, '9800000123'],
+  ['9198000001', '9198000001'],
+  [null, ''],
+])('the phone number %p is dialled as %p', (number, text) =>
+  expect(formatPhoneNumber(number)).toBe(text),
+);

@@ -8,6 +8,12 @@ export function formatNumber(value?: number | string | null) {
   return head + comma + digits.slice(-3) + (fraction === undefined ? '' : `.${fraction}`);
 }
 
+/** An Indian mobile number without the country's prefix; any other number stays as it is. */
+export function formatPhoneNumber(number?: number | string | null) {
+  const text = String(number ?? '');
+  return text.length >= 12 ? text.replace(/^\+?91/, '') : text;
+}
+
 /** A record without the zeros that stand for "nothing", such as a PIN code or a phone number of 0. */
 export const withoutZeros = <Fields extends object>(record: Fields) =>
   Object.fromEntries(

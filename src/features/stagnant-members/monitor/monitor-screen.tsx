@@ -1,19 +1,15 @@
-import { StyleSheet } from 'react-native';
-
-import { formatDate } from '@/common/dates';
 import { navigate } from '@/common/navigation';
 import { PermissionsMapper } from '@/common/permission-names';
-import { configValue } from '@/session/config-values';
 import { useSession } from '@/session/context';
 import { startArea, type Area } from '@/shared-views/areas/records';
 import { Trail } from '@/shared-views/areas/trail';
 import { trailTo } from '@/shared-views/areas/use-area-drill';
 import { useWithOnlyDistrict } from '@/shared-views/areas/use-with-only-district';
+import { RefreshedOn } from '@/shared-views/refreshed-on';
 import { HeaderComponent } from '@/ui/headers';
 import { AppImages } from '@/ui/icons/images';
 import { useFilter } from '@/ui/layers/use-filter';
 import { PrimaryView } from '@/ui/screen';
-import { PrimaryText } from '@/ui/text';
 
 import { AreaCounts } from '../area-counts';
 import { MonitorFilterPanel } from './filter-panel';
@@ -53,7 +49,7 @@ export function PrintAndMonitorIndex() {
         title="Print and Monitor"
         icons={near.district ? [wishlists, filter.icon] : [filter.icon]}
       >
-        {pin && <RefreshedOn />}
+        {pin && <RefreshedOn setting={PermissionsMapper.MASTER_SEARCH_REFRESHED} />}
         <Trail steps={trailTo(at, grant)} onPress={go} />
       </HeaderComponent>
       {pin ? (
@@ -65,16 +61,3 @@ export function PrintAndMonitorIndex() {
     </PrimaryView>
   );
 }
-
-/** Up to which day the registry's data are complete. */
-function RefreshedOn() {
-  const { refreshDate } = useSession();
-  const date = configValue(refreshDate, PermissionsMapper.MASTER_SEARCH_REFRESHED);
-  return (
-    <PrimaryText
-      style={styles.refreshed}
-    >{`Refreshed on : ${formatDate(date) ?? '--'}`}</PrimaryText>
-  );
-}
-
-const styles = StyleSheet.create({ refreshed: { textAlign: 'center', fontStyle: 'italic' } });

@@ -3,8 +3,11 @@ import { Directory, File, Paths } from 'expo-file-system';
 /** Exported reports. No phone clears this folder by itself. */
 export const exportsFolder = () => new Directory(Paths.document, 'exports');
 
+/** Signatures, in the app's cache. */
+export const DRAWINGS = 'signatures';
+
 /** Where camera, scanner and printer leave their files, in the app's cache. */
-const CACHES = ['ImagePicker', 'ImageManipulator', 'mlkit_docscan_ui_client', 'Print'];
+const CACHES = [DRAWINGS, 'ImagePicker', 'ImageManipulator', 'mlkit_docscan_ui_client', 'Print'];
 
 /** An iPhone's scanner keeps its pictures among the app's documents, which are backed up. */
 const isScan = ({ name }: File | Directory) => name.startsWith('DOCUMENT_SCAN_');

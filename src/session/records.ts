@@ -64,6 +64,8 @@ export interface AddressAttribute {
   isLocalAdmNameRequired?: YesNo;
   /** Digits of a phone number. */
   contactNumberLength?: string | number | null;
+  /** What a phone number must look like, as a regular expression. */
+  contactNumberRegex?: string | null;
   isdCode?: string | null;
 }
 

@@ -1,9 +1,14 @@
 import type { SignatureRecord } from '@/common/state-store';
+import { UpdateScreen } from '@/features/member-update';
 import { featureStack } from '@/ui/feature-stack';
-import { NotBuiltYet } from '@/ui/not-built-yet';
 
+import { DraftsScreen } from './drafts-screen';
 import type { EntryMode } from './entry/records';
+import { SignatureScreen } from './entry/signature-screen';
+import { KXEntry } from './kx-entry/kx-entry-screen';
 import type { Draft } from './kx-entry/records';
+import { MyOblets } from './register/register-screen';
+import { SPEntry } from './sp-entry/sp-entry-screen';
 
 type Entry = { mode: EntryMode; draftId?: Draft };
 
@@ -22,9 +27,9 @@ declare module '@/common/navigation' {
 
 /** The entry of a new initiate and its drafts, for the stacks of other features: with `entrySubjects`. */
 export const oblateEntry = {
-  addOblate: NotBuiltYet,
-  draftOblate: NotBuiltYet,
-  signature: NotBuiltYet,
+  addOblate: KXEntry,
+  draftOblate: DraftsScreen,
+  signature: SignatureScreen,
 };
 
 /** What each of the screens is about. */
@@ -35,6 +40,6 @@ export const entrySubjects = {
 
 /** The ritwik's own register, and the entries of new initiates. */
 export const OblateRegister = featureStack(
-  { myOblate: NotBuiltYet, ...oblateEntry, spOnline: NotBuiltYet },
+  { myOblate: MyOblets, ...oblateEntry, spOnline: SPEntry, ReSubmit: UpdateScreen },
   entrySubjects,
 );

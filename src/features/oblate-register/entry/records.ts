@@ -1,3 +1,4 @@
+import type { Answer } from '@/api/answers';
 import { isFilled } from '@/common/rules';
 import type { UploadFile } from '@/platform/upload-file';
 import type { AddressFields } from '@/shared-views/address/records';
@@ -61,3 +62,6 @@ export const hasBackPage = ({ govIdType }: EntryRecord) => govIdType !== 'pan';
 export const amount = (text: string | undefined) => Number(text ?? 0);
 
 export const isAddress = (line: string | undefined) => isFilled(line) && (line ?? '').length >= 10;
+
+/** The service's answer to an entry: what it says, and the serial number of a new initiate. */
+export type Registered = Answer<{ mem_key?: string | number } | null>;

@@ -1,0 +1,85 @@
+import { useIsFocused } from '@react-navigation/native';
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { failureText } from '@/api/failures';
+import { useAction } from '@/api/use-action';
+import { goBack, navigate, type ScreenProps } from '@/common/navigation';
+import { useThemeColors } from '@/common/theme';
+import { toastRef } from '@/common/toast';
+import { useSession } from '@/session/context';
+import { RecordCard } from '@/shared-views/cards/record-card';
+import { ButtonOpacity } from '@/ui/buttons';
+import { CustomHeader } from '@/ui/headers';
+import { Retry } from '@/ui/retry';
+import { PrimaryView } from '@/ui/screen';
+import { SkeletonCards } from '@/ui/skeleton';
+import { PrimaryText } from '@/ui/text';
+
+import type { Draft } from './kx-entry/records';
+import { draftRefusal, useDrafts } from './queries';
+
+/** The paper forms that have their serial number, but not their pages; and the way to a new one. */
+export function DraftsScreen({ route }: ScreenProps<'draftOblate'>) {
+  const { refreshDate } = useSession();
+  const { titleText } = useThemeColors();
+  const drafts = useDrafts(useIsFocused(), route.params?.draftId?.sn);
+
+  const { run: begin, busy } = useAction(() => draftRefusal(refreshDate), {
+    onSuccess: (refusal) => {
+      if (refusal) toastRef.current?.show({ type: 'error', text: refusal, duration: 2000 });
+      else navigate('addOblate', { mode: 'offline' });
+    },
+    meta: { silent: true },
+  });
+
+  return (
+    <PrimaryView>
+      <CustomHeader title="Prev. requests" onBack={() => goBack()} />
+      <ScrollView contentContainerStyle={styles.page}>
+        <View style={styles.heading}>
+          <PrimaryText role="heading" aria-level={2} style={[styles.title, { color: titleText }]}>
+            My drafts
+          </PrimaryText>
+          <ButtonOpacity label="+ New entry" disabled={busy} onPress={begin} style={styles.link} />
+        </View>
+        <Drafts {...drafts} />
+      </ScrollView>
+    </PrimaryView>
+  );
+}
+
+type Props = Pick<
+  ReturnType<typeof useDrafts>,
+  'data' | 'isFetching' | 'isError' | 'error' | 'refetch'
+>;
+
+function Drafts({ data, isFetching, isError, error, refetch }: Props) {
+  if (isFetching) return <SkeletonCards height={90} />;
+  if (isError && !data) return <Retry failure={failureText(error)} onPress={refetch} />;
+  if (!data?.length) return <PrimaryText style={styles.empty}>No data found</PrimaryText>;
+  return data.map((draft) => <DraftCard key={draft.SLNo} draft={draft} />);
+}
+
+const DraftCard = ({ draft }: { draft: Draft }) => (
+  <RecordCard
+    bar={{
+      title: `Draft : ${draft.devoteeFirstName}`,
+      icon: { name: 'chevron-right', type: 'MaterialIcons' },
+      onPress: () => navigate('addOblate', { mode: 'offline', draftId: draft }),
+    }}
+    rows={[{ value: `${draft.SLNo} | ${draft.guardianFirstName}` }]}
+  />
+);
+
+const styles = StyleSheet.create({
+  page: { padding: 20 },
+  heading: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    marginBottom: 12,
+  },
+  title: { fontFamily: 'Recoleta-Medium', fontSize: 20 },
+  link: { minHeight: 44, justifyContent: 'center' },
+  empty: { textAlign: 'center', padding: 24 },
+});

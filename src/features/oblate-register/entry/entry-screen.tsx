@@ -1,0 +1,102 @@
+import { useState, type ReactNode } from 'react';
+
+import { messageOf } from '@/api/answers';
+import { showDone } from '@/api/show-done';
+import { useAction } from '@/api/use-action';
+import type { Rule } from '@/common/rules';
+import { useThemeColors } from '@/common/theme';
+import { useKeepScreen } from '@/common/use-keep-screen';
+import { OnePageForm } from '@/ui/forms/one-page-form';
+import { useLeaveQuestion } from '@/ui/forms/use-leave-question';
+import { CustomHeader, type HeaderIcon } from '@/ui/headers';
+import { SuccessSheet } from '@/ui/layers/success';
+import { PrimaryView } from '@/ui/screen';
+import { PrimaryText } from '@/ui/text';
+
+import type { EntryRecord, Registered } from './records';
+import type { Entry } from './use-entry';
+
+type Props<Data extends EntryRecord> = {
+  entry: Entry<Data>;
+  title: string;
+  icons?: HeaderIcon[];
+  onBack: () => void;
+  rules: readonly Rule<Data>[];
+  /** What is missing is a signature or a page without which nothing can be sent. */
+  ready: boolean;
+  submitTitle?: string;
+  /** What the toast says to a refused form. */
+  refusal?: string;
+  send: (data: Data) => Promise<Registered>;
+  onSent?: () => void;
+  /** Something else of the form is on its way. */
+  busy?: boolean;
+  onClear: () => void;
+  /** Where to find what was sent. */
+  whereabouts: string;
+  children: ReactNode;
+};
+
+/** One entry after the other: once one is sent, the next form stands ready. */
+export function EntryScreen<Data extends EntryRecord>(props: Props<Data>) {
+  const { entry, title, icons, onBack, refusal, send, onSent, busy, onClear, ...form } = props;
+  const { whereabouts, children, ...submit } = form;
+  const [told, setTold] = useState({ open: false, message: '', serial: '' });
+  useKeepScreen(entry.filled);
+  const question = useLeaveQuestion(entry.filled);
+
+  const sending = useAction(
+    async (data: Data) => {
+      const answer = await send(data);
+      return { message: messageOf(answer), serial: String(answer?.data?.mem_key ?? '') };
+    },
+    {
+      onSuccess: (answer) => {
+        setTold({ open: true, ...answer });
+        entry.startAfresh();
+        onSent?.();
+      },
+      onLeft: ({ message }) => showDone(message),
+    },
+  );
+
+  return (
+    <PrimaryView>
+      <CustomHeader title={title} icons={icons} onBack={onBack} />
+      <OnePageForm
+        key={entry.turn}
+        form={entry.form}
+        {...submit}
+        refusal={() => refusal}
+        busy={busy || sending.busy}
+        onSubmit={sending.run}
+        other={{ title: 'Clear', onPress: onClear }}
+      >
+        {children}
+      </OnePageForm>
+      <SuccessSheet
+        open={told.open}
+        onClose={() => {
+          setTold({ ...told, open: false });
+          // The next person may be waiting elsewhere.
+          entry.readPosition();
+        }}
+        title={told.message}
+        subtitle={whereabouts}
+        button={{ title: 'Done', onPress: () => setTold({ ...told, open: false }) }}
+      >
+        {told.serial ? <Serial serial={told.serial} /> : null}
+      </SuccessSheet>
+      {question}
+    </PrimaryView>
+  );
+}
+
+function Serial({ serial }: { serial: string }) {
+  const { buttonBackground } = useThemeColors();
+  return (
+    <PrimaryText style={{ fontSize: 20, textAlign: 'center' }}>
+      Note the serial: <PrimaryText style={{ color: buttonBackground }}>{serial}</PrimaryText>
+    </PrimaryText>
+  );
+}

@@ -1,0 +1,153 @@
+import { memo } from 'react';
+import type { TextInputProps } from 'react-native';
+
+import { formatDate, formatDateOnly } from '@/common/dates';
+import type { Form } from '@/common/form';
+import { addressText, digits } from '@/common/input';
+import { useThemeColors } from '@/common/theme';
+import { useDebouncedValue } from '@/common/use-debounced-value';
+import { configValue } from '@/session/config-values';
+import { useSession } from '@/session/context';
+import { DateTimePicker } from '@/ui/forms/date-field';
+import { SecondaryInput } from '@/ui/forms/field';
+import { TextInput } from '@/ui/forms/text-input';
+import { PrimaryText } from '@/ui/text';
+
+import type { EntryMode, EntryRecord } from './records';
+
+/** What the fields need of their form. */
+export type FormOf<Data extends object> = Pick<Form<Data>, 'state' | 'setField' | 'setFields'>;
+
+type TextOf<Data> = {
+  [Field in keyof Data]-?: Data[Field] extends string | undefined ? Field : never;
+}[keyof Data] &
+  string;
+
+type Kind = Omit<TextInputProps, 'value' | 'onChangeText'> & { clean: (text: string) => string };
+
+export const capitals: Kind = {
+  autoCapitalize: 'characters',
+  autoCorrect: false,
+  returnKeyType: 'next',
+  clean: (text) => text.toUpperCase(),
+};
+
+export const addressLine: Kind = {
+  multiline: true,
+  autoCapitalize: 'characters',
+  clean: addressText,
+};
+
+export const number = (most?: number): Kind => ({
+  keyboardType: 'number-pad',
+  clean: (text) => digits(text, most),
+});
+
+export type TextSpec<Data> = Kind & { field: TextOf<Data>; label: string; placeholder: string };
+
+type TextFieldProps<Data> = {
+  spec: TextSpec<Data>;
+  value: string | undefined;
+  onChange: (field: TextOf<Data>, text: string) => void;
+  error?: string | null;
+  readOnly?: boolean;
+};
+
+/** Only its own text draws it again: the form is long, and phones are slow. */
+const TextField = memo(function TextField<Data>(props: TextFieldProps<Data>) {
+  const { spec, value = '', onChange, error, readOnly } = props;
+  const { field, clean, ...input } = spec;
+  return (
+    <TextInput
+      {...input}
+      value={value}
+      onChangeText={(text) => onChange(field, clean(text))}
+      error={error}
+      readOnly={readOnly}
+    />
+  );
+}) as <Data>(props: TextFieldProps<Data>) => React.ReactNode;
+
+type Props<Data extends object> = {
+  form: FormOf<Data>;
+  fields: readonly TextSpec<Data>[];
+  readOnly?: boolean;
+  /** What is to be said of a field while its text is typed. */
+  hints?: { [Field in keyof Data]?: string | null };
+};
+
+/** Fields to type into, one under the other. */
+export function TextFields<Data extends object>({ form, fields, readOnly, hints }: Props<Data>) {
+  const { data, errors } = form.state;
+  return fields.map((spec) => (
+    <TextField
+      key={spec.field}
+      spec={spec}
+      value={data[spec.field] as string | undefined}
+      onChange={form.setField as TextFieldProps<Data>['onChange']}
+      error={errors[spec.field] || hints?.[spec.field]}
+      readOnly={readOnly}
+    />
+  ));
+}
+
+const nameOf = (who: 'devotee' | 'guardian', part: 'First' | 'Middle' | 'Last') => ({
+  ...capitals,
+  field: `${who}${part}Name` as const,
+  label: `${who === 'devotee' ? 'Devotee' : 'Guardian'}'s ${part} name${part === 'Middle' ? '' : '*'}`,
+  placeholder: `Enter ${part.toLowerCase()} name`,
+  selectTextOnFocus: part === 'Last',
+});
+
+const names: TextSpec<EntryRecord>[] = (['devotee', 'guardian'] as const).flatMap((who) =>
+  (['First', 'Middle', 'Last'] as const).map((part) => nameOf(who, part)),
+);
+
+export const NameFields = (props: { form: FormOf<EntryRecord>; readOnly?: boolean }) => (
+  <TextFields fields={names} {...props} />
+);
+
+/** The message for an age below the least one, once the typing rests. */
+export function useAgeHint(age: string | undefined, setting: string) {
+  const { refreshDate } = useSession();
+  const least = configValue(refreshDate, setting);
+  const rested = useDebouncedValue(age, 500);
+  const tooYoung = age && rested && parseInt(rested, 10) < Number(least ?? 0);
+  return { least, hint: tooYoung ? `Age must be at least ${least}` : null };
+}
+
+type DayProps = {
+  label: string;
+  mode: EntryMode;
+  value: string | undefined;
+  onChange: (day: string) => void;
+  error?: string;
+  /** The setting that holds the earliest day of a paper form. */
+  earliest: string;
+};
+
+/** The day of an entry: today in front of the initiate, else the one on the paper form. */
+export function DayField({ label, mode, value, onChange, error, earliest }: DayProps) {
+  const { refreshDate } = useSession();
+  const { secondaryText } = useThemeColors();
+  if (mode === 'online') return <SecondaryInput label={label} value={formatDate(value)} fixed />;
+  const first = configValue(refreshDate, earliest);
+  return (
+    <>
+      <DateTimePicker
+        label={label}
+        placeholder="YYYY-MM-DD"
+        value={value}
+        onChange={(day) => onChange(day ?? '')}
+        minimumDate={String(first)}
+        maximumDate={formatDateOnly(new Date())}
+        error={error}
+      />
+      {!error && first !== null && (
+        <PrimaryText style={{ color: secondaryText }}>
+          Minimum allowed date from {first}.
+        </PrimaryText>
+      )}
+    </>
+  );
+}

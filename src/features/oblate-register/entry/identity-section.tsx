@@ -1,0 +1,141 @@
+import { useUniversalIdValidation } from '@/common/validators';
+import { extractConfigArrays } from '@/session/config-values';
+import { useSession } from '@/session/context';
+import { DocumentField } from '@/shared-views/documents/document-field';
+import { ChoiceField } from '@/ui/forms/choice';
+import { TextInput } from '@/ui/forms/text-input';
+import { PrimaryText } from '@/ui/text';
+
+import type { FormOf } from './fields';
+import { PledgePopup } from './pledge';
+import { hasBackPage, type EntryRecord, type PictureField } from './records';
+import { FormSection } from './form-section';
+import { SignatureField } from './signature-field';
+
+/** What differs between the KX and the SP form. */
+export type IdentityTexts = {
+  section: string;
+  note: string;
+  type: string;
+  noType: string;
+  number: string;
+  /** Ends the prompt of the number. */
+  numberPrompt: string;
+  frontPage: string;
+  backPage: string;
+  sign: string;
+  pledge: string;
+};
+
+type Props = {
+  form: FormOf<EntryRecord>;
+  texts: IdentityTexts;
+  /** The settings that hold the types and the pledge. */
+  settings: { types: string; pledge: string };
+  /** Pages can be taken from the phone's pictures too. */
+  gallery?: boolean;
+  /** Another type empties the number. */
+  emptiesNumber?: boolean;
+  /** Each opening of the pledge begins with its first language. */
+  pledgeStartsOver?: boolean;
+};
+
+/** How long a number is, where its length is fixed, and what it is typed with. */
+const numbers: Record<string, { maxLength: number; keyboardType: 'number-pad' | 'ascii-capable' }> =
+  {
+    aadhar: { maxLength: 12, keyboardType: 'number-pad' },
+    pan: { maxLength: 10, keyboardType: 'ascii-capable' },
+  };
+
+/** Who is initiated, shown by papers, signatures and the pledge. */
+export function IdentitySection({ form, texts, settings, ...options }: Props) {
+  const { refreshDate } = useSession();
+  const { data, errors } = form.state;
+  const { govIdType: type } = data;
+  const { idError, validate, clearError } = useUniversalIdValidation();
+
+  function chooseType(chosen: string) {
+    if (chosen === type) return;
+    clearError();
+    form.setFields({
+      govIdType: chosen,
+      govIdFrontPage: null,
+      govIdBackPage: null,
+      ...(options.emptiesNumber && { govIdNum: '' }),
+    });
+  }
+
+  const picture = (field: PictureField) => ({
+    value: data[field],
+    onChange: (file: EntryRecord[PictureField]) => form.setField(field, file),
+    error: errors[field],
+  });
+
+  return (
+    <FormSection title={texts.section}>
+      <PrimaryText style={{ fontStyle: 'italic' }}>{texts.note}</PrimaryText>
+      <ChoiceField
+        label={texts.type}
+        title={texts.noType}
+        prompt={texts.noType}
+        rows={extractConfigArrays(refreshDate, settings.types) ?? []}
+        value={type?.toUpperCase()}
+        isChosen={(row) => row === type}
+        onChoose={chooseType}
+      />
+      {type ? (
+        <>
+          <TextInput
+            label={texts.number}
+            placeholder={`Enter ${type.toUpperCase()} ${texts.numberPrompt}`}
+            autoCapitalize="characters"
+            autoCorrect={false}
+            {...numbers[type]}
+            value={data.govIdNum ?? ''}
+            onChangeText={(typed) => {
+              clearError();
+              form.setField('govIdNum', typed.toUpperCase());
+            }}
+            onBlur={() => validate(data.govIdNum)}
+            error={errors.govIdNum || idError}
+          />
+          <DocumentField
+            label={texts.frontPage}
+            title="Govt. Id Front Page"
+            gallery={options.gallery}
+            {...picture('govIdFrontPage')}
+          />
+          {hasBackPage(data) && (
+            <DocumentField
+              label={texts.backPage}
+              title="Govt. Id Back Page"
+              gallery={options.gallery}
+              {...picture('govIdBackPage')}
+            />
+          )}
+          <SignatureField
+            label="Worker's signature*"
+            name="workerSign"
+            prompt={texts.sign}
+            {...picture('workerSign')}
+          />
+          {data.isAgree ? (
+            <SignatureField
+              label="Devotee's signature*"
+              name="devoteeSign"
+              prompt={texts.sign}
+              {...picture('devoteeSign')}
+            />
+          ) : (
+            <PledgePopup
+              setting={settings.pledge}
+              title={texts.pledge}
+              startsOver={options.pledgeStartsOver}
+              onAccept={() => form.setField('isAgree', 'true')}
+            />
+          )}
+        </>
+      ) : null}
+    </FormSection>
+  );
+}

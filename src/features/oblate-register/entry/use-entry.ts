@@ -1,0 +1,59 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+
+import { useLookup } from '@/api/use-lookup';
+import { useForm } from '@/common/form';
+import { clearSignature } from '@/common/state-store';
+import { getCurrentLocation } from '@/session/location';
+
+import type { EntryRecord } from './records';
+
+type Options<Data> = {
+  /** An empty entry; each one is made anew. */
+  fresh: () => Data;
+  /** What the first one begins with, such as a draft. */
+  start?: Data;
+  onNoPosition?: () => void;
+};
+
+/** The record of one entry after the other, and where each is made. */
+export function useEntry<Data extends EntryRecord>({ fresh, start, onNoPosition }: Options<Data>) {
+  const [first] = useState(() => start ?? fresh());
+  const form = useForm<Data>(first);
+  const [turn, setTurn] = useState(0);
+
+  const { run: readPosition } = useLookup(
+    getCurrentLocation as () => ReturnType<typeof getCurrentLocation>,
+    (position) => {
+      if (position) form.setFields(position as Partial<Data>);
+      else onNoPosition?.();
+    },
+  );
+
+  const begin = useEffectEvent(() => {
+    // One that came too late for the entry before.
+    clearSignature();
+    readPosition(null);
+  });
+  useEffect(() => begin(), []);
+
+  function startAfresh() {
+    form.setInitialData(fresh());
+    setTurn(turn + 1);
+    readPosition(null);
+  }
+
+  const { dirty } = form.state;
+  return {
+    form,
+    /** Changes with each fresh record, for what the fields keep for themselves. */
+    turn,
+    startAfresh,
+    readPosition: () => readPosition(null),
+    /** There is something to lose. */
+    filled: Object.entries(dirty).some(
+      ([field, changed]) => changed && field !== 'lat' && field !== 'long',
+    ),
+  };
+}
+
+export type Entry<Data extends EntryRecord> = ReturnType<typeof useEntry<Data>>;

@@ -1,0 +1,130 @@
+import { useState } from 'react';
+
+import { useAction } from '@/api/use-action';
+import { deepEqual } from '@/common/form';
+import { goBack, navigate, type ScreenProps } from '@/common/navigation';
+import { PermissionsMapper } from '@/common/permission-names';
+import { toastRef } from '@/common/toast';
+import { AddressPair } from '@/shared-views/address/address-pair';
+import { AppImages } from '@/ui/icons/images';
+
+import { EntryScreen } from '../entry/entry-screen';
+import { NameFields } from '../entry/fields';
+import { FormSection } from '../entry/form-section';
+import { IdentitySection, type IdentityTexts } from '../entry/identity-section';
+import { hasPicture, permanentAddress } from '../entry/records';
+import { useEntry } from '../entry/use-entry';
+import { registerOblate, registerPaperForm, sendPages } from '../queries';
+import { PaperSection } from './paper-section';
+import { PersonalSection } from './personal-section';
+import { makeInitialFormData, presentAddress, rulesFor, type KXEntryRecord } from './records';
+
+const tellFailure = (text: string) =>
+  toastRef.current?.show({ type: 'error', text, duration: 2000 });
+
+const texts: IdentityTexts = {
+  section: 'Govt. IDs & Signature',
+  note: 'Only .jpg, .jpeg & .png files are allowed.',
+  type: 'Govt. ID type*',
+  noType: 'Select Govt. ID type',
+  number: 'Govt. ID number*',
+  numberPrompt: 'number',
+  frontPage: 'Govt. ID front page*',
+  backPage: 'Govt. ID back page*',
+  sign: 'Tap to sign',
+  pledge: 'Show diksha pledge',
+};
+
+const settings = {
+  types: PermissionsMapper.KX_ALLOWED_ID_TYPES,
+  pledge: PermissionsMapper.KX_LANGUAGES,
+};
+
+/**
+ * Registers new initiates, either in front of them or from paper forms. These get their serial
+ * number first, to be written on them, then their pages are photographed.
+ */
+export function KXEntry({ route }: ScreenProps<'addOblate'>) {
+  const { mode, draftId } = route.params;
+  const [isDraft, setIsDraft] = useState(draftId !== undefined);
+  const entry = useEntry<KXEntryRecord>({
+    fresh: () => makeInitialFormData(mode),
+    start: draftId,
+    onNoPosition: () => tellFailure('Could not get location'),
+  });
+  const { form } = entry;
+  const { data } = form.state;
+  const { SLNo } = data;
+
+  const { run: generateSLNo, busy } = useAction(registerPaperForm, {
+    onSuccess: (serial, sent) => {
+      if (!serial) return;
+      const later = Object.entries(form.state.data).filter(
+        ([field, value]) => !deepEqual(value, sent[field as keyof KXEntryRecord]),
+      );
+      form.setInitialData({ ...sent, SLNo: String(serial) });
+      // What was filled in meanwhile goes along with the pages.
+      form.setFields(Object.fromEntries(later));
+    },
+  });
+
+  function send(record: KXEntryRecord) {
+    if (!SLNo) return registerOblate(record);
+    const { permCountry, presCountry } = record;
+    return sendPages(SLNo, { ...form.getPayload(true), permCountry, presCountry });
+  }
+
+  return (
+    <EntryScreen
+      entry={entry}
+      title={`KX Entry (${mode})`}
+      icons={
+        mode === 'offline'
+          ? [
+              {
+                label: 'Drafts',
+                path: AppImages.HistoryPath,
+                onPress: () => navigate('draftOblate'),
+              },
+            ]
+          : []
+      }
+      onBack={() => goBack()}
+      rules={rulesFor(mode)}
+      ready={
+        mode === 'online'
+          ? hasPicture(data.workerSign) && hasPicture(data.devoteeSign)
+          : hasPicture(data.kxFrontPage) && hasPicture(data.kxBackPage)
+      }
+      submitTitle={SLNo ? 'Upload Image' : 'Submit'}
+      send={send}
+      onSent={() => setIsDraft(false)}
+      busy={busy}
+      onClear={
+        isDraft
+          ? () => tellFailure('Draft data cannot be cleared. You can edit it instead.')
+          : entry.startAfresh
+      }
+      whereabouts="You can now track reach-list under 'Add Oblates' tab"
+    >
+      <FormSection title="Devotee">
+        <NameFields form={form} />
+      </FormSection>
+      <FormSection title="Address Information">
+        <AddressPair
+          form={form}
+          permanent={permanentAddress}
+          present={presentAddress}
+          required
+          writing="cleaned"
+        />
+      </FormSection>
+      <PersonalSection form={form} mode={mode} />
+      {mode === 'online' ? (
+        <IdentitySection form={form} texts={texts} settings={settings} gallery pledgeStartsOver />
+      ) : (
+        <PaperSection form={form} generateSLNo={generateSLNo} busy={busy} />
+      )}
+    </EntryScreen>
+  );
+}

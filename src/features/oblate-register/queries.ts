@@ -1,0 +1,152 @@
+import { useQuery } from '@tanstack/react-query';
+
+import { getData, postAPI, postData, putAPI } from '@/api/client';
+import { queryClient } from '@/api/query-client';
+import { URLS } from '@/api/urls';
+import type { Applied } from '@/api/use-applied';
+import { usePagedList } from '@/api/use-paged-list';
+import { removeKeysFromObject } from '@/common/form';
+import { PermissionsMapper } from '@/common/permission-names';
+import { normalizeWithKeyMap } from '@/common/text';
+import { configValue } from '@/session/config-values';
+import type { ConfigEntry, UserInfo } from '@/session/records';
+import { createFormData } from '@/shared-views/documents/form-data';
+
+import type { EntryMode, Registered } from './entry/records';
+import { draftKeys, type Draft, type KXEntryRecord } from './kx-entry/records';
+import {
+  queryOf,
+  type OblateCounts,
+  type OblateFilter,
+  type OblateRegisterRecord,
+} from './register/records';
+import type { MemberPhilDetails, MemberQuery, SPEntryRecord } from './sp-entry/records';
+
+/** The register's own counts; those of the ritwik's activity count before them, where it has any. */
+export function useOblateCounts(user: UserInfo | null) {
+  const counts = useQuery({
+    queryKey: ['oblateCounts', user?.family_code],
+    queryFn: ({ signal }) => {
+      const body = {
+        RitwikName: `${user!.first_name} ${user!.last_name}`,
+        RitwikCode: user!.family_code,
+        pageNo: 1,
+      };
+      return postData<OblateCounts>(URLS.getOblateCount, { body, signal });
+    },
+    enabled: user !== null,
+  });
+  const activity = useQuery({
+    queryKey: ['oblateActivity', user?.family_code],
+    queryFn: async ({ signal }) => {
+      const query = { fromDate: '', toDate: '' };
+      const rows = await getData<OblateCounts[] | undefined>(URLS.getDateRangeOblet, {
+        query,
+        signal,
+      });
+      return rows?.[0] ?? {};
+    },
+    enabled: counts.isSuccess,
+  });
+  return { counts: counts.data, activity: activity.data, loading: counts.isLoading };
+}
+
+const PAGE_SIZE = 200;
+
+/** Whose register it is goes with every query of it. */
+export type RegisterQuery = OblateFilter & { ritwikCode: UserInfo['family_code'] };
+
+const bodyOf = ({ ritwikCode, ...filter }: RegisterQuery) => ({ ritwikCode, ...queryOf(filter) });
+
+export const useOblates = (applied: Applied<RegisterQuery> | null) =>
+  usePagedList({
+    name: 'oblates',
+    applied,
+    pageSize: PAGE_SIZE,
+    load: async (query, page, signal) => {
+      const body = { ...bodyOf(query), page, pageSize: PAGE_SIZE };
+      return (
+        (await postData<OblateRegisterRecord[] | undefined>(URLS.getOblateDataList, {
+          body,
+          signal,
+        })) ?? []
+      );
+    },
+  });
+
+const MOST_EXPORTED = 50_000;
+
+/** All oblates of a query, for the PDF. */
+export const fetchAllOblates = async (query: RegisterQuery) =>
+  (await postData<OblateRegisterRecord[] | undefined>(URLS.getOblateDataList, {
+    // Here the page has another name.
+    body: { ...bodyOf(query), pageNo: 1, pageSize: MOST_EXPORTED },
+  })) ?? [];
+
+const fetchDraftRows = async (signal?: AbortSignal) =>
+  (await getData<Record<string, unknown>[] | undefined>(URLS.fetchDraftOblate, { signal })) ?? [];
+
+/**
+ * The user's paper forms whose pages are still to come, or only the one with this serial number.
+ * Asked for anew each time the screen comes to the front.
+ */
+export const useDrafts = (inFront: boolean, serial?: string | number) =>
+  useQuery({
+    queryKey: ['drafts', serial],
+    enabled: inFront,
+    staleTime: 0,
+    queryFn: async ({ signal }) => {
+      const rows = await fetchDraftRows(signal);
+      return rows
+        .map((row) => normalizeWithKeyMap(row, draftKeys) as KXEntryRecord as Draft)
+        .filter(({ SLNo }) => serial === undefined || SLNo === String(serial));
+    },
+  });
+
+/** Why no further entry may begin: too many drafts wait for their pages. Null when one may. */
+export async function draftRefusal(settings: ConfigEntry[]): Promise<string | null> {
+  const rows = await fetchDraftRows();
+  const most = configValue(settings, PermissionsMapper.ALLOWED_DRAFTS);
+  const isFull = rows.length >= parseInt(String(most), 10);
+  return isFull ? `Draft limit (${most}) reached. Please clear some drafts to continue.` : null;
+}
+
+/** What only the form needs. */
+const particulars = (data: KXEntryRecord) => removeKeysFromObject(data, ['SLNo']);
+
+/** Files the particulars of a paper form, and gives the serial number to write on it. */
+export async function registerPaperForm(data: KXEntryRecord) {
+  const body = createFormData(particulars(data));
+  const answer = await postAPI<Registered>(URLS.addOblateOffline, { body });
+  refreshRegister();
+  return answer?.data?.mem_key;
+}
+
+/** Registers a new initiate, who stands in the register from then on. */
+export async function registerOblate(data: KXEntryRecord) {
+  const body = createFormData(particulars(data));
+  const answer = await postAPI<Registered>(URLS.addOblateOnline, { body });
+  refreshRegister();
+  return answer;
+}
+
+function refreshRegister() {
+  queryClient.invalidateQueries({ queryKey: ['oblates'] });
+  queryClient.invalidateQueries({ queryKey: ['oblateCounts'] });
+}
+
+/** Sends the pages of a paper form, and what else has changed since its particulars were filed. */
+export const sendPages = (SLNo: string, changes: KXEntryRecord) =>
+  putAPI<Registered>(URLS.updateOblate, {
+    path: { serialNumber: SLNo },
+    body: createFormData(particulars(changes)),
+  });
+
+/** A member's own record, and what the offerings know of him. */
+export const fetchMember = (asked: MemberQuery, signal: AbortSignal) =>
+  getData<MemberPhilDetails | undefined>(URLS.MEM_PHIL_DETAILS, { query: asked, signal });
+
+const spAddresses = { online: URLS.addSpOnline, offline: URLS.addSpOffline };
+
+export const registerSP = (mode: EntryMode, data: SPEntryRecord) =>
+  postAPI<Registered>(spAddresses[mode], { body: createFormData({ ...data, mode }) });

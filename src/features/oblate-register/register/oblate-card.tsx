@@ -1,0 +1,51 @@
+import { memo } from 'react';
+
+import { dialCall } from '@/common/device';
+import { navigate } from '@/common/navigation';
+import { RecordCard } from '@/shared-views/cards/record-card';
+import { recordStatus } from '@/shared-views/members/record-status';
+import { useStatusText } from '@/shared-views/members/use-status-text';
+
+import { memberStatuses, recordStatuses, type OblateRegisterRecord } from './records';
+
+const fullName = (...names: (string | undefined)[]) => names.filter(Boolean).join(' ');
+
+const statusNames = Object.fromEntries(
+  Object.entries(memberStatuses).map(([name, code]) => [code, name]),
+);
+
+/** One oblate of the register. */
+export const AssignedRenderData = memo(function AssignedRenderData({
+  item,
+}: {
+  item: OblateRegisterRecord;
+}) {
+  const statusText = useStatusText();
+  const { mk, rs, ub, mob, mst } = item;
+  const status = rs === 'KXNF Added' ? rs : statusText(rs);
+  return (
+    <RecordCard
+      rows={[
+        { label: 'SL. No', value: mk, copy: 'Copied to clipboard!', empty: '---' },
+        { label: 'Status', ...recordStatus(status, ub) },
+        { label: 'Name', value: fullName(item.fn, item.ln), title: true },
+        { label: 'Guardian Name', value: fullName(item.gfn, item.gln) },
+        { label: 'Ritwik Name', value: item.rn },
+        { label: 'Contact', value: mob, onPress: () => dialCall(mob), empty: '---' },
+        { label: 'Date of initation', value: item.md },
+        { label: 'Address', value: item.add },
+        { label: 'District', value: item.dn, empty: '---' },
+        { label: 'State', value: item.st, empty: '---' },
+        { label: 'Pincode', value: item.pn, empty: '---' },
+        { label: 'Member Status', value: statusNames[mst ?? ''], empty: '---' },
+      ]}
+      actions={[
+        {
+          title: 'Update',
+          onPress: () => navigate('ReSubmit', { upDateKey: mk }),
+          when: rs === recordStatuses['FW pending'],
+        },
+      ]}
+    />
+  );
+});

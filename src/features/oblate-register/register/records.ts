@@ -1,0 +1,78 @@
+import { compactObject } from '@/common/form';
+import type { Area } from '@/shared-views/areas/records';
+
+/** One of the ritwik's oblates, with the service's names. */
+export type OblateRegisterRecord = {
+  id?: string | number;
+  /** The serial number. */
+  mk?: string | number;
+  /** The code of the record's status. */
+  rs?: string;
+  /** Who last updated the record. */
+  ub?: string;
+  fn?: string;
+  ln?: string;
+  gfn?: string;
+  gln?: string;
+  /** The ritwik. */
+  rn?: string;
+  mob?: string;
+  /** The day of initiation. */
+  md?: string;
+  add?: string;
+  dn?: string;
+  st?: string;
+  pn?: string | number;
+  mst?: string;
+};
+
+export type OblateFilter = {
+  name?: string;
+  area?: Area;
+  memberStatus?: string;
+  recordStatus?: string;
+};
+
+export const memberStatuses = { Active: '2', Inactive: '3' };
+
+export const recordStatuses = {
+  'FW completed': '2',
+  'FW pending': '4',
+  'DA approved': '5',
+  'DA rejected': '6',
+  'SU approved': '9',
+  'SU rejected': '8',
+};
+
+/** The filter under the names of the list's request. */
+export const queryOf = ({ name, area = {}, memberStatus, recordStatus }: OblateFilter) =>
+  compactObject({
+    oblateName: name,
+    stateName: area.state,
+    districtName: area.district,
+    pinCode: area.pin,
+    memStatus: memberStatus,
+    recStatus: recordStatus,
+  });
+
+export type OblateCounts = {
+  TotalRecords?: number | string | null;
+  TotalActiveRecords?: number | string | null;
+  TotalInactiveRecords?: number | string | null;
+};
+
+/** "62.5%" of the ritwik's members are active. */
+export function activeShare({ TotalRecords, TotalActiveRecords }: OblateCounts) {
+  const total = Number(TotalRecords ?? 0);
+  return total > 0 ? `${((Number(TotalActiveRecords ?? 0) / total) * 100).toFixed(1)}%` : '0%';
+}
+
+/** An oblate as a line of the printed register. */
+export const lineOf = (item: OblateRegisterRecord) => ({
+  serial: item.mk ?? '--',
+  name: `${item.fn ?? '-'} ${item.ln ?? '-'}`,
+  guardian: `${item.gfn ?? '-'} ${item.gln ?? '-'}`,
+  initiation: item.md ?? '--',
+  pin: item.pn ?? '--',
+  address: `${item.add ?? '-'}, ${item.dn ?? '-'}, ${item.st ?? '-'}`,
+});

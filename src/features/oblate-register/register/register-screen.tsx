@@ -1,0 +1,119 @@
+import { StyleSheet } from 'react-native';
+
+import { configValue } from '@/session/config-values';
+import { formatDate } from '@/common/dates';
+import { PermissionsMapper } from '@/common/permission-names';
+import { useThemeColors } from '@/common/theme';
+import { useSession } from '@/session/context';
+import { Figures } from '@/ui/figures';
+import { FloatingButton } from '@/ui/floating-button';
+import { HeaderComponent } from '@/ui/headers';
+import { AppImages } from '@/ui/icons/images';
+import { FilterPanel } from '@/ui/layers/filter-panel';
+import { useFilter } from '@/ui/layers/use-filter';
+import { PagedList } from '@/ui/paged-list';
+import { PrimaryView } from '@/ui/screen';
+import { PrimaryText } from '@/ui/text';
+
+import { useOblateCounts, useOblates } from '../queries';
+import { useAddOblate } from './add-oblate';
+import { FilterFields } from './filter-fields';
+import { AssignedRenderData } from './oblate-card';
+import { activeShare, queryOf, type OblateFilter } from './records';
+import { useRegisterPdf } from './use-register-pdf';
+
+const NO_FILTER: OblateFilter = {};
+
+/** The members whom the signed-in ritwik has initiated. */
+export function MyOblets() {
+  const { userInfo } = useSession();
+  const ritwikCode = userInfo?.family_code;
+  const filter = useFilter(NO_FILTER, (applied) => Object.keys(queryOf(applied)).length);
+  const { query, turn } = filter.applied;
+  const list = useOblates(userInfo && { query: { ...query, ritwikCode }, turn });
+  const add = useAddOblate();
+  const pdf = useRegisterPdf();
+  const { area = {} } = filter.draft;
+  const exports = area.state && area.district && list.rows.length > 0;
+  const fetching = list.loading || list.loadingMore || list.refreshing;
+
+  return (
+    <PrimaryView>
+      <HeaderComponent
+        title="Oblate Register"
+        icons={[
+          ...(exports
+            ? [
+                {
+                  label: 'Export as PDF',
+                  path: AppImages.PrintMonitor,
+                  onPress: () => pdf.run({ ...filter.draft, ritwikCode }),
+                },
+              ]
+            : []),
+          filter.icon,
+        ]}
+      >
+        <RefreshDate />
+      </HeaderComponent>
+      <PagedList
+        list={list}
+        renderItem={({ item }) => <AssignedRenderData item={item} />}
+        keyOf={({ id, mk }, index) => String(id ?? mk ?? index)}
+        header={<Counts />}
+        rowHeight={480}
+        floating={(farDown) =>
+          add.offer && (
+            <FloatingButton
+              title="Add Oblate"
+              icon={{ name: 'add', type: 'MaterialIcons' }}
+              away={farDown || fetching}
+              onPress={add.offer}
+            />
+          )
+        }
+      />
+      <FilterPanel {...filter.panel} title="Oblate Register" submitTitle="Search">
+        <FilterFields
+          filter={filter.draft}
+          onChange={filter.edit}
+          onSearch={() => filter.apply()}
+        />
+      </FilterPanel>
+      {add.layers}
+      {pdf.loader}
+    </PrimaryView>
+  );
+}
+
+function RefreshDate() {
+  const { refreshDate } = useSession();
+  const { secondaryText } = useThemeColors();
+  const day = formatDate(configValue(refreshDate, PermissionsMapper.OBLATE_LAST_REFRESH));
+  return (
+    <PrimaryText style={[styles.refreshed, { color: secondaryText }]}>
+      Refreshed on : {day ?? '--'}
+    </PrimaryText>
+  );
+}
+
+function Counts() {
+  const { userInfo } = useSession();
+  const { counts = {}, activity = {}, loading } = useOblateCounts(userInfo);
+  const newest = (name: keyof typeof counts) => activity[name] ?? counts[name];
+  return (
+    <Figures
+      loading={loading}
+      figures={[
+        { label: 'Total Dikshya', value: newest('TotalRecords') },
+        { label: 'Active', value: newest('TotalActiveRecords') },
+        { label: 'Inactive', value: newest('TotalInactiveRecords') },
+        { label: 'Active percentage', value: activeShare(counts) },
+      ]}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  refreshed: { textAlign: 'center', fontStyle: 'italic', fontSize: 14 },
+});

@@ -1,0 +1,105 @@
+import { useState } from 'react';
+import { Keyboard } from 'react-native';
+
+import { useLookup } from '@/api/use-lookup';
+import { digits, FAMILY_CODE_LENGTH } from '@/common/input';
+import type { FamilyCodeMember } from '@/session/records';
+import { familyMembers } from '@/shared-views/family/family-members';
+import { ChoiceSheet } from '@/ui/forms/choice';
+import { SecondaryInput } from '@/ui/forms/field';
+import { TextInput } from '@/ui/forms/text-input';
+import { PremiumLoader } from '@/ui/layers/full-screen-loader';
+
+import type { FormOf } from '../entry/fields';
+import { fetchMember } from '../queries';
+import { fieldsOf, type MemberQuery, type SPEntryRecord } from './records';
+
+type Props = { form: FormOf<SPEntryRecord>; onClear: () => void };
+
+/** Finds the member whom the entry is about: by his family, or by his serial number. */
+export function MemberSection({ form, onClear }: Props) {
+  const { familyCode, memKey = '' } = form.state.data;
+  const [typed, setTyped] = useState('');
+  const [family, setFamily] = useState<FamilyCodeMember[] | null>(null);
+  const [picking, setPicking] = useState(false);
+
+  const member = useLookup(
+    async (asked: MemberQuery, signal) => {
+      const fields = fieldsOf((await fetchMember(asked, signal)) ?? {}, asked);
+      if (!fields) throw new Error('No member found');
+      return fields;
+    },
+    // All at once: the entry is about one person at any moment.
+    form.setFields,
+  );
+
+  const persons = useLookup(familyMembers, (found) => {
+    setFamily(found);
+    Keyboard.dismiss();
+    setPicking(found.length > 0);
+  });
+
+  function type(text: string) {
+    const code = digits(text, FAMILY_CODE_LENGTH);
+    setTyped(code);
+    if (code.length === FAMILY_CODE_LENGTH) persons.run(code);
+    else persons.drop();
+  }
+
+  return (
+    <>
+      {family ? (
+        <>
+          <SecondaryInput
+            label="Family Code*"
+            prompt="Select Member"
+            value={familyCode}
+            onPress={() => setPicking(true)}
+            onClear={onClear}
+            error={family.length ? null : 'No family has this code'}
+          />
+          <ChoiceSheet
+            open={picking}
+            onClose={() => setPicking(false)}
+            title="Select Member"
+            rows={family}
+            text={({ mem_name, mem_surname }) => `${mem_name} ${mem_surname}`}
+            subtitle={({ mem_last_transaction_date: last }) => (last ? String(last) : undefined)}
+            onChoose={({ mem_key }) => member.run({ memCode: mem_key, familyCode: typed })}
+          />
+        </>
+      ) : (
+        <TextInput
+          label="Family Code*"
+          placeholder="Enter family code of member"
+          keyboardType="number-pad"
+          value={familyCode ?? typed}
+          onChangeText={type}
+          readOnly={Boolean(familyCode)}
+          busy={persons.busy}
+          icon={{
+            name: memKey ? 'close' : 'search',
+            type: 'Ionicons',
+            label: 'Clear family code',
+            onPress: onClear,
+          }}
+        />
+      )}
+      <TextInput
+        label="KX Serial Number"
+        placeholder="Enter KX Serial Number"
+        keyboardType="number-pad"
+        value={memKey}
+        onChangeText={(text) => form.setField('memKey', digits(text))}
+        readOnly={family !== null}
+        icon={{
+          name: 'search',
+          type: 'Ionicons',
+          label: 'Find by serial number',
+          onPress: () => memKey && !family && member.run({ memKey }),
+        }}
+      />
+      <PremiumLoader open={member.busy} title="Loading" />
+    </>
+  );
+}

@@ -1,0 +1,153 @@
+import { formatDateOnly } from '@/common/dates';
+import { FAMILY_CODE_LENGTH } from '@/common/input';
+import { isFilled, type Rule } from '@/common/rules';
+import { hasPin } from '@/shared-views/address/countries';
+
+import {
+  amount,
+  emptyEntry,
+  hasBackPage,
+  hasPicture,
+  isAddress,
+  type EntryMode,
+  type EntryRecord,
+} from '../entry/records';
+
+/** The swastayani of a member, as written on the paper form. */
+export type SPEntryRecord = EntryRecord & {
+  /** The member's serial number, and his code in the phil records. */
+  memKey?: string;
+  memCode?: string;
+  placeOfSwast?: string;
+  dateOfSwast?: string;
+  spFrontPage?: EntryRecord['workerSign'];
+};
+
+export const freshSPEntry = (): SPEntryRecord => ({
+  ...emptyEntry,
+  dateOfSwast: formatDateOnly(new Date()),
+});
+
+/** Only a member who was found can be written about. */
+export const isLocked = ({ familyCode }: SPEntryRecord) =>
+  familyCode?.length !== FAMILY_CODE_LENGTH;
+
+type Text = string | null;
+
+type Found = {
+  FAMILY_CODE?: Text;
+  FIRST_NAME?: Text;
+  MIDDLE_NAME?: Text;
+  LAST_NAME?: Text;
+  PINCODE?: string | number | null;
+  STATE_NAME?: Text;
+  DISTRICT_NAME?: Text;
+};
+
+/** What is known of one member: in the KX registry, and in the phil records. */
+export type MemberPhilDetails = {
+  kxData?:
+    | (Found & {
+        KX_SERIAL_NUMBER?: string | number | null;
+        PHL_MEMBER_CODE?: Text;
+        GUARDIAN_NAME?: Text;
+        NEW_PERMANENT_ADDRESS?: Text;
+      })
+    | null;
+  philData?: (Found & { ADDRESS?: Text }) | null;
+};
+
+/** A member by his serial number, or as he was picked from his family. */
+export type MemberQuery = { memKey?: string; memCode?: string; familyCode?: string };
+
+/** Every word between the first and the last one belongs to the middle name. */
+function guardianNames(name: Text | undefined) {
+  const [first = '', ...others] = (name ?? '').trim().split(/\s+/);
+  const last = others.pop() ?? '';
+  return {
+    guardianFirstName: first,
+    guardianMiddleName: others.join(' '),
+    guardianLastName: last,
+  };
+}
+
+/**
+ * All fields that are about the member, so that nothing of another one stays; null where nobody was
+ * found.
+ */
+export function fieldsOf(
+  { kxData, philData }: MemberPhilDetails,
+  asked: MemberQuery,
+): Partial<SPEntryRecord> | null {
+  const found = kxData ?? philData;
+  if (!found) return null;
+  return {
+    ...guardianNames(kxData?.GUARDIAN_NAME),
+    memCode: kxData?.PHL_MEMBER_CODE ?? asked.memCode ?? '',
+    familyCode: found.FAMILY_CODE ?? asked.familyCode ?? '',
+    memKey: String(kxData?.KX_SERIAL_NUMBER ?? ''),
+    devoteeFirstName: found.FIRST_NAME ?? '',
+    devoteeMiddleName: found.MIDDLE_NAME ?? '',
+    devoteeLastName: found.LAST_NAME ?? '',
+    permAddrs: (kxData ? kxData.NEW_PERMANENT_ADDRESS : philData?.ADDRESS) ?? '',
+    permPincode: String(found.PINCODE ?? ''),
+    permState: found.STATE_NAME ?? '',
+    permDistrict: found.DISTRICT_NAME ?? '',
+  };
+}
+
+/** What the service takes in this address besides letters, digits and blanks: , : ( ) . ' / - */
+const ADDRESS = /^[A-Za-z0-9\s,:().'/-]{3,}$/;
+
+const always: Rule<SPEntryRecord>[] = [
+  { field: 'devoteeFirstName', test: isFilled, message: 'First Name is required.' },
+  { field: 'devoteeLastName', test: isFilled, message: 'Last name is required.' },
+  { field: 'guardianFirstName', test: isFilled, message: 'Guardian name is required.' },
+  { field: 'guardianLastName', test: isFilled, message: 'Guardin last Name is required.' },
+  { field: 'mobile', test: isFilled, message: 'Contact number is required.' },
+  {
+    field: 'permPincode',
+    when: ({ permCountry }) => hasPin(permCountry),
+    test: isFilled,
+    message: 'Permanent pincode is required.',
+  },
+  {
+    field: 'permAddrs',
+    test: (line) => !line || ADDRESS.test(line),
+    message:
+      "Please use only letters, numbers, spaces, commas (,), periods (.), apostrophes ('), and hyphens (-).",
+  },
+  {
+    field: 'permAddrs',
+    test: isAddress,
+    message: 'Address is required with at least 10 characters',
+  },
+  { field: 'age', test: isFilled, message: 'Age is required.' },
+  { field: 'dateOfSwast', test: isFilled, message: 'Initiation date is required.' },
+];
+
+const ofMode: Record<EntryMode, Rule<SPEntryRecord>[]> = {
+  online: [
+    { field: 'dikshaPranami', test: isFilled, message: 'DikshaPranami is required.' },
+    {
+      field: 'dikshaPranami',
+      test: (given, { acharyaPranami }) => amount(given) >= amount(acharyaPranami),
+      message: 'Swastayani Pranami must be greater than or equal to Acharya Pranami',
+    },
+    { field: 'acharyaPranami', test: isFilled, message: 'AcharyaPranami is required.' },
+    { field: 'govIdNum', test: isFilled, message: 'Govt. Id number is required.' },
+    { field: 'govIdFrontPage', test: hasPicture, message: 'Govt. Id FrontPage is required.' },
+    {
+      field: 'govIdBackPage',
+      when: hasBackPage,
+      test: hasPicture,
+      message: 'Govt. Id BackPage is required.',
+    },
+    { field: 'workerSign', test: hasPicture, message: 'Worker sign is required.' },
+    { field: 'devoteeSign', test: hasPicture, message: 'Devotee sign is required.' },
+  ],
+  offline: [],
+};
+
+/** What must hold before an entry is sent. */
+export const rulesFor = (mode: EntryMode) => [...always, ...ofMode[mode]];

@@ -1,0 +1,105 @@
+import { resetAndNavigate, type ScreenProps } from '@/common/navigation';
+import { removeKeysFromObject } from '@/common/form';
+import { PermissionsMapper } from '@/common/permission-names';
+import { AddressBlock } from '@/shared-views/address/address-block';
+import { namedFor, partsOf } from '@/shared-views/address/records';
+import { DocumentField } from '@/shared-views/documents/document-field';
+import { takePosition } from '@/shared-views/reach/use-location-gate';
+
+import { EntryScreen } from '../entry/entry-screen';
+import { NameFields } from '../entry/fields';
+import { FormSection } from '../entry/form-section';
+import { IdentitySection, type IdentityTexts } from '../entry/identity-section';
+import { hasPicture, permanentAddress } from '../entry/records';
+import { useEntry } from '../entry/use-entry';
+import { registerSP } from '../queries';
+import { MemberSection } from './member-section';
+import { PersonalSection } from './personal-section';
+import { freshSPEntry, isLocked, rulesFor, type SPEntryRecord } from './records';
+
+const texts: IdentityTexts = {
+  section: 'Govt. ids & signature',
+  note: 'Only .jpg, .jpeg & .png file is allowed.',
+  type: 'Govt. Id type*',
+  noType: 'Select Govt. Id type*',
+  number: 'Govt. id number*',
+  numberPrompt: 'number*',
+  frontPage: "Govt. Id's front page",
+  backPage: "Govt. Id's back page",
+  sign: 'Tap to signature',
+  pledge: 'Show Swastayani pledge',
+};
+
+const settings = {
+  types: PermissionsMapper.SP_ENTRY_ALLOWED_ID_TYPES,
+  pledge: PermissionsMapper.SP_LANGUAGES,
+};
+
+/** Registers the swastayani of members, in front of them or from paper forms. */
+export function SPEntry({ route }: ScreenProps<'spOnline'>) {
+  const { mode } = route.params;
+  const entry = useEntry<SPEntryRecord>({ fresh: freshSPEntry });
+  const { form } = entry;
+  const { data, errors } = form.state;
+  const locked = isLocked(data);
+
+  /** Never without a position; one that wasn't found at the start is looked for now. */
+  async function send({ lat, long, ...record }: SPEntryRecord) {
+    const position = lat && long ? { lat, long } : await takePosition('Could not get location');
+    const body =
+      mode === 'online'
+        ? record
+        : removeKeysFromObject(record, [
+            'govIdFrontPage',
+            'govIdBackPage',
+            'govIdType',
+            'govIdNum',
+          ]);
+    return registerSP(mode, { ...body, ...position });
+  }
+
+  return (
+    <EntryScreen
+      entry={entry}
+      title={`SP Entry (${mode})`}
+      onBack={() => resetAndNavigate('myOblate')}
+      rules={rulesFor(mode)}
+      ready={mode === 'offline' || (hasPicture(data.workerSign) && hasPicture(data.devoteeSign))}
+      refusal="Some information is missing or incorrect. Please review and try again."
+      send={send}
+      onClear={entry.startAfresh}
+      whereabouts="You can now check your swastayani patra history from work history 'SP Entries' tab"
+    >
+      <MemberSection form={form} onClear={entry.startAfresh} />
+      <FormSection title="Ritwik and Devotee">
+        <NameFields form={form} readOnly={locked} />
+      </FormSection>
+      <FormSection title="Devotee's Address">
+        <AddressBlock
+          kind="Permanent"
+          address={partsOf(data, permanentAddress)}
+          errors={partsOf(errors, permanentAddress)}
+          onChange={(changes) => form.setFields(namedFor(permanentAddress, changes))}
+          required
+          writing="cleaned"
+          locked={locked}
+          placesLocked={false}
+        />
+      </FormSection>
+      <PersonalSection form={form} mode={mode} />
+      {mode === 'online' ? (
+        <IdentitySection form={form} texts={texts} settings={settings} emptiesNumber />
+      ) : (
+        <FormSection title="Upload Photos">
+          <DocumentField
+            label="Swastayani Patra Font Page*"
+            title="Swastayani Patra Front Page"
+            value={data.spFrontPage}
+            onChange={(page) => form.setField('spFrontPage', page)}
+            error={errors.spFrontPage}
+          />
+        </FormSection>
+      )}
+    </EntryScreen>
+  );
+}

@@ -7,6 +7,8 @@ export type FailureMeta = {
   /** The caller shows the failure itself, or needs no word of it. */
   silent?: boolean;
   toastMs?: number;
+  /** What is told in place of the failure's own words. */
+  text?: string;
   /** In the simple toast at the bottom of the screen. */
   simple?: boolean;
 };
@@ -28,8 +30,8 @@ const isCancelled = (error: unknown) =>
 
 /** The one place where failed reads and writes reach the user. */
 export function reportFailure(error: unknown, meta: FailureMeta = {}) {
-  const { silent, toastMs = 2000, simple } = meta;
+  const { silent, toastMs = 2000, simple, text = failureText(error) } = meta;
   if (silent || isCancelled(error)) return;
-  if (simple) showToast(failureText(error), 'error');
-  else toastRef.current?.show({ type: 'error', text: failureText(error), duration: toastMs });
+  if (simple) showToast(text, 'error');
+  else toastRef.current?.show({ type: 'error', text, duration: toastMs });
 }

@@ -57,8 +57,8 @@ type Props<Row> = {
   refreshable?: boolean;
   /** A `FloatingButton` over the rows; one that has to make way asks whether they are far down. */
   floating?: (farDown: boolean) => ReactNode;
-  /** Each change leads back to the top: a row that the user pinned is there now. */
-  topWith?: number;
+  /** Each change leads back to the top, such as another order of the rows. */
+  topWith?: string;
   /** About how high a row is, for the shapes in its place while it loads. */
   rowHeight?: number;
 };

@@ -4,11 +4,12 @@ import { NotBuiltYet } from '@/ui/not-built-yet';
 
 import { PrintAndMonitorIndex } from './monitor/monitor-screen';
 import type { MembersOf, VisitsOf, WishlistsOf } from './records';
+import { GlobalWishlistScreen } from './wishlists/wishlists-screen';
 
 declare module '@/common/navigation' {
   interface Routes {
     PrintAndMonitorData: undefined;
-    globalWishlist: undefined;
+    globalWishlist: WishlistsOf | undefined;
     /** Opened at a district, with one kind of members chosen. */
     WishlistView: WishlistsOf;
     WishlistViewItems: MembersOf;
@@ -31,7 +32,7 @@ export const wishlistSubjects = {
 };
 
 /** Wishlists, their members and visits, for the stacks of other features: with `wishlistSubjects`. */
-export const wishlistScreens = { WishlistView: NotBuiltYet, ...memberScreens };
+export const wishlistScreens = { WishlistView: GlobalWishlistScreen, ...memberScreens };
 
 export const PrintAndMonitorScreen = featureStack(
   { PrintAndMonitorData: PrintAndMonitorIndex, ...wishlistScreens },
@@ -39,6 +40,6 @@ export const PrintAndMonitorScreen = featureStack(
 );
 
 export const GlobalWishlist = featureStack(
-  { globalWishlist: NotBuiltYet, ...memberScreens },
+  { globalWishlist: GlobalWishlistScreen, ...memberScreens },
   wishlistSubjects,
 );

@@ -1,0 +1,33 @@
+import { digits } from '@/common/input';
+import { usePins } from '@/shared-views/areas/places';
+import type { Area } from '@/shared-views/areas/records';
+import { TextInput } from '@/ui/forms/text-input';
+
+const WHOLE = 6;
+
+type Props = { placeholder: string; area: Area; pin: string; onChange: (pin: string) => void };
+
+/** A PIN code of the district. */
+export function PinCodeField({ placeholder, area, pin, onChange }: Props) {
+  const { data } = usePins(area);
+  const isWrong = pin.length === WHOLE && data !== undefined && !data.includes(pin);
+  return (
+    <TextInput
+      placeholder={placeholder}
+      keyboardType="number-pad"
+      value={pin}
+      onChangeText={(text) => onChange(digits(text, WHOLE))}
+      error={isWrong ? 'Invalid pincode' : null}
+      icon={
+        pin
+          ? {
+              name: 'close-circle',
+              type: 'Ionicons',
+              label: 'Clear pincode',
+              onPress: () => onChange(''),
+            }
+          : undefined
+      }
+    />
+  );
+}

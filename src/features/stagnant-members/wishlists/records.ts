@@ -1,0 +1,103 @@
+import { allCapsToTitleCase, getStateCode } from '@/common/text';
+import type { StagnantWishlistItem, WishlistContributor } from '@/shared-views/wishlists/items';
+
+import { wishlistKinds, type StagnantWishlist, type WishlistKind } from '../records';
+
+/** Which of a district's wishlists show. */
+export type WishlistFilter = {
+  kind: WishlistKind;
+  pincode: string;
+  /** The serial number of a member in them. */
+  memKey: string;
+  contributor?: WishlistContributor;
+  /** All wishlists come at once, so that a new one is among them wherever it stands. */
+  whole?: boolean;
+};
+
+export const noFilter = { pincode: '', memKey: '', contributor: undefined, whole: undefined };
+
+const timeOf = ({ createdDate }: StagnantWishlist) => Date.parse(createdDate ?? '') || 0;
+
+type Order = (one: StagnantWishlist, other: StagnantWishlist) => number;
+
+/** Ways to sort the wishlists that are on the phone. */
+export const sortOptions: { title: string; subtitle: string; order: Order }[] = [
+  {
+    title: 'Name',
+    subtitle: 'Alphabetical sorting (default)',
+    order: (one, other) => (one.title ?? '').localeCompare(other.title ?? ''),
+  },
+  {
+    title: 'Data',
+    subtitle: 'Largest wishlist first',
+    order: (one, other) => (other.item_count ?? 0) - (one.item_count ?? 0),
+  },
+  {
+    title: 'Date',
+    subtitle: 'Latest wishlist first',
+    order: (one, other) => timeOf(other) - timeOf(one),
+  },
+];
+
+/** A wishlist that is pinned now becomes the last of the pinned ones, an unpinned one the next. */
+export function withPinTurned(rows: StagnantWishlist[], id: StagnantWishlist['id']) {
+  const row = rows.find((one) => one.id === id);
+  if (!row) return rows;
+  const others = rows.filter((one) => one !== row);
+  const firstFree = others.findIndex(({ isPinned }) => !isPinned);
+  const place = firstFree < 0 ? others.length : firstFree;
+  return [...others.slice(0, place), { ...row, isPinned: !row.isPinned }, ...others.slice(place)];
+}
+
+type Columns = { [Field in keyof StagnantWishlistItem]?: string };
+
+const person: Columns = {
+  SL_NO: 'SL No',
+  dikshyarthi_name: 'Name',
+  guardian_name: 'Guardian Name',
+  ritwiki_name: 'Ritwik Name',
+};
+const old: Columns = {
+  ...person,
+  initiation_date: 'Initiation date',
+  permanent_address: 'Address',
+};
+const newAddress: Columns = {
+  initiation_date: 'Initiation date',
+  updatedAddress: 'Address',
+  landmark: 'Landmark',
+};
+
+const columns: Record<WishlistKind, Columns> = {
+  all: old,
+  not_updated: old,
+  updated: { ...person, ...newAddress },
+  defaulter: {
+    ...person,
+    familyCode: 'Family code',
+    lastIstavrityDate: 'Last Iv date',
+    ...newAddress,
+  },
+};
+
+/** The members of a wishlist on paper. */
+export function reportOf(
+  { title, pincode, district, state }: StagnantWishlist,
+  kind: WishlistKind,
+  rows: StagnantWishlistItem[],
+) {
+  const place = [pincode, allCapsToTitleCase(district), getStateCode(state)]
+    .filter(Boolean)
+    .join(', ');
+  const chosen = kind.toUpperCase();
+  return {
+    title: `${title} | ${place} | (${chosen})`,
+    fileName: `${title}_${place}_${chosen}`,
+    columns: columns[kind],
+    rows,
+  };
+}
+
+export const kindsByTitle = Object.fromEntries(
+  Object.entries(wishlistKinds).map(([kind, { title }]) => [title, kind as WishlistKind]),
+);

@@ -1,0 +1,167 @@
+import { useState, type ReactNode } from 'react';
+
+import { showDone } from '@/api/show-done';
+import { useAction } from '@/api/use-action';
+import { navigate } from '@/common/navigation';
+import { useNewest } from '@/common/use-newest';
+import { useSession } from '@/session/context';
+import { dispatchAction, STAGNANT_ACTION } from '@/session/event-bus';
+import { useIsMe } from '@/session/use-is-me';
+import type { Area } from '@/shared-views/areas/records';
+import { downloadReport } from '@/shared-views/exports/export-report';
+import { SearchField } from '@/ui/forms/search-field';
+import { useQuestion } from '@/ui/layers/use-question';
+import { PagedList } from '@/ui/paged-list';
+
+import type { StagnantWishlist, WishlistKind } from '../records';
+import {
+  deleteWishlist,
+  fetchAllItems,
+  renameWishlist,
+  turnPin,
+  type useWishlists,
+} from './queries';
+import { reportOf, withPinTurned } from './records';
+import { WishlistItem } from './wishlist-card';
+
+type List = ReturnType<typeof useWishlists>;
+
+type Props = {
+  list: List;
+  /** The rows in their order on screen. */
+  shown: StagnantWishlist[];
+  /** The title of their order. */
+  sort: string | undefined;
+  bar: ReactNode;
+  /** The area and the kind of members with which a wishlist is opened. */
+  area: Area;
+  kind: WishlistKind;
+};
+
+/** The wishlists as cards, with all that can be done to them. */
+export function WishlistList({ list, shown, sort, bar, area, kind }: Props) {
+  const { getGlobalPermissionFromPage } = useSession();
+  const isMe = useIsMe();
+  const { state, district } = area;
+  const rights = getGlobalPermissionFromPage('Global wishlists', 0, undefined, state, district);
+  const pins = usePins(list);
+  const renaming = useRename(list);
+  const deletion = useDeletion(list);
+  const downloads = useDownloads(kind);
+  const view = useNewest(({ id, title }: StagnantWishlist) =>
+    navigate('WishlistViewItems', { wishlist: { id, title }, area, kind }),
+  );
+  const remove = useNewest(deletion.ask);
+  const actions = {
+    view,
+    turnPin: pins.run,
+    rename: renaming.ask,
+    download: downloads.run,
+    remove,
+  };
+
+  return (
+    <>
+      <PagedList
+        list={{ ...list, rows: shown }}
+        bar={bar}
+        topWith={`${sort} ${pins.count}`}
+        rowHeight={220}
+        keyOf={({ id }) => String(id)}
+        renderItem={({ item }) => (
+          <WishlistItem
+            wishlist={item}
+            actions={actions}
+            isMine={isMe(item.wishlistCreatedBy)}
+            rights={rights}
+            pinning={pins.isBusy(item.id)}
+            downloading={downloads.isBusy(item.id)}
+          />
+        )}
+      />
+      {renaming.question}
+      {deletion.question}
+    </>
+  );
+}
+
+/** Keeps wishlists on top, or lets them go. */
+function usePins({ change }: List) {
+  const [count, setCount] = useState(0);
+  const { run, isBusy } = useAction(turnPin, {
+    keyOf: ({ id }) => id,
+    onSuccess: (text, { id, isPinned }) => {
+      showDone(text, 'Success');
+      change((rows) => withPinTurned(rows, id));
+      if (!isPinned) setCount(count + 1);
+    },
+  });
+  return { run, isBusy, count };
+}
+
+function useRename({ patch }: List) {
+  const [name, setName] = useState('');
+  const { ask, question } = useQuestion({
+    wording: (_wishlist: StagnantWishlist) => ({
+      title: 'Edit the wishlist’s name',
+      confirmTitle: 'Done',
+      mild: true,
+    }),
+    write: async (wishlist) => {
+      if (!name.trim()) throw new Error('Wishlist name is required');
+      return { text: await renameWishlist(wishlist, name.trim()), title: name };
+    },
+    onDone: ({ text, title }, { id }) => {
+      showDone(text, 'Updated');
+      patch(id, { title });
+    },
+    children: (
+      <SearchField
+        placeholder="Enter a new wishlist name"
+        autoFocus
+        value={name}
+        onChangeText={setName}
+      />
+    ),
+  });
+  const start = useNewest((wishlist: StagnantWishlist) => {
+    setName(wishlist.title);
+    ask(wishlist);
+  });
+  return { ask: start, question };
+}
+
+const useDeletion = ({ remove }: List) =>
+  useQuestion({
+    wording: (_wishlist: StagnantWishlist) => ({
+      title: 'Are you sure you want to delete this wishlist?',
+      confirmTitle: 'Yes, delete',
+    }),
+    write: deleteWishlist,
+    onDone: (text, { id }) => {
+      showDone(text, 'Deleted');
+      remove(id);
+      dispatchAction({ type: STAGNANT_ACTION.DELETE_WISHLIST, payload: id });
+    },
+  });
+
+/** Puts a wishlist's members on paper, one wishlist at a time. */
+function useDownloads(kind: WishlistKind) {
+  const { run, busy, isBusy } = useAction(
+    async (wishlist: StagnantWishlist) => {
+      const rows = await fetchAllItems(wishlist, kind);
+      if (!rows.length) throw new Error('No data found');
+      if (!(await downloadReport(reportOf(wishlist, kind, rows)))) {
+        throw new Error('Generated PDF filePath is undefined');
+      }
+    },
+    {
+      keyOf: ({ id }) => id,
+      onSuccess: () => showDone('The wishlist has been downloaded'),
+    },
+  );
+  const start = useNewest((wishlist: StagnantWishlist) => {
+    if (!busy) run(wishlist);
+  });
+  return { run: start, isBusy };
+}

@@ -1,0 +1,41 @@
+import { useState } from 'react';
+
+import type { ScreenProps } from '@/common/navigation';
+import { useSession } from '@/session/context';
+import { startArea, type Area } from '@/shared-views/areas/records';
+import { Trail } from '@/shared-views/areas/trail';
+import { trailTo } from '@/shared-views/areas/use-area-drill';
+import { HeaderComponent } from '@/ui/headers';
+import { PrimaryView } from '@/ui/screen';
+
+import { AreaCounts } from '../area-counts';
+import type { WishlistsOf } from '../records';
+import { DistrictWishlists } from './district-wishlists';
+
+const figures = {
+  total_stagnant_data: 'Stagnant',
+  fw_completed: 'Total KX updated',
+  total_wishlists_count: 'Total wishlist',
+  total_defaulter_count: 'Total defaulters',
+};
+
+/** From the country down to a district, and there the wishlists that its workers share. */
+export function GlobalWishlistScreen({ route }: Partial<ScreenProps<'globalWishlist'>>) {
+  const { loadGlobalStateAndDistrict } = useSession();
+  const grant = loadGlobalStateAndDistrict('Global wishlists', 0);
+  const [opened, setOpened] = useState<WishlistsOf>(
+    route?.params ?? { area: { state: startArea(grant).state } },
+  );
+  const { state, district } = opened.area;
+  const go = (area: Area) => setOpened({ area });
+  const trail = <Trail steps={trailTo({ state, district }, grant)} onPress={go} />;
+
+  if (district) return <DistrictWishlists key={district} {...opened} trail={trail} />;
+  const seesAny = grant.hasAllStates || grant.states.length > 0;
+  return (
+    <PrimaryView>
+      <HeaderComponent title="Global wishlists">{trail}</HeaderComponent>
+      <AreaCounts key={state} at={seesAny ? { state } : null} figures={figures} onDown={go} />
+    </PrimaryView>
+  );
+}

@@ -1,0 +1,95 @@
+import { useQuery } from '@tanstack/react-query';
+
+import { messageOf } from '@/api/answers';
+import { getData, postAPI } from '@/api/client';
+import { showDone } from '@/api/show-done';
+import { URLS } from '@/api/urls';
+import { compactObject } from '@/common/form';
+import { uiArea, type Area } from '@/shared-views/areas/records';
+import { useQuestion } from '@/ui/layers/use-question';
+
+/** A member in a wishlist of stagnant members. */
+export type StagnantWishlistItem = {
+  SL_NO: string | number;
+  dikshyarthi_name?: string | null;
+  /** The name in some answers. */
+  dikshyatri_name?: string | null;
+  guardian_name?: string | null;
+  ritwiki_name?: string | null;
+  initiation_date?: string | null;
+  familyCode?: string | null;
+  lastIstavrityDate?: string | null;
+  permanent_address?: string | null;
+  updatedAddress?: string | null;
+  landmark?: string | null;
+  pin?: string | null;
+  state_name?: string | null;
+  district_name?: string | null;
+  /** The member's code in the phil records. */
+  memberCode?: string | null;
+  /** The ids of the users who have reached the member, separated by commas. */
+  touchUserId?: string | null;
+  touchUserName?: string | null;
+  touch_user_name?: string | null;
+  /** 1 once the signed-in worker has visited him. */
+  isVisitedByMe?: number | null;
+  visit_count?: number;
+  /** A code of the status catalogue. */
+  record_status?: number;
+  /** 2 active, 3 inactive. */
+  mem_status?: number;
+  isDefaulter?: number;
+  /** The worker who holds the member's record. */
+  fw_updated_by?: string | number | null;
+  wishlistItemAddedBy?: string | number | null;
+};
+
+/** A user who has put members into wishlists. */
+export type WishlistContributor = { userId: string | number; name: string; email?: string | null };
+
+/** The place of a wishlist, as far as its requests name it. */
+type Place = { id: string | number; area: Area };
+
+/** One page of a wishlist's members, narrowed by what the query says besides. */
+export const fetchWishlistItems = async (
+  { id, area }: Place,
+  query: object,
+  signal?: AbortSignal,
+) => {
+  const asked = compactObject({ wishlistId: id, ...uiArea(area), ...query });
+  type Items = StagnantWishlistItem[] | undefined;
+  return (await getData<Items>(URLS.showStagWishlistItemsURL, { query: asked, signal })) ?? [];
+};
+
+/** Who put members into a wishlist, once a field asks for it. */
+export const useContributors = ({ id, area: { state, district } }: Place) =>
+  useQuery({
+    queryKey: ['contributors', id, state, district],
+    queryFn: async ({ signal }) => {
+      const query = compactObject({ wishlistId: id, ...uiArea({ state, district }) });
+      type Users = WishlistContributor[] | undefined;
+      return (await getData<Users>(URLS.fetchContributersOfWishlist, { query, signal })) ?? [];
+    },
+    enabled: false,
+  });
+
+/** Takes a member out of a wishlist after a question: `ask` opens it, `question` is drawn. */
+export const useDeleteItem = (
+  { id, area }: Place,
+  onDeleted: (item: StagnantWishlistItem) => void,
+) =>
+  useQuestion({
+    wording: (_item: StagnantWishlistItem) => ({
+      title: 'Are you sure you want to delete this Item?',
+      confirmTitle: 'Yes, delete',
+    }),
+    write: async ({ SL_NO }) => {
+      const item = { wishlistId: String(id), memKeysToDelete: [String(SL_NO)] };
+      const body = compactObject({ ...item, ...uiArea(area) });
+      return messageOf(await postAPI(URLS.deleteStagWishlistItemURL, { body }));
+    },
+    onDone: (text, item) => {
+      showDone(text, 'Deleted');
+      onDeleted(item);
+    },
+  });

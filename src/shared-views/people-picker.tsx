@@ -30,6 +30,8 @@ type Props<Person> = {
   onPick: (person: Person) => boolean | void;
   /** The keyboard's search key in the field. */
   onSubmit?: () => void;
+  /** Tells whether the field has the focus. */
+  onFocusChange?: (focused: boolean) => void;
   error?: string | null;
   /** How long typing rests before the service is asked. */
   pauseMs?: number;
@@ -41,7 +43,7 @@ type Props<Person> = {
 /** A name to type, and a sheet of the people it may mean. Only a pick tells who is meant. */
 export function PeoplePicker<Person>(props: Props<Person>) {
   const { people, label, placeholder, searchPlaceholder, text, onPick, onSubmit, error } = props;
-  const { clean = String, pauseMs = 300, narrow = true, failure, autoFocus } = props;
+  const { clean = String, pauseMs = 300, narrow = true, failure, autoFocus, onFocusChange } = props;
   const [found, setFound] = useState<Person[]>([]);
   const [open, setOpen] = useState(false);
   /** The user may type elsewhere by now: the sheet must not take those letters. */
@@ -93,9 +95,11 @@ export function PeoplePicker<Person>(props: Props<Person>) {
         {...input}
         onFocus={() => {
           left.current = false;
+          onFocusChange?.(true);
         }}
         onBlur={() => {
           left.current = true;
+          onFocusChange?.(false);
         }}
         selectTextOnFocus
         returnKeyType={onSubmit && 'search'}

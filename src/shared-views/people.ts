@@ -34,7 +34,7 @@ export type PeopleList<Person> = {
   describe: (person: Person) => { name: string; type?: string; place: string };
 };
 
-const placeText = (place: string | undefined, state: string | undefined) =>
+export const placeText = (place: string | undefined, state: string | undefined) =>
   place || state ? `(${place ?? ''}${state ? `, ${getStateCode(state)}` : ''})` : '';
 
 export const ritwiks: PeopleList<RitwikSuggestion> = {

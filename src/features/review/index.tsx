@@ -1,1 +1,1 @@
-export { NotBuiltYet as ReviewDataScreen } from '@/ui/not-built-yet';
+export { ReviewDataScreen } from './review-screen';

@@ -1,0 +1,67 @@
+import { usePagedList } from '@/api/use-paged-list';
+import { formatNumber } from '@/common/numbers';
+import type { Area } from '@/shared-views/areas/records';
+import { RecordCard } from '@/shared-views/cards/record-card';
+import { PagedList } from '@/ui/paged-list';
+
+import { fetchCounts } from './queries';
+import type { ReviewCountRow, ReviewTab } from './records';
+
+type Props = {
+  tab: ReviewTab;
+  /** A state, or the country; nothing for one who may see no area. */
+  at: Pick<Area, 'state'> | null;
+  /** Counts are asked for anew whenever the reviewer comes to them. */
+  turn: number;
+  onDown: (area: Area) => void;
+};
+
+/** How much waits in each state, or in each district of one. */
+export function AreaCounts({ tab, at, turn, onDown }: Props) {
+  const list = usePagedList({
+    name: 'reviewCounts',
+    applied: at && { query: { tab, ...at }, turn },
+    load: ({ tab, state }, _page, signal) => fetchCounts(tab, state, signal),
+    pageSize: Infinity,
+  });
+  return (
+    <PagedList
+      list={list}
+      rowHeight={120}
+      keyOf={({ stateName, districtName = '' }) => `${stateName}-${districtName}`}
+      renderItem={({ item }) => (
+        <CountItem row={item} byCount={tab === 'Update Data'} onDown={onDown} />
+      )}
+    />
+  );
+}
+
+type ItemProps = {
+  row: ReviewCountRow;
+  /** The count leads to a district's list, and there is none behind a 0. */
+  byCount: boolean;
+  onDown: Props['onDown'];
+};
+
+function CountItem({ row, byCount, onDown }: ItemProps) {
+  const { stateName: state, districtName: district, pending } = row;
+  const goDown = () => onDown({ state, district });
+  return (
+    <RecordCard
+      rows={[
+        { label: 'State', value: state, onPress: district ? undefined : goDown },
+        {
+          label: 'District',
+          value: district,
+          onPress: byCount ? undefined : goDown,
+          when: Boolean(district),
+        },
+        {
+          label: 'Pending',
+          value: formatNumber(pending),
+          onPress: district && byCount && pending ? goDown : undefined,
+        },
+      ]}
+    />
+  );
+}

@@ -1,0 +1,105 @@
+import { useState, type ReactNode } from 'react';
+
+import type { Answer } from '@/api/answers';
+import { showDone } from '@/api/show-done';
+import { useAction } from '@/api/use-action';
+import { useLookup } from '@/api/use-lookup';
+import type { PagedRows } from '@/api/use-paged-list';
+import { RecordCard, type CardRow } from '@/shared-views/cards/record-card';
+import { PagedList } from '@/ui/paged-list';
+
+import type { Choice, Wording } from './decision-dialog';
+import { MergeSheet } from './merge-sheet';
+import type { MergeDecision, MergeDetails } from './records';
+
+type Key = string | number;
+
+/** What a press on a serial number says here. */
+export const COPIED = 'Copied successfully';
+
+type Props<Request, Part> = {
+  list: PagedRows<Request> & { patch: (key: Key, changes: { isDisabled: boolean }) => void };
+  keyOf: (request: Request) => Key;
+  /** The lines of a request's card. */
+  rowsOf: (request: Request) => CardRow[];
+  load: (request: Request, signal: AbortSignal) => Promise<MergeDetails<Part>>;
+  titleOf: (request: Request) => string;
+  /** The request in full. */
+  draw: (request: Request, details: MergeDetails<Part>) => ReactNode;
+  choiceOf: (part: Part) => Choice;
+  wording: Wording;
+  send: (
+    request: Request,
+    decision: MergeDecision<Part>,
+    details: MergeDetails<Part>,
+  ) => Promise<unknown>;
+};
+
+/** A district's requests to merge something. */
+export function MergeList<Request extends { isDisabled?: boolean }, Part>(
+  props: Props<Request, Part>,
+) {
+  const { list, keyOf, rowsOf, load, titleOf, draw, choiceOf, wording, send } = props;
+  const [managed, setManaged] = useState<{ request: Request; details: MergeDetails<Part> }>();
+  const [open, setOpen] = useState(false);
+  const [asked, setAsked] = useState<Key>();
+
+  const { run: find, busy: finding } = useLookup(load, (details, request) => {
+    setManaged({ request, details });
+    setOpen(true);
+  });
+  function manage(request: Request) {
+    setAsked(keyOf(request));
+    find(request);
+  }
+
+  const tellDone = (answer: unknown) =>
+    showDone(answer as Answer<unknown>, 'Review submitted successfully');
+  const { run: decide, isBusy } = useAction(send, {
+    keyOf,
+    onSuccess: (answer, request) => {
+      list.patch(keyOf(request), { isDisabled: true });
+      // The reviewer may be at another request by now.
+      if (request === managed?.request) setOpen(false);
+      tellDone(answer);
+    },
+    onLeft: tellDone,
+  });
+
+  return (
+    <>
+      <PagedList
+        list={list}
+        keyOf={(request) => String(keyOf(request))}
+        renderItem={({ item }) => (
+          <RecordCard
+            empty="--"
+            rows={rowsOf(item)}
+            actions={[
+              {
+                title: 'Manage',
+                onPress: () => manage(item),
+                busy: finding && asked === keyOf(item),
+                disabled: item.isDisabled,
+              },
+            ]}
+          />
+        )}
+      />
+      {managed && (
+        <MergeSheet
+          title={titleOf(managed.request)}
+          open={open}
+          onClose={() => setOpen(false)}
+          parts={managed.details.parts}
+          choiceOf={choiceOf}
+          wording={wording}
+          busy={isBusy(keyOf(managed.request))}
+          onDecide={(decision) => decide(managed.request, decision, managed.details)}
+        >
+          {draw(managed.request, managed.details)}
+        </MergeSheet>
+      )}
+    </>
+  );
+}

@@ -1,0 +1,72 @@
+import { useState, type ReactNode } from 'react';
+
+import { useApplied } from '@/api/use-applied';
+import { CardActions } from '@/shared-views/cards/card-actions';
+import { Sheet, SheetScroll } from '@/ui/layers/sheet';
+
+import { DecisionDialog, type Choice, type Wording } from './decision-dialog';
+import type { MergeDecision } from './records';
+
+type Props<Part> = {
+  title: string;
+  open: boolean;
+  onClose: () => void;
+  /** What the request wants to merge. */
+  parts: Part[];
+  choiceOf: (part: Part) => Choice;
+  wording: Wording;
+  /** A decision on this request is on its way. */
+  busy: boolean;
+  onDecide: (decision: MergeDecision<Part>) => void;
+  children: ReactNode;
+};
+
+/** One request to merge in full, to be approved whole or in part, or rejected. */
+export function MergeSheet<Part>(props: Props<Part>) {
+  const { title, open, onClose, parts, choiceOf, wording, busy, onDecide, children } = props;
+  const { applied: asked, apply: ask } = useApplied<'approve' | 'reject'>();
+  const [asking, setAsking] = useState(false);
+
+  const askFor = (decision: 'approve' | 'reject') => () => {
+    ask(decision);
+    setAsking(true);
+  };
+  return (
+    <>
+      <Sheet
+        open={open}
+        onClose={onClose}
+        title={title}
+        height="95%"
+        footer={
+          <CardActions
+            actions={[
+              { title: 'Approve fully/partially', filled: true, onPress: askFor('approve') },
+              { title: 'Reject', critical: true, onPress: askFor('reject') },
+            ]}
+          />
+        }
+      >
+        <SheetScroll>{children}</SheetScroll>
+      </Sheet>
+      {asked && (
+        <DecisionDialog
+          key={asked.turn}
+          asksFor={asked.query}
+          open={open && asking}
+          onClose={() => setAsking(false)}
+          wording={wording}
+          choices={parts.map(choiceOf)}
+          busy={busy}
+          onDecide={(isApproved, ticked, comment) =>
+            onDecide({
+              isApproved,
+              parts: isApproved ? parts.filter((_, place) => ticked.includes(place)) : parts,
+              comment,
+            })
+          }
+        />
+      )}
+    </>
+  );
+}

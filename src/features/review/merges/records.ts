@@ -1,0 +1,97 @@
+type Text = string | null;
+type Key = string | number;
+
+/** A request to merge further family codes into the record of one serial number. */
+export type FCMergeRequest = {
+  /** The serial number. */
+  memkey: Key;
+  familyCode?: Text;
+  fullName?: Text;
+  guardianName?: Text;
+  ritwikName?: Text;
+  reqBy?: Text;
+  address?: Text;
+  /** Decided on this screen. The service knows nothing of it. */
+  isDisabled?: boolean;
+};
+
+export type RequestedFamilyCode = {
+  /** The member's code in that family. */
+  memberCode: string;
+  familyCode?: Text;
+  phlName?: Text;
+  comments?: Text;
+};
+
+/** A request to merge other serial numbers into one. */
+export type SerialMergeRequest = {
+  memKey: Key;
+  fullName?: Text;
+  DA_name?: Text;
+  FW_name?: Text;
+  memberCode?: Text;
+  pincode?: Text;
+  currentRecordStatus?: Key | null;
+  state?: Text;
+  district?: Text;
+  /** Decided on this screen. The service knows nothing of it. */
+  isDisabled?: boolean;
+};
+
+type WorkerPart = 'Contact' | 'Email' | 'Pincode' | 'Address' | 'District' | 'State';
+
+/** One serial number's record within a request. */
+export type SerialMergeRecord = { [Part in WorkerPart as `fw${Part}` | `da${Part}`]?: Text } & {
+  memKey?: Key | null;
+  familyCode?: Text;
+  philanthropyName?: Text;
+  dikshyarthiName?: Text;
+  guardianName?: Text;
+  ritwikName?: Text;
+  permanentAddress?: Text;
+  permanentState?: Text;
+  currentRecordStatus?: Key | null;
+  memberCode?: Text;
+  comments?: Text;
+  fwUpdatedBy?: Text;
+  daReviewedBy?: Text;
+};
+
+/** What a request wants to merge, and into which record, where that is told. */
+export type MergeDetails<Part> = { parts: Part[]; primary?: Part };
+
+/** What a reviewer has decided on a request: which of its parts, and why. */
+export type MergeDecision<Part> = { isApproved: boolean; parts: Part[]; comment: string };
+
+export const familyMergeReview = (
+  { isApproved, parts, comment }: MergeDecision<RequestedFamilyCode>,
+  { state = '', district = '' }: { state?: string; district?: string },
+) => ({
+  reviewFCArr: parts.map(({ memberCode }) => ({ memberCode, isApproved })),
+  rejectReason: comment,
+  uiState: state,
+  uiDistrict: district,
+});
+
+/**
+ * The request is known by its row's serial number. Where the primary record is another one, it is
+ * named among those to merge.
+ */
+export function serialMergeReview(
+  { isApproved, parts, comment }: MergeDecision<SerialMergeRecord>,
+  { memKey: primaryMemKey }: SerialMergeRequest,
+  primary: SerialMergeRecord | undefined,
+  sourceFilter: string,
+) {
+  const named = primary ? [...parts, primary] : parts;
+  return {
+    primaryMemKey,
+    mergeMemKeys: named
+      .filter(({ memKey }) => String(memKey) !== String(primaryMemKey))
+      .map(({ memKey, permanentState }) => ({ memKey, state: permanentState })),
+    remarks: comment.trim(),
+    action: isApproved ? 'approved' : 'rejected',
+    sourceFilter,
+    ...(sourceFilter === 'FAMILYCODE' && { memberCode: primary?.memberCode }),
+  };
+}

@@ -1,0 +1,105 @@
+import { useState, type ComponentType } from 'react';
+
+import { PermissionsMapper } from '@/common/permission-names';
+import { useSession } from '@/session/context';
+import type { Area } from '@/shared-views/areas/records';
+import { Trail } from '@/shared-views/areas/trail';
+import { trailTo } from '@/shared-views/areas/use-area-drill';
+import { useWithOnlyDistrict } from '@/shared-views/areas/use-with-only-district';
+import { HorizontalChipGroup } from '@/ui/chips';
+import { HeaderComponent } from '@/ui/headers';
+import { useFilter } from '@/ui/layers/use-filter';
+import { PrimaryView } from '@/ui/screen';
+
+import { AreaCounts } from './area-counts';
+import { ReviewFilterPanel } from './filter-panel';
+import { MergeFCReviewList } from './merges/family-merges';
+import { MemkeyMergeReviewList } from './merges/serial-merges';
+import {
+  countFilters,
+  isReviewTab,
+  startFilter,
+  type ReviewFilter,
+  type ListProps,
+  type ReviewTab,
+} from './records';
+import { UpdatedDataCountScreen } from './updates/updated-records';
+import { useSerialSearch } from './use-serial-search';
+
+/** What waits in a district. */
+const lists: Record<ReviewTab, ComponentType<ListProps>> = {
+  'Update Data': UpdatedDataCountScreen,
+  'FC Merge data': MergeFCReviewList,
+  'SL Merge Review': MemkeyMergeReviewList,
+};
+
+const PAGE = 'Review Data';
+
+/** What others have changed or asked to merge, from the country's counts down to a district's list. */
+export function ReviewDataScreen() {
+  const { loadMenuTabs, loadGlobalStateAndDistrict, getGlobalPermissionFromPage } = useSession();
+  const tabs = loadMenuTabs(PAGE, 0).filter(isReviewTab);
+  const [tab, setTab] = useState<ReviewTab>(tabs[0]);
+  const startOf = (name: ReviewTab) => startFilter(loadGlobalStateAndDistrict(name, 1, PAGE));
+  const grant = loadGlobalStateAndDistrict(tab, 1, PAGE);
+
+  const filter = useFilter<ReviewFilter>(startOf(tab));
+  const { query } = filter.applied;
+  const { state, district, found } = query;
+  const near = useWithOnlyDistrict({ state, district }, grant);
+  const rightsIn = (area: Area) =>
+    getGlobalPermissionFromPage(tab, 1, PAGE, area.state, area.district);
+  const rights = rightsIn(near);
+  const search = useSerialSearch({
+    onFound: (records, serial) => {
+      const [{ permanentState, permanentDistrict } = {}] = records;
+      filter.apply({
+        state: permanentState ?? undefined,
+        district: permanentDistrict ?? undefined,
+        found: { serial, records },
+      });
+    },
+    onFailed: () => filter.apply(startOf(tab)),
+  });
+
+  function openTab(name: string) {
+    if (name === tab || !isReviewTab(name)) return;
+    setTab(name);
+    filter.apply(startOf(name));
+  }
+
+  /** A worker and a PIN code belong to the area they were chosen in. */
+  const goDown = (area: Area) =>
+    filter.apply({ ...query, ...area, pin: undefined, updatedByFW: undefined });
+
+  const searches = tab === 'Update Data' && rights.includes(PermissionsMapper.CAN_FW_UPDATE_REVIEW);
+  const filterIcon = { ...filter.icon, badge: countFilters({ ...query, ...near }) };
+  const List = lists[tab];
+  return (
+    <PrimaryView>
+      <HeaderComponent
+        title={PAGE}
+        icons={searches ? [search.icon, filterIcon] : [filterIcon]}
+        chips={<HorizontalChipGroup tabs={tabs} selected={tab} onSelect={openTab} />}
+      >
+        <Trail
+          steps={trailTo({ state, district, pin: found?.serial }, grant)}
+          onPress={({ state, district }) => filter.apply({ state, district })}
+        />
+      </HeaderComponent>
+      {district || found ? (
+        <List key={tab} applied={filter.applied} rights={rights} />
+      ) : (
+        <AreaCounts
+          key={`${tab}|${state}`}
+          tab={tab}
+          at={state || grant.hasAllStates || grant.hasMultipleStates ? { state } : null}
+          turn={filter.applied.turn}
+          onDown={goDown}
+        />
+      )}
+      <ReviewFilterPanel tab={tab} filter={filter} grant={grant} rightsIn={rightsIn} />
+      {search.panel}
+    </PrimaryView>
+  );
+}

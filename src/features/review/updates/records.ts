@@ -1,0 +1,177 @@
+import { isRemark } from '@/common/input';
+import { PermissionsMapper } from '@/common/permission-names';
+
+type Text = string | null;
+
+type AddressPart = 'AddressLine1' | 'AddressLine2' | 'Pin' | 'PO' | 'District' | 'State';
+type WorkerPart =
+  'contact_number' | 'email_id' | 'pincode' | 'address' | 'district_name' | 'state_name';
+
+/**
+ * One member's record as a field worker has updated it. It goes back whole with some decisions, so
+ * it is never taken apart: the service sends more fields than these.
+ */
+export type MemberUnderReview = {
+  [Part in AddressPart as `permanent${Part}` | `present${Part}`]?: Text;
+} & { [Part in WorkerPart as `fw_${Part}` | `da_${Part}`]?: Text } & {
+  /** The serial number. */
+  memberKey?: string | number | null;
+  fullName?: Text;
+  guardianName?: Text;
+  ritwikName?: Text;
+  /** The member in the phil records. */
+  philFirstName?: Text;
+  philLastName?: Text;
+  suggestedMemberName?: Text;
+  suggestedGuardianName?: Text;
+  suggestedRitwikName?: Text;
+  suggestedRitwikCode?: Text;
+  /** 2 active, 3 inactive. */
+  memStatus?: number | null;
+  /** A code of the status catalogue. */
+  recordStatus?: number | null;
+  memberFamilyCode?: Text;
+  /** The last offering, as the service writes it. */
+  lastIVDate?: Text;
+  contactNumber?: Text;
+  email?: Text;
+  /** The old address. */
+  addressPermanent?: Text;
+  recommendedPinCode?: Text;
+  recommendedDistrict?: Text;
+  recommendedState?: Text;
+  comments?: Text;
+  updatedBy?: Text;
+  updatedById?: string | number | null;
+  updatedAt?: Text;
+  /** How many cycles of update and review lie behind it. */
+  updateCount?: number | null;
+  reviewedBy?: Text;
+  daUpdatedBy?: Text;
+  /** Decided on this screen. The service knows nothing of it. */
+  isDisabled?: boolean;
+};
+
+/** What a field worker found the member to be, by `memStatus`. */
+export const updatedAs: Record<string, string> = { 2: 'Active', 3: 'Inactive' };
+
+/** One earlier cycle of update and review. */
+export type UpdateTrailEntry = {
+  suRejectedReason?: Text;
+  daRejectedReason?: Text;
+  mem_comments?: Text;
+  phl_mem_name?: Text;
+  phl_mem_surname?: Text;
+  sug_member_name?: Text;
+  sug_guardian_name?: Text;
+  sug_ritwiki_name?: Text;
+  mem_status?: number | string | null;
+  phl_member_code?: Text;
+  last_istavrity_date?: Text;
+  mem_contact_no?: Text;
+  mem_email?: Text;
+  mem_address_permanent_line1?: Text;
+  mem_address_permanent_line2?: Text;
+  mem_perm_pin?: Text;
+  mem_perm_po?: Text;
+  mem_perm_district_name?: Text;
+  mem_perm_state_name?: Text;
+  mem_address_present_line1?: Text;
+  mem_address_present_line2?: Text;
+  mem_present_pin?: Text;
+  mem_present_po?: Text;
+  mem_present_district_name?: Text;
+  mem_present_state_name?: Text;
+};
+
+/** What a reviewer may correct. */
+export type EditableField =
+  | 'suggestedMemberName'
+  | 'suggestedGuardianName'
+  | 'suggestedRitwikName'
+  | `${'permanent' | 'present'}${'AddressLine1' | 'AddressLine2'}`;
+
+/** The record with a correction; nothing for a text that the service doesn't take. */
+export function corrected(record: MemberUnderReview, field: EditableField, text: string) {
+  if (field !== 'suggestedRitwikName') return isRemark(text) ? { ...record, [field]: text } : null;
+  const code = text ? {} : { suggestedRitwikCode: null };
+  return { ...record, suggestedRitwikName: text, ...code };
+}
+
+const normalizeValue = (value: unknown) => (value === '' ? null : value);
+
+const normalizeObject = (record: object) =>
+  Object.fromEntries(
+    Object.entries(record).map(([field, value]) => [field, normalizeValue(value)]),
+  );
+
+/** An empty text counts as none, an absent field doesn't. */
+export const isObjectsEqual = (one: object, other: object) =>
+  JSON.stringify(normalizeObject(one)) === JSON.stringify(normalizeObject(other));
+
+/** Codes of the record statuses that withdraw something from reviewers. */
+const SU_REJECTED = 8;
+const SU_APPROVED = 9;
+const SU_CHECKED = 10;
+
+const isFinal = ({ recordStatus }: MemberUnderReview) =>
+  [SU_REJECTED, SU_APPROVED, SU_CHECKED].includes(Number(recordStatus));
+
+export const isEditable = (record: MemberUnderReview, rights: string[]) =>
+  rights.includes(PermissionsMapper.CAN_FW_UPDATE_REVIEW) && !isFinal(record);
+
+/** The decisions on a record, in the order of their buttons. */
+export const decisions = {
+  check: {
+    title: 'Check',
+    right: PermissionsMapper.CAN_CHECK,
+    notFor: [SU_REJECTED, SU_APPROVED, SU_CHECKED],
+    done: 'Updated successfully',
+  },
+  reset: {
+    title: 'Reset data',
+    right: PermissionsMapper.CAN_RESET,
+    notFor: [],
+    done: 'Reset successfully',
+  },
+  reject: {
+    title: 'Reject',
+    right: PermissionsMapper.CAN_REJECT,
+    notFor: [SU_REJECTED],
+    done: 'Rejected successfully',
+  },
+  approve: {
+    title: 'Approve',
+    right: PermissionsMapper.CAN_APPROVE,
+    notFor: [SU_REJECTED, SU_APPROVED],
+    done: 'Approved successfully',
+  },
+} as const;
+
+export type Decision = keyof typeof decisions;
+
+/** What a reviewer can decide. His own corrections reach the service with "Check" only. */
+export function decisionsOn(record: MemberUnderReview, isEdited: boolean, rights: string[]) {
+  if (!record.memberKey) return [];
+  return (Object.keys(decisions) as Decision[]).filter((decision) => {
+    const { right, notFor } = decisions[decision];
+    const isOpen = !(notFor as readonly number[]).includes(Number(record.recordStatus));
+    return rights.includes(right) && isOpen && (decision === 'check' || !isEdited);
+  });
+}
+
+export const rejectReasons = [
+  'Member & philanthropy name mismatch',
+  'Insufficient address details',
+  'Wrong PIN code',
+  'Outdated last istavrity date',
+  'Incorrect landmark',
+  'Spelling mistake in address',
+  'Incorrect email address',
+];
+
+/** The ticked reasons in their own order, then what was typed; empty without any. */
+export const reasonText = (ticked: string[], typed: string) =>
+  [...rejectReasons.filter((reason) => ticked.includes(reason)), typed.trim()]
+    .filter(Boolean)
+    .join(', ');

@@ -1,0 +1,117 @@
+import { useState } from 'react';
+
+import { useApplied } from '@/api/use-applied';
+import { CardActions } from '@/shared-views/cards/card-actions';
+import { TransferAndAddModal } from '@/ui/layers/alert-modal';
+import { Sheet, SheetScroll } from '@/ui/layers/sheet';
+import { PrimaryText } from '@/ui/text';
+
+import { fetchFamilyMembers } from '../queries';
+import { useFamilyDialog } from '../use-family-dialog';
+import { RecordSections } from './record-sections';
+import {
+  corrected,
+  decisions,
+  decisionsOn,
+  isEditable,
+  isObjectsEqual,
+  type Decision,
+  type EditableField,
+  type MemberUnderReview,
+} from './records';
+import { RejectDialog } from './reject-dialog';
+import { recordSections } from './sections';
+
+type Props = {
+  record: MemberUnderReview;
+  rights: string[];
+  open: boolean;
+  onClose: () => void;
+  /** A decision on this record is on its way. */
+  busy: boolean;
+  onDecide: (decision: Decision, record: MemberUnderReview, reason?: string) => void;
+};
+
+/** One updated record in full, to be corrected and decided. */
+export function ReviewSheet({ record, rights, open, onClose, busy, onDecide }: Props) {
+  const [copy, setCopy] = useState(record);
+  const [typing, setTyping] = useState(false);
+  const family = useFamilyDialog(() => 'Family Code Details', fetchFamilyMembers);
+  const { applied: asked, apply: ask } = useApplied<Decision>();
+  const [asking, setAsking] = useState(false);
+
+  const isEdited = !isObjectsEqual(copy, record);
+  const offered = decisionsOn(record, isEdited, rights);
+  const editing = {
+    change: (field: EditableField, text: string) =>
+      setCopy((current) => corrected(current, field, text) ?? current),
+    chooseRitwik: (suggestedRitwikName: string, code?: string | null) => {
+      setCopy((current) => ({
+        ...current,
+        suggestedRitwikName,
+        suggestedRitwikCode: code ?? undefined,
+      }));
+      setTyping(false);
+    },
+    onFocusChange: setTyping,
+  };
+
+  const question = {
+    open: open && asking,
+    onClose: () => setAsking(false),
+    busy,
+  };
+  const decision = asked?.query;
+  return (
+    <>
+      <Sheet
+        open={open}
+        onClose={onClose}
+        title={`Review updated data :\n${record.memberKey}`}
+        height="95%"
+        footer={
+          !typing &&
+          offered.length > 0 && (
+            <CardActions
+              actions={offered.map((name) => ({
+                title: decisions[name].title,
+                critical: name === 'reject',
+                filled: name === 'approve',
+                onPress: () => {
+                  ask(name);
+                  setAsking(true);
+                },
+              }))}
+            />
+          )
+        }
+      >
+        <SheetScroll>
+          <RecordSections
+            sections={recordSections(copy)}
+            editing={isEditable(record, rights) ? editing : undefined}
+            onFamily={family.show}
+          />
+        </SheetScroll>
+      </Sheet>
+      {family.dialog}
+      {decision === 'reject' && (
+        <RejectDialog
+          key={asked!.turn}
+          {...question}
+          onReject={(reason) => onDecide(decision, record, reason)}
+        />
+      )}
+      {decision && decision !== 'reject' && (
+        <TransferAndAddModal
+          {...question}
+          title={`Are you sure you want to ${decision} this datum?`}
+          confirmTitle={`Yes, ${decision}`}
+          onConfirm={() => onDecide(decision, decision === 'check' ? copy : record)}
+        >
+          <PrimaryText>This is a critical action, please recheck before proceeding!</PrimaryText>
+        </TransferAndAddModal>
+      )}
+    </>
+  );
+}

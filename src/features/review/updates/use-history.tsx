@@ -1,0 +1,69 @@
+import { useQuery } from '@tanstack/react-query';
+import { useId, useState } from 'react';
+
+import { failureText } from '@/api/failures';
+import { useApplied } from '@/api/use-applied';
+import { Expandable } from '@/ui/expandable';
+import { Sheet, SheetScroll } from '@/ui/layers/sheet';
+import { Retry } from '@/ui/retry';
+import { SkeletonLoader } from '@/ui/skeleton';
+import { PrimaryText } from '@/ui/text';
+import { StyleSheet, View } from 'react-native';
+
+import { fetchTrail } from '../queries';
+import { RecordSections } from './record-sections';
+import type { MemberUnderReview } from './records';
+import { cycleSections } from './sections';
+
+/** Tells what became of a record's earlier updates: give `show` to its card, and draw `sheet`. */
+export function useHistory() {
+  const { applied: asked, apply } = useApplied<MemberUnderReview>();
+  const [open, setOpen] = useState(false);
+
+  function show(record: MemberUnderReview) {
+    apply(record);
+    setOpen(true);
+  }
+
+  const sheet = asked && (
+    <Sheet
+      open={open}
+      onClose={() => setOpen(false)}
+      title={`Update history - ${asked.query.memberKey}`}
+      height="90%"
+    >
+      <SheetScroll>
+        <Cycles key={asked.turn} record={asked.query} />
+      </SheetScroll>
+    </Sheet>
+  );
+  return { show, sheet };
+}
+
+function Cycles({ record }: { record: MemberUnderReview }) {
+  const [opened, setOpened] = useState<number | null>(null);
+  const trail = useQuery({
+    queryKey: ['update history', useId()],
+    queryFn: ({ signal }) => fetchTrail(record, signal),
+  });
+  if (trail.isFetching) return <SkeletonLoader type="wishlist" cards={4} />;
+  if (trail.error) return <Retry failure={failureText(trail.error)} onPress={trail.refetch} />;
+  if (!trail.data?.length) return <PrimaryText style={styles.none}>No data found</PrimaryText>;
+  return trail.data.map((cycle, index) => (
+    <Expandable
+      key={index}
+      title={`Update History for cycle ${index + 1}`}
+      open={index === opened}
+      onToggle={() => setOpened(index === opened ? null : index)}
+    >
+      <View style={styles.cycle}>
+        <RecordSections sections={cycleSections(cycle, record)} />
+      </View>
+    </Expandable>
+  ));
+}
+
+const styles = StyleSheet.create({
+  none: { textAlign: 'center', padding: 24 },
+  cycle: { padding: 12, gap: 12 },
+});

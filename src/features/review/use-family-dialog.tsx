@@ -1,0 +1,79 @@
+import { useQuery } from '@tanstack/react-query';
+import { useId, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { failureText } from '@/api/failures';
+import { useApplied } from '@/api/use-applied';
+import { useThemeColors } from '@/common/theme';
+import { CardRows } from '@/shared-views/cards/card-rows';
+import { PrimaryButton } from '@/ui/buttons';
+import { Dialog } from '@/ui/layers/dialog';
+import { Retry } from '@/ui/retry';
+import { SkeletonLoader } from '@/ui/skeleton';
+import { PrimaryText } from '@/ui/text';
+
+export type Family = {
+  address?: string | null;
+  members: { name?: string | null; lastOffering?: string | number | null }[];
+};
+
+type Load = (familyCode: string, signal: AbortSignal) => Promise<Family>;
+
+/** Tells who belongs to a family: give `show` to its code, and draw `dialog` in the screen. */
+export function useFamilyDialog(titleOf: (familyCode: string) => string, load: Load) {
+  const { applied: asked, apply } = useApplied<string>();
+  const [open, setOpen] = useState(false);
+  const family = useQuery({
+    queryKey: ['family members', useId(), asked],
+    queryFn: ({ signal }) => load(asked!.query, signal),
+    enabled: asked !== null,
+  });
+  const close = () => setOpen(false);
+
+  function show(familyCode: string) {
+    apply(familyCode);
+    setOpen(true);
+  }
+
+  const dialog = asked && (
+    <Dialog
+      open={open}
+      onClose={close}
+      title={titleOf(asked.query)}
+      footer={<PrimaryButton title="Close" onPress={close} />}
+    >
+      {family.isFetching && <SkeletonLoader type="card" cards={2} />}
+      {family.error && !family.isFetching && (
+        <Retry failure={failureText(family.error)} onPress={family.refetch} />
+      )}
+      {family.data && !family.isFetching && <Members {...family.data} />}
+    </Dialog>
+  );
+  return { show, dialog };
+}
+
+function Members({ address, members }: Family) {
+  const { borderColor } = useThemeColors();
+  if (!members.length) return <PrimaryText style={styles.none}>No data found</PrimaryText>;
+  return (
+    <>
+      {address ? <PrimaryText>{`Address : ${address}`}</PrimaryText> : null}
+      {members.map(({ name, lastOffering }, index) => (
+        <View key={index} style={[styles.member, { borderColor }]}>
+          <CardRows
+            empty="--"
+            rows={[
+              { label: 'Member Name', value: name, title: true },
+              { label: 'Last Istabhriti date', value: lastOffering },
+            ]}
+          />
+        </View>
+      ))}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  none: { textAlign: 'center', padding: 24 },
+  member: { borderTopWidth: 1, paddingTop: 12, gap: 12 },
+});

@@ -1,0 +1,70 @@
+import { useState } from 'react';
+
+import { useLookup } from '@/api/use-lookup';
+import { digits } from '@/common/input';
+import { SearchField } from '@/ui/forms/search-field';
+import type { HeaderIcon } from '@/ui/headers';
+import { AppImages } from '@/ui/icons/images';
+import { FilterPanel } from '@/ui/layers/filter-panel';
+
+import { fetchUpdatesOf } from './queries';
+import type { MemberUnderReview } from './updates/records';
+
+type Options = {
+  onFound: (records: MemberUnderReview[], serial: string) => void;
+  onFailed: () => void;
+};
+
+/** Finds the updated record of one serial number, wherever the member lives. */
+export function useSerialSearch({ onFound, onFailed }: Options) {
+  const [open, setOpen] = useState(false);
+  const [serial, setSerial] = useState('');
+  const close = () => setOpen(false);
+
+  const { run, busy } = useLookup(
+    (asked: string, signal) =>
+      fetchUpdatesOf(asked, signal).catch((error) => {
+        if (!signal.aborted) {
+          close();
+          onFailed();
+        }
+        throw error;
+      }),
+    (records, asked) => {
+      close();
+      onFound(records, asked);
+    },
+  );
+  function search() {
+    if (serial) run(serial);
+    return false;
+  }
+
+  const icon: HeaderIcon = {
+    label: 'Search by serial no.',
+    path: AppImages.MasterSearch,
+    onPress: () => setOpen(true),
+  };
+  const panel = (
+    <FilterPanel
+      open={open}
+      onClose={close}
+      title="Search by serial no."
+      submitTitle="Search"
+      canSubmit={serial !== ''}
+      busy={busy}
+      onSubmit={search}
+    >
+      <SearchField
+        autoFocus
+        label="Search by Sl. No"
+        placeholder="Enter serial number"
+        keyboardType="number-pad"
+        value={serial}
+        onChangeText={(text) => setSerial(digits(text))}
+        onSearch={search}
+      />
+    </FilterPanel>
+  );
+  return { icon, panel };
+}

@@ -1,0 +1,57 @@
+import { useState } from 'react';
+
+import { dialCall } from '@/common/device';
+import { formatPhoneNumber } from '@/common/numbers';
+import { CardRows } from '@/shared-views/cards/card-rows';
+import { Sheet, SheetScroll } from '@/ui/layers/sheet';
+
+type Text = string | null | undefined;
+
+/** Who updated or reviewed a record, and how to reach him. */
+export type Worker = {
+  /** Field worker or district administrator. */
+  kind: 'FW' | 'DA';
+  name: Text;
+  contact: Text;
+  email: Text;
+  pin: Text;
+  address: Text;
+  district: Text;
+  state: Text;
+};
+
+/** Tells who a worker is: give `show` to his name, and draw `sheet` in the screen. */
+export function useWorkerSheet() {
+  const [worker, setWorker] = useState<Worker>();
+  const [open, setOpen] = useState(false);
+
+  function show(chosen: Worker) {
+    setWorker(chosen);
+    setOpen(true);
+  }
+
+  const number = formatPhoneNumber(worker?.contact);
+  const sheet = worker && (
+    <Sheet open={open} onClose={() => setOpen(false)} title={`${worker.kind} Details`} height="55%">
+      <SheetScroll>
+        <CardRows
+          rows={[
+            { label: `${worker.kind} Name`, value: worker.name, title: true },
+            {
+              label: 'Contact Number',
+              value: number,
+              empty: '---',
+              onPress: () => dialCall(number, 'impactMedium'),
+            },
+            { label: 'Email', value: worker.email, empty: '---' },
+            { label: 'Pincode', value: worker.pin },
+            { label: 'Address', value: worker.address },
+            { label: 'District', value: worker.district },
+            { label: 'State', value: worker.state },
+          ]}
+        />
+      </SheetScroll>
+    </Sheet>
+  );
+  return { show, sheet };
+}

@@ -15,27 +15,32 @@ export type Figure = {
   value: number | string | null | undefined;
   /** Opens what is behind the figure; there is nothing behind a 0. */
   onPress?: () => void;
+  /** For figures that narrow a list: whether it is narrowed to this one. Then a 0 can be pressed too. */
+  chosen?: boolean;
 };
 
 type Props = {
   figures: readonly Figure[];
   /** On all of them, also where nothing opens. */
   arrows?: boolean;
+  /** How many stand side by side. */
+  columns?: number;
   /** Shapes stand in for them. */
   loading?: boolean;
 };
 
-/** A few counts at a glance, two in a row; an odd last one takes the whole row. */
-export function Figures({ figures, arrows, loading = false }: Props) {
+/** A few counts at a glance; those of the last row share its width. */
+export function Figures({ figures, arrows, columns = 2, loading = false }: Props) {
   if (loading)
-    return <SkeletonCards count={figures.length} height={HEIGHT} columns={2} gap={GAP} />;
+    return <SkeletonCards count={figures.length} height={HEIGHT} columns={columns} gap={GAP} />;
   return (
     <View style={styles.grid}>
       {figures.map((figure, index) => (
         <Animated.View
           key={figure.label}
           entering={FadeInRight.duration(300).delay(index * 10)}
-          style={styles.place}
+          // Wide enough that one more doesn't fit in the row.
+          style={[styles.place, { flexBasis: `${80 / columns}%` }]}
         >
           <Tile {...figure} arrow={arrows || Boolean(figure.onPress)} />
         </Animated.View>
@@ -44,8 +49,9 @@ export function Figures({ figures, arrows, loading = false }: Props) {
   );
 }
 
-function Tile({ label, value, onPress, arrow }: Figure & { arrow: boolean }) {
+function Tile({ label, value, onPress, chosen, arrow }: Figure & { arrow: boolean }) {
   const colors = useThemeColors();
+  const isChoice = chosen !== undefined;
   const isZero = !value || Number(value) === 0;
   const text = formatNumber(value) || '0';
   const content = (
@@ -66,13 +72,16 @@ function Tile({ label, value, onPress, arrow }: Figure & { arrow: boolean }) {
       </View>
     </>
   );
-  const style = [styles.tile, { backgroundColor: colors.reportBanner }];
+  const { reportBanner, titleText } = colors;
+  const borderColor = chosen ? titleText : reportBanner;
+  const style = [styles.tile, { backgroundColor: reportBanner, borderColor }];
   if (!onPress) return <View style={style}>{content}</View>;
   return (
     <Pressable
-      role="button"
+      role={isChoice ? 'radio' : 'button'}
+      aria-checked={chosen}
       aria-label={`${label} ${text}`}
-      disabled={isZero}
+      disabled={isZero && !isChoice}
       onPress={onPress}
       style={({ pressed }) => [style, pressed && styles.pressed]}
     >
@@ -86,15 +95,15 @@ const GAP = 10;
 
 const styles = StyleSheet.create({
   grid: { flexDirection: 'row', flexWrap: 'wrap', gap: GAP },
-  // More than a third, so that only two fit in a row.
-  place: { flexGrow: 1, flexBasis: '40%' },
+  place: { flexGrow: 1 },
   tile: {
     flexGrow: 1,
     minHeight: HEIGHT,
     justifyContent: 'space-between',
+    borderWidth: 1,
     borderRadius: 10,
-    paddingHorizontal: 12,
-    paddingVertical: 10,
+    paddingHorizontal: 11,
+    paddingVertical: 9,
     gap: 4,
   },
   line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8 },

@@ -50,7 +50,12 @@ const writings = {
 const usualTexts = {
   line: 'Complete address',
   landmark: 'Landmark',
+  country: 'Country',
+  /** Without them the country's own names stand over the fields. */
+  state: undefined as string | undefined,
+  district: undefined as string | undefined,
   noState: 'select State',
+  noDistrict: 'Select district',
   stateFirst: 'Select state first',
 };
 
@@ -62,15 +67,17 @@ export type BlockOptions = {
   placesFirst?: boolean;
   /** Without a whole PIN code the user chooses among all states. */
   anyPlace?: boolean;
+  /** False where a filled field opens again at once, as in a filter. */
+  clearedFirst?: boolean;
   /** The places stay until another PIN code is whole; elsewhere they go with its first digit. */
   keepsPlaces?: boolean;
 };
 
-type Props = BlockOptions & {
+type PlacesProps = BlockOptions & {
   /** Tells this address from others in the form: "Permanent", "Present". */
   kind: string;
-  address: Address;
-  errors: Partial<Record<keyof Address, string>>;
+  address: Omit<Address, 'line'>;
+  errors?: Partial<Record<keyof Address, string>>;
   onChange: (changes: Partial<Address>) => void;
   /** Can't be changed here. */
   locked?: boolean;
@@ -80,6 +87,8 @@ type Props = BlockOptions & {
   like?: Partial<AddressSelection>;
   texts?: Partial<typeof usualTexts>;
 };
+
+type Props = PlacesProps & { address: Address };
 
 /** One address: its postal code is looked up and offers state, district and post office. */
 export function AddressBlock({ onChange, ...props }: Props) {
@@ -95,17 +104,24 @@ export function AddressBlock({ onChange, ...props }: Props) {
   return (
     <>
       {!placesFirst && lines}
-      {known('country') && <Country {...block} />}
-      <Places {...block} />
+      <AddressPlaces {...block} />
       {placesFirst && lines}
     </>
   );
 }
 
-function Country({ address, errors, onChange, required, locked }: Props) {
+/** Where an address is, without its lines: country, postal code, state, district, post office. */
+export const AddressPlaces = (props: PlacesProps) => (
+  <>
+    {'country' in props.address && <Country {...props} />}
+    <Places {...props} />
+  </>
+);
+
+function Country({ address, errors = {}, onChange, required, locked, texts }: PlacesProps) {
   return (
     <ChoiceField
-      label={`Country${required ? '*' : ''}`}
+      label={(texts?.country ?? usualTexts.country) + (required ? '*' : '')}
       title="Select country"
       prompt="(Select country)"
       rows={useCountries()}
@@ -118,9 +134,9 @@ function Country({ address, errors, onChange, required, locked }: Props) {
   );
 }
 
-function Places(props: Props) {
-  const { kind, address, errors, onChange, like, anyPlace, keepsPlaces } = props;
-  const { locked = false, placesLocked = locked } = props;
+function Places(props: PlacesProps) {
+  const { kind, address, errors = {}, onChange, like, anyPlace, keepsPlaces } = props;
+  const { locked = false, placesLocked = locked, clearedFirst = true } = props;
   const { pin, state, district, po } = address;
   const texts = { ...usualTexts, ...props.texts };
   const star = props.required ? '*' : '';
@@ -161,28 +177,28 @@ function Places(props: Props) {
         />
       )}
       <ChoiceField
-        label={(country.stateAttributeName ?? 'State') + star}
+        label={(texts.state ?? country.stateAttributeName ?? 'State') + star}
         title="Select state"
         prompt={texts.noState}
         {...(takesAll(states) ? allStates : { rows: states })}
         value={state}
         onChoose={chooseState}
         onClear={() => onChange(withoutPlaces(address))}
-        clearedFirst
+        clearedFirst={clearedFirst}
         error={errors.state}
         disabled={placesLocked}
       />
       <ChoiceField
-        label={(country.districtAttributeName ?? 'District') + star}
+        label={(texts.district ?? country.districtAttributeName ?? 'District') + star}
         title="Select district"
-        prompt={state ? 'Select district' : texts.stateFirst}
+        prompt={state ? texts.noDistrict : texts.stateFirst}
         {...(takesAll(districts) ? allDistricts : { rows: districts })}
         value={district}
         onChoose={(chosen) =>
           onChange({ district: chosen, ...implied.selectDistrict(state ?? '', chosen, like) })
         }
         onClear={() => onChange({ ...withoutPlaces(address), state })}
-        clearedFirst
+        clearedFirst={clearedFirst}
         error={errors.district}
         disabled={placesLocked || !state}
       />
@@ -205,7 +221,7 @@ function Places(props: Props) {
 }
 
 function Lines(props: Props) {
-  const { address, errors, onChange, locked, writing = 'noted' } = props;
+  const { address, errors = {}, onChange, locked, writing = 'noted' } = props;
   const texts = { ...usualTexts, ...props.texts };
   const star = props.required ? '*' : '';
   const { clean, leave } = writings[writing];

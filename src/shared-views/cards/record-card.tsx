@@ -45,12 +45,17 @@ export function RecordCard({ bar, top, children, actions = [], ...rows }: CardPr
   );
 }
 
-type SectionProps = Partial<CardRowsProps> & Omit<CardBar, 'lead'> & { children?: ReactNode };
+type SectionProps = Partial<CardRowsProps> &
+  Omit<CardBar, 'lead' | 'title'> & {
+    /** Without one there is no bar. */
+    title?: string;
+    children?: ReactNode;
+  };
 
 /** One block of a record that is shown in full; the bar alone while there is nothing in it. */
-export function Section({ rows = [], empty, stacked, children, ...bar }: SectionProps) {
+export function Section({ title, rows = [], empty, stacked, children, ...bar }: SectionProps) {
   return (
-    <Box bar={bar}>
+    <Box bar={title ? { title, ...bar } : undefined}>
       {rows.length > 0 && <CardRows rows={rows} empty={empty} stacked={stacked} />}
       {children}
     </Box>

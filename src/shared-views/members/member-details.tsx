@@ -88,9 +88,15 @@ export function DevoteeDtails({ member, showUpdatedBy, onContact }: Props) {
   );
 }
 
-const addressRows = (member: MemberDetails, kind: 'permanent' | 'present'): CardRow[] => [
+type Addresses = {
+  [Field in keyof MemberDetails as Extract<Field, `${'permanent' | 'present'}${string}`>]?:
+    MemberDetails[Field] | null;
+};
+
+/** One of the member's addresses, line by line. */
+export const addressRows = (member: Addresses, kind: 'permanent' | 'present'): CardRow[] => [
   { label: 'House No./Street', value: member[`${kind}AddressLine1`] },
-  { label: 'Landmark', value: member[`${kind}Landmark`] },
+  { label: 'Landmark', value: member[`${kind}Landmark`] ?? member[`${kind}AddressLine2`] },
   { label: 'PIN code', value: member[`${kind}Pin`] },
   { label: 'Post office', value: member[`${kind}PO`] },
   { label: 'District', value: member[`${kind}District`] },

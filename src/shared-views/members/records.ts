@@ -22,17 +22,20 @@ export type MemberDetails = {
   memberShipDate?: string;
   /** The address in the old registry. */
   addressPermanent?: string;
-  recommendedPinCode?: string;
+  recommendedPinCode?: string | number;
   recommendedDistrict?: string;
   recommendedState?: string;
   permanentAddressLine1?: string;
   permanentLandmark?: string;
+  /** The landmark in records that can be corrected. */
+  permanentAddressLine2?: string;
   permanentPin?: string;
   permanentPO?: string;
   permanentDistrict?: string;
   permanentState?: string;
   presentAddressLine1?: string;
   presentLandmark?: string;
+  presentAddressLine2?: string;
   presentPin?: string;
   presentPO?: string;
   presentDistrict?: string;

@@ -1,11 +1,12 @@
 import { useQuery } from '@tanstack/react-query';
-import { useState } from 'react';
+import { useRef, useState, type ReactNode } from 'react';
 import { Keyboard } from 'react-native';
 
 import { getData } from '@/api/client';
 import type { FailureMeta } from '@/api/failures';
 import { URLS } from '@/api/urls';
 import { useApplied } from '@/api/use-applied';
+import { PrimaryButton } from '@/ui/buttons';
 import { Sheet, SheetScroll } from '@/ui/layers/sheet';
 
 import { DevoteeDtails } from './member-details';
@@ -18,13 +19,18 @@ type Options = {
   showUpdatedBy?: boolean;
   onContact?: (member: MemberDetails) => void;
   failure?: FailureMeta;
+  /** Draws the records that came in another way than in full. */
+  draw?: (records: MemberDetails[]) => ReactNode;
+  /** A button under them; what it does follows once the sheet is gone. */
+  action?: (records: MemberDetails[]) => { title: string; onPress: () => void } | undefined;
 };
 
 /**
  * Loads a member's full record and shows it in a sheet: draw `sheet` in the screen. Of two records
  * asked for, the later one shows, whichever answer comes last.
  */
-export function useMemberDetails({ showUpdatedBy, onContact, failure }: Options = {}) {
+export function useMemberDetails(options: Options = {}) {
+  const { showUpdatedBy, onContact, failure, draw, action } = options;
   const { applied: wanted, apply } = useApplied<Wanted>();
   const [closed, setClosed] = useState<typeof wanted>(null);
   const { data, isFetching } = useQuery({
@@ -47,22 +53,33 @@ export function useMemberDetails({ showUpdatedBy, onContact, failure }: Options 
     apply(member);
   }
 
+  const follows = useRef<() => void>(undefined);
+  const close = (then?: () => void) => {
+    follows.current = then;
+    setClosed(wanted);
+  };
+  const next = data && action?.(data);
+
   const sheet = (
     <Sheet
       open={data !== undefined && closed !== wanted}
-      onClose={() => setClosed(wanted)}
+      onClose={() => close()}
+      onClosed={() => follows.current?.()}
       title={`Dikshyarthi’s details -\n${data?.[0]?.memberKey ?? wanted?.query.serial ?? ''}`}
       height="92%"
+      footer={next && <PrimaryButton title={next.title} onPress={() => close(next.onPress)} />}
     >
       <SheetScroll>
-        {data?.map((member, index) => (
-          <DevoteeDtails
-            key={index}
-            member={member}
-            showUpdatedBy={showUpdatedBy}
-            onContact={onContact}
-          />
-        ))}
+        {data && draw
+          ? draw(data)
+          : data?.map((member, index) => (
+              <DevoteeDtails
+                key={index}
+                member={member}
+                showUpdatedBy={showUpdatedBy}
+                onContact={onContact}
+              />
+            ))}
       </SheetScroll>
     </Sheet>
   );

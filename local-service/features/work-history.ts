@@ -1,3 +1,164 @@
-import type { Operations } from '../operation';
+import { formatDate } from '../../src/common/dates';
+import { contains, pageOf, suits } from '../lists';
+import type { Call, Operations } from '../operation';
+import { statusCode, type SentFile } from '../records';
+import { corrections, outcomeOf, type Correction } from '../shared/corrections';
+import { entriesOf, type Entry } from '../shared/entries';
+import { addressOf, findMember, findPerson, personOf, sealed } from '../shared/members';
+import { familyMerges, mergeStatus, type FamilyMerge } from '../shared/merges';
+import type { Store } from '../store';
+import type { User } from '../users';
 
-export const workHistoryOperations: Operations = {};
+/** A correction as it was filed, so that it can be filed again. */
+function correctionRow(store: Store, correction: Correction) {
+  const member = findMember(store, correction.memberKey);
+  const { memberKey, fullName, guardianName, ritwikName } = member;
+  const person = personOf(store, member);
+  return {
+    ...{ memberKey, fullName, guardianName, ritwikName },
+    memberShipDate: formatDate(member.memberShipDate),
+    ...correction.filed,
+    encryptedMemCode: person && sealed(person.code),
+    encryptedLastIshtabhrityDate: person && sealed(person.lastOffering),
+    recordStatus: statusCode(outcomeOf(correction)),
+    rejectedReason: correction.reviews.at(-1)?.reason,
+    updatedAt: correction.at,
+  };
+}
+
+/** The user's own corrections, the newest first. */
+const ownCorrections =
+  (test: (correction: Correction) => boolean = () => true) =>
+  ({ store, user, query }: Call) => {
+    const found = corrections(store)
+      .filter((correction) => correction.by === user.id && test(correction))
+      .map((correction) => correctionRow(store, correction))
+      .filter(
+        (row) =>
+          suits(row.permanentState, query.state) &&
+          suits(row.fullName, query.name, contains) &&
+          suits(row.permanentAddressLine1, query.address, contains),
+      )
+      .reverse();
+    return { data: pageOf(found, query.pageNo) };
+  };
+
+/** What the user has reviewed, and what became of his own corrections; the newest first. */
+const reviewsOf = (store: Store, user: User, level: 'DA' | 'SU') =>
+  corrections(store)
+    .flatMap(({ memberKey, by, reviews }) =>
+      reviews
+        .filter(({ status }) => status.startsWith(level))
+        .filter((review) => [by, review.by].includes(user.id))
+        .map((review) => ({ memberKey, ...review })),
+    )
+    .sort((one, other) => other.at.localeCompare(one.at));
+
+function reviewRow(store: Store, review: ReturnType<typeof reviewsOf>[number]) {
+  const member = findMember(store, review.memberKey);
+  const { state, district } = addressOf(member);
+  return {
+    memKey: member.memberKey,
+    dikshyarthiName: member.fullName,
+    guardianName: member.guardianName,
+    ...{ state, district },
+    modifiedDate: review.at,
+    recordStatus: statusCode(review.status),
+    rejectReason: review.reason,
+  };
+}
+
+const isRejected = ({ status }: FamilyMerge) =>
+  [mergeStatus.rejectedByDistrict, mergeStatus.rejectedBySuperUser].some((code) => code === status);
+
+/** The user's own requests, one row for each serial number that takes family codes in. */
+function ownMerges({ store, user, query }: Call) {
+  const own = familyMerges(store)
+    .filter(({ by }) => by === user.id)
+    .filter((merge) => query.status !== 'rejected' || isRejected(merge))
+    .reverse();
+  return [...new Set(own.map(({ into }) => into))]
+    .filter((serialNo) => {
+      const { state, district } = addressOf(findMember(store, serialNo));
+      return suits(state, query.uiState) && suits(district, query.uiDistrict);
+    })
+    .map((serialNo) => ({
+      serialNo,
+      fcDetails: own
+        .filter(({ into }) => into === serialNo)
+        .map(({ memberCode, status, reason }) => {
+          const person = findPerson(store, memberCode);
+          return {
+            fCode: person?.familyCode,
+            memberName: person && `${person.name} ${person.surname}`,
+            status,
+            rejectedReason: reason,
+          };
+        }),
+    }));
+}
+
+type Field = string | SentFile | undefined;
+
+const dayOf = (day: Field) => formatDate(day as string | undefined);
+
+function entryRow({ id, memberKey, isPending, mode, form }: Entry) {
+  const joined = (...parts: Field[]) => parts.filter(Boolean).join(' ');
+  return {
+    id,
+    sn: memberKey,
+    sts: isPending ? 'PENDING' : 'COMPLETED',
+    fn: joined(form.devoteeFirstName, form.devoteeMiddleName),
+    ln: form.devoteeLastName,
+    gfn: joined(form.guardianFirstName, form.guardianMiddleName),
+    gln: form.guardianLastName,
+    mob: form.mobile,
+    familyCode: form.familyCode,
+    initdt: dayOf(form.dateOfInit),
+    prsadrs: form.presAddrs ?? form.permAddrs,
+    prmadrs: form.permAddrs,
+    swasplc: form.placeOfSwast ?? form.placeOfInit,
+    age: form.age,
+    swasdt: dayOf(form.dateOfSwast ?? form.dateOfInit),
+    kxrnm: form.dikshaPranami,
+    aprnm: form.acharyaPranami,
+    mode: mode.toUpperCase(),
+  };
+}
+
+const ownEntries =
+  (kind: Entry['kind']) =>
+  ({ store, user, query }: Call) => {
+    const found = entriesOf(store, user, kind).filter(
+      ({ mode, memberKey, form }) =>
+        suits(mode, query.type) &&
+        suits(memberKey, query.slNo) &&
+        suits(form.familyCode, query.familyCode) &&
+        suits(form.permCountry, query.country) &&
+        suits(form.permPincode, query.pincode) &&
+        suits(form.permState, query.state) &&
+        suits(form.permDistrict, query.district) &&
+        suits(`${form.devoteeFirstName} ${form.devoteeLastName}`, query.fullName, contains),
+    );
+    return { data: pageOf(found, query.pageNo, query.pageSize).map(entryRow) };
+  };
+
+export const workHistoryOperations: Operations = {
+  'GET v1/history/me': ownCorrections(),
+  'GET v1/members/update_history': ownCorrections((one) => outcomeOf(one).endsWith('Rejected')),
+  'GET v1/merge-fc-details': (call) => ({ data: pageOf(ownMerges(call), call.query.pageNo) }),
+  'GET v1/members/:type-review-history': ({ store, user, path, query }) => {
+    const found = reviewsOf(store, user, path.type === 'initial' ? 'DA' : 'SU')
+      .filter(({ status }) => suits(status.replace(' ', ''), query.reviewStatus))
+      .map((review) => reviewRow(store, review))
+      .filter(
+        (row) =>
+          suits(row.memKey, query.serialNo) &&
+          suits(row.state, query.state) &&
+          suits(row.district, query.district),
+      );
+    return { data: pageOf(found, query.pageNo) };
+  },
+  'GET v1/reports/oblate/list': ownEntries('kx'),
+  'GET v1/reports/sp/list': ownEntries('sp'),
+};

@@ -113,7 +113,7 @@ export function useSession() {
 
 /** No sign-in survives a restart: what an earlier run left is removed first. */
 function startAfresh() {
-  clearSession(['userInfo', 'backgroundTimestamp']);
+  clearSession(['backgroundTimestamp']);
   onTokenDue(refreshAccessToken);
   onTokenRefused(forceLogout);
 }

@@ -10,16 +10,19 @@ const REASON_MS = 5000;
 
 const ignoreFailure = () => {};
 
+/** The user, and the phil record that is reserved for him: neither may be taken for the next one's. */
+const OF_USER = ['userInfo', 'memCode'];
+
 /** Forgets what an earlier session left on the phone. */
-export function clearSession(keys: string[]) {
-  for (const key of keys) removeItem(key).catch(ignoreFailure);
+export function clearSession(others: string[] = []) {
+  for (const key of [...OF_USER, ...others]) removeItem(key).catch(ignoreFailure);
   stopTokenRefresh().catch(ignoreFailure);
   clearFiles().catch(ignoreFailure);
 }
 
 /** The user's own sign-out. */
 export function logout() {
-  clearSession(['userInfo', 'backgroundTimestamp', 'locationData']);
+  clearSession(['backgroundTimestamp', 'locationData']);
   resetAndNavigate('Auth');
   clearAllCache();
 }
@@ -41,7 +44,7 @@ let signingOut = false;
 export function forceLogout() {
   if (signingOut) return;
   signingOut = true;
-  clearSession(['userInfo']);
+  clearSession();
   navigate('Auth');
   tellReason('Your sign-in has expired. Please sign in again.');
   setTimeout(() => {

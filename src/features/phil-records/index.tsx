@@ -1,1 +1,2 @@
-export { NotBuiltYet as FindDetails, NotBuiltYet as NamesToUpdate } from '@/ui/not-built-yet';
+export { FindDetails } from './details/details-screen';
+export { NamesToUpdate } from './names/names-screen';

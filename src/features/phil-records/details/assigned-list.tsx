@@ -1,0 +1,140 @@
+import { memo } from 'react';
+
+import { showDone } from '@/api/show-done';
+import { useAction } from '@/api/use-action';
+import { useNewest } from '@/common/use-newest';
+import { useSession } from '@/session/context';
+import type { Area } from '@/shared-views/areas/records';
+import { useFamilySheet } from '@/shared-views/family/use-family-sheet';
+import { useWishlistSheet } from '@/shared-views/wishlists/use-wishlist-sheet';
+import { isTaken, type WishlistSource } from '@/shared-views/wishlists/wishlist';
+import { AppImages } from '@/ui/icons/images';
+import { PagedList } from '@/ui/paged-list';
+
+import {
+  addFavourite,
+  addToWishlist,
+  createWishlist,
+  fetchPhilWishlists,
+  told,
+  type useAssigned,
+} from '../queries';
+import { DataRender } from '../record-card';
+import { assignedPage, type PhilRecord } from '../records';
+import { useMoreOptions } from './more-options';
+
+const wishlistsFor = (record: PhilRecord, area: Area): WishlistSource => ({
+  load: (signal) => fetchPhilWishlists(area, signal),
+  add: ({ id }) => addToWishlist(id, record, area),
+  create: (typed) => createWishlist(typed, area),
+  refuse: (typed, others) =>
+    isTaken(typed, others)
+      ? { text: 'This name already in Wishlist, create an another', empties: true, closes: true }
+      : undefined,
+  closesOnFailure: true,
+});
+
+type Props = { list: ReturnType<typeof useAssigned>; area: Area };
+
+/** The records on which the user works: kept for later, sorted into wishlists, or closed. */
+export function AssignedDetails({ list, area }: Props) {
+  const { remove, refresh } = list;
+  const { getGlobalPermissionFromPage } = useSession();
+  const rights = getGlobalPermissionFromPage(...assignedPage(area));
+  const family = useFamilySheet();
+  const favour = useAction(addFavourite, {
+    keyOf: ({ id }) => id,
+    onSuccess: (message, { id }) => {
+      showDone(message, 'Successfully added to favourites', told);
+      remove(id);
+    },
+    meta: told,
+  });
+  const wishlists = useWishlistSheet<PhilRecord>({
+    sourceOf: (record) => wishlistsFor(record, area),
+    onAdded: refresh,
+    success: ({ title }) => ({
+      title: `Datum added to wishlist ‘${title}’ successfully!`,
+      subtitle:
+        'Your can access all wish-lists from the ‘wishlist’ menu on the Print & Monitor page',
+    }),
+    meta: told,
+  });
+  const more = useMoreOptions({ area, rights, onClosed: ({ id }) => remove(id) });
+
+  const actions = {
+    family: family.show,
+    favour: useNewest((record: PhilRecord) => favour.run(record, area)),
+    addToWishlist: useNewest(wishlists.open),
+    more: useNewest(more.open),
+  };
+
+  return (
+    <>
+      <PagedList
+        list={list}
+        rowHeight={380}
+        keyOf={({ id }) => String(id)}
+        renderItem={({ item }) => (
+          <AssignedRenderData
+            record={item}
+            actions={actions}
+            hasMore={rights.length > 0}
+            favouring={favour.isBusy(item.id)}
+            listing={wishlists.loadingRow?.id === item.id}
+          />
+        )}
+      />
+      {family.sheet}
+      {wishlists.sheet}
+      {more.layers}
+    </>
+  );
+}
+
+type CardProps = {
+  record: PhilRecord;
+  /** These functions stay the same, so that only a changed card is redrawn. */
+  actions: {
+    family: (familyCode: string) => void;
+    favour: (record: PhilRecord) => void;
+    addToWishlist: (record: PhilRecord) => void;
+    more: (record: PhilRecord) => void;
+  };
+  hasMore: boolean;
+  favouring: boolean;
+  /** The wishlists for it are on their way. */
+  listing: boolean;
+};
+
+const AssignedRenderData = memo(function AssignedRenderData(props: CardProps) {
+  const { record, actions, hasMore, favouring, listing } = props;
+  return (
+    <DataRender
+      record={record}
+      list="details"
+      onFamily={actions.family}
+      actions={[
+        {
+          title: 'Favourites',
+          icon: AppImages.heartAdd,
+          busy: favouring,
+          onPress: () => actions.favour(record),
+        },
+        {
+          title: 'Wishlist',
+          icon: AppImages.stickyAdd,
+          busy: listing,
+          onPress: () => actions.addToWishlist(record),
+        },
+        {
+          title: 'More options',
+          icon: { name: 'more-horizontal', type: 'Feather' },
+          iconOnly: true,
+          when: hasMore,
+          onPress: () => actions.more(record),
+        },
+      ]}
+    />
+  );
+});

@@ -1,0 +1,84 @@
+import { useState } from 'react';
+
+import { useSession } from '@/session/context';
+import type { AreaScope } from '@/session/permissions';
+import { AreaFields } from '@/shared-views/areas/area-fields';
+import type { Area } from '@/shared-views/areas/records';
+import { useAreaChoice } from '@/shared-views/areas/use-area-choice';
+import { HorizontalChipGroup } from '@/ui/chips';
+import { HeaderComponent } from '@/ui/headers';
+import { AppImages } from '@/ui/icons/images';
+import { FilterPanel } from '@/ui/layers/filter-panel';
+import { useFilter } from '@/ui/layers/use-filter';
+
+import { AreaLine } from '../area-line';
+import { useAssigned } from '../queries';
+import { areaTexts } from '../records';
+import { StartScreen } from '../start-screen';
+import { WishlistModal } from '../wishlists/my-wishlists';
+import { AssignedDetails } from './assigned-list';
+import { NotFound } from './not-found-list';
+import { TransferRequest } from './transfer-requests';
+
+const TITLE = 'Find details';
+
+const REQUESTS = 'Transfer Requests';
+const NOT_FOUND = 'Not Found List';
+
+/** The records on which the user works, those offered to him, and those that nobody could find. */
+export const FindDetails = () => (
+  <StartScreen title={TITLE} page="Find Details">
+    {(start, grant) => <Details start={start} grant={grant} />}
+  </StartScreen>
+);
+
+function Details({ start, grant }: { start: Area; grant: AreaScope }) {
+  const { loadMenuTabs } = useSession();
+  const tabs = loadMenuTabs('Find Details', 1, 'KX 2.0');
+  const filter = useFilter<Area & { tab?: string }>({ ...start, tab: tabs[0] }, () => 0);
+  const { draft, edit, applied } = filter;
+  const { tab, state, district } = applied.query;
+  const area = { state, district };
+  const isAssigned = tab !== REQUESTS && tab !== NOT_FOUND;
+  const assigned = useAssigned(isAssigned ? applied : null);
+  const [showsWishlists, setShowsWishlists] = useState(false);
+
+  const choice = useAreaChoice(draft, grant);
+  const hasChoice = [choice.state, choice.district].some(({ rows = [] }) => rows.length > 1);
+  const search = { ...filter.icon, label: 'Search', path: AppImages.MasterSearch };
+  const wishlists = {
+    label: 'My wishlist',
+    path: AppImages.Wishlist,
+    onPress: () => setShowsWishlists(true),
+  };
+
+  return (
+    <>
+      <HeaderComponent
+        title={TITLE}
+        icons={hasChoice && tab !== REQUESTS ? [search, wishlists] : [wishlists]}
+        chips={
+          <HorizontalChipGroup
+            tabs={tabs}
+            selected={tab}
+            onSelect={(name) => filter.apply({ ...draft, tab: name })}
+          />
+        }
+      >
+        <AreaLine area={area} />
+      </HeaderComponent>
+      {isAssigned && <AssignedDetails list={assigned} area={area} />}
+      {tab === REQUESTS && <TransferRequest applied={applied} />}
+      {tab === NOT_FOUND && <NotFound applied={applied} />}
+      <FilterPanel {...filter.panel} title={tab} onClear={undefined} submitTitle="Apply filter">
+        <AreaFields area={draft} onChange={edit} grant={grant} along="first" texts={areaTexts} />
+      </FilterPanel>
+      <WishlistModal
+        open={showsWishlists}
+        onClose={() => setShowsWishlists(false)}
+        area={area}
+        onFreed={assigned.refresh}
+      />
+    </>
+  );
+}

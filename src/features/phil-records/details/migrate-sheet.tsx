@@ -1,0 +1,72 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { useAction } from '@/api/use-action';
+import { AreaFields } from '@/shared-views/areas/area-fields';
+import type { Area } from '@/shared-views/areas/records';
+import { PrimaryButton } from '@/ui/buttons';
+import { Sheet, SheetScroll } from '@/ui/layers/sheet';
+
+import { migrateRecord, told } from '../queries';
+import { areaTexts, type PhilRecord } from '../records';
+
+type Props = {
+  open: boolean;
+  onClose: () => void;
+  record: PhilRecord;
+  /** Where the user found it. */
+  from: Area;
+  onMigrated: (message: string, record: PhilRecord) => void;
+};
+
+/** Moves a record to the district where the person lives. */
+export function MigrateBottomModal({ open, onClose, record, from, onMigrated }: Props) {
+  const [to, setTo] = useState<Area>({});
+  const { run, busy } = useAction(
+    async (...move: Parameters<typeof migrateRecord>) => {
+      try {
+        return await migrateRecord(...move);
+      } catch (failure) {
+        onClose();
+        throw failure;
+      }
+    },
+    {
+      onSuccess: (message, moved) => {
+        onClose();
+        onMigrated(message, moved);
+      },
+      meta: told,
+    },
+  );
+  return (
+    <Sheet
+      open={open}
+      onClose={onClose}
+      onClosed={() => setTo({})}
+      title="Migrate data"
+      height="95%"
+      footer={
+        <View style={styles.buttons}>
+          <PrimaryButton outlined title="Cancel" onPress={onClose} style={styles.button} />
+          <PrimaryButton
+            title="Migrate"
+            disabled={!to.state || !to.district}
+            busy={busy}
+            onPress={() => run(record, from, to)}
+            style={styles.button}
+          />
+        </View>
+      }
+    >
+      <SheetScroll>
+        <AreaFields area={to} onChange={setTo} texts={areaTexts} />
+      </SheetScroll>
+    </Sheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  buttons: { flexDirection: 'row', gap: 12 },
+  button: { flex: 1 },
+});

@@ -1,0 +1,128 @@
+import { useState } from 'react';
+
+import { showDone } from '@/api/show-done';
+import { PermissionsMapper } from '@/common/permission-names';
+import type { Area } from '@/shared-views/areas/records';
+import { PrimaryButton } from '@/ui/buttons';
+import { Sheet, SheetScroll } from '@/ui/layers/sheet';
+import { useQuestion } from '@/ui/layers/use-question';
+
+import { markNotFound, markOutside, told } from '../queries';
+import type { PhilRecord } from '../records';
+import { useOpened } from '../use-opened';
+import { MigrateBottomModal } from './migrate-sheet';
+
+type Outcome = {
+  button: string;
+  right: string;
+  title: string;
+  confirmTitle: string;
+  notes?: boolean;
+  /** Whether it can be true of a record. */
+  suits?: (record: PhilRecord) => boolean;
+  write: (record: PhilRecord, notes: string) => Promise<string>;
+};
+
+/** How the search for a member ends without one. */
+const outcomes: Outcome[] = [
+  {
+    button: 'Data not found',
+    right: PermissionsMapper.CAN_MARK_NOT_FOUND,
+    title: 'Are you sure you want to mark this datum as ‘not-found’?',
+    confirmTitle: 'Yes, data not-found',
+    notes: true,
+    write: markNotFound,
+  },
+  {
+    button: 'Other country',
+    right: PermissionsMapper.CAN_MARK_OC,
+    title: 'Are you sure you want to mark this datum as ‘other country’?',
+    confirmTitle: 'Yes, data is from other country',
+    write: (record) => markOutside(record, 'oc'),
+  },
+  {
+    button: 'Not-initiated',
+    right: PermissionsMapper.CAN_MARK_ENTITY,
+    title: 'Are you sure you want to mark this datum as ‘Non-Initiated’?',
+    confirmTitle: 'Yes, Non-Initiated',
+    suits: ({ rNm }) => !rNm,
+    write: (record) => markOutside(record, 'ni'),
+  },
+];
+
+type Options = {
+  area: Area;
+  rights: readonly string[];
+  /** The record is closed, or has moved to another district. */
+  onClosed: (record: PhilRecord) => void;
+};
+
+/** Closes a record with the outcome that fits, or moves it: `open` asks which, `layers` are drawn. */
+export function useMoreOptions({ area, rights, onClosed }: Options) {
+  const { subject: record, open, show, close } = useOpened<PhilRecord>();
+  /** What was pressed: it follows when the sheet is gone. */
+  const [chosen, setChosen] = useState<Outcome | 'migrate'>();
+  const [migrating, setMigrating] = useState(false);
+
+  function finish(message: string, of: PhilRecord) {
+    showDone(message, 'Saved', told);
+    onClosed(of);
+  }
+
+  const { ask, question } = useQuestion({
+    wording: ({ outcome }: { outcome: Outcome; of: PhilRecord }) => outcome,
+    write: ({ outcome, of }, notes) => outcome.write(of, notes),
+    onDone: (message, { of }) => finish(message, of),
+    closesOnFailure: true,
+    meta: told,
+  });
+
+  function choose(option: Outcome | 'migrate') {
+    setChosen(option);
+    close();
+  }
+
+  function follow() {
+    if (chosen === 'migrate') setMigrating(true);
+    else if (chosen && record) ask({ outcome: chosen, of: record });
+  }
+
+  const offered = outcomes.filter(
+    ({ right, suits }) => rights.includes(right) && record && suits?.(record) !== false,
+  );
+  const layers = record && (
+    <>
+      <Sheet open={open} onClose={close} onClosed={follow} title="More options" height="75%">
+        <SheetScroll>
+          {offered.map((outcome) => (
+            <PrimaryButton
+              key={outcome.button}
+              title={outcome.button}
+              critical={outcome.notes}
+              outlined={!outcome.notes}
+              onPress={() => choose(outcome)}
+            />
+          ))}
+          {rights.includes(PermissionsMapper.CAN_MIGRATE) && (
+            <PrimaryButton outlined title="Migrate" onPress={() => choose('migrate')} />
+          )}
+        </SheetScroll>
+      </Sheet>
+      {question}
+      <MigrateBottomModal
+        open={migrating}
+        onClose={() => setMigrating(false)}
+        record={record}
+        from={area}
+        onMigrated={finish}
+      />
+    </>
+  );
+  return {
+    open: (about: PhilRecord) => {
+      setChosen(undefined);
+      show(about);
+    },
+    layers,
+  };
+}

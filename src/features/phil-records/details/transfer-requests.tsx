@@ -1,0 +1,94 @@
+import { showDone } from '@/api/show-done';
+import { useAction } from '@/api/use-action';
+import type { Applied } from '@/api/use-applied';
+import type { Area } from '@/shared-views/areas/records';
+import { RecordCard } from '@/shared-views/cards/record-card';
+import { PagedList } from '@/ui/paged-list';
+
+import { answerRequest, told, useOfferedItems, useTransferRequests } from '../queries';
+import { DataRender } from '../record-card';
+import type { PhilRecord, WishlistTransferRequest } from '../records';
+import { useOpened } from '../use-opened';
+import { WishlistBottomSheet } from '../wishlists/records-sheet';
+
+/** Wishlists that colleagues want to hand over: the user takes them, or not, or only in part. */
+export function TransferRequest({ applied }: { applied: Applied<Area> }) {
+  const list = useTransferRequests(applied);
+  const area = applied.query;
+  const viewed = useOpened<WishlistTransferRequest>();
+  const items = useOfferedItems(viewed.applied);
+
+  const answer = useAction(answerRequest, {
+    keyOf: (_answer, { id }) => id,
+    onSuccess: (message, _answer, { id }) => {
+      showDone(message, 'Success', told);
+      list.remove(id);
+    },
+    meta: told,
+  });
+  const refuse = useAction(
+    (request: WishlistTransferRequest, record: PhilRecord) =>
+      answerRequest('reject', request, area, record),
+    {
+      keyOf: (_request, { id }) => id,
+      onSuccess: (message, _request, { id }) => {
+        showDone(message, 'Success', told);
+        items.remove(id);
+      },
+      meta: told,
+    },
+  );
+
+  return (
+    <>
+      <PagedList
+        list={list}
+        rowHeight={150}
+        keyOf={({ id }) => String(id)}
+        renderItem={({ item }) => (
+          <RecordCard
+            rows={[
+              { label: 'List name', value: item.title, title: true },
+              { label: 'Requested By', value: item.transferedBy },
+            ]}
+            actions={[
+              { title: 'View', onPress: () => viewed.show(item) },
+              {
+                title: 'Accept',
+                filled: true,
+                disabled: answer.isBusy(item.id),
+                onPress: () => answer.run('accept', item, area),
+              },
+              {
+                title: 'Reject',
+                critical: true,
+                disabled: answer.isBusy(item.id),
+                onPress: () => answer.run('reject', item, area),
+              },
+            ]}
+          />
+        )}
+      />
+      <WishlistBottomSheet
+        open={viewed.open}
+        onClose={viewed.close}
+        title={`WL. Name : ${viewed.subject?.title}`}
+        list={items}
+        renderItem={({ item }) => (
+          <DataRender
+            record={item}
+            list="wishlist"
+            actions={[
+              {
+                title: 'Reject',
+                critical: true,
+                busy: refuse.isBusy(item.id),
+                onPress: () => refuse.run(viewed.subject!, item),
+              },
+            ]}
+          />
+        )}
+      />
+    </>
+  );
+}

@@ -1,0 +1,70 @@
+import { useState } from 'react';
+
+import { useForm } from '@/common/form';
+import { SecondaryInput } from '@/ui/forms/field';
+import { OnePageForm } from '@/ui/forms/one-page-form';
+import { TextInput } from '@/ui/forms/text-input';
+import { AlertModal } from '@/ui/layers/alert-modal';
+
+import { phoneDigits, type Correction, type PhilRecord } from '../records';
+
+type Props = {
+  record: PhilRecord;
+  busy: boolean;
+  onSave: (correction: Correction) => void;
+};
+
+/** Corrects a record's contact and address, and takes a wrong match back. */
+export function EditDetails({ record, busy, onSave }: Props) {
+  const form = useForm({
+    contact: record.contact ?? '',
+    addr: record.addr ?? '',
+    /** Taken back by the user; the record keeps it until the save went through. */
+    wrongSerial: '',
+  });
+  const { contact, addr, wrongSerial } = form.state.data;
+  const serialNo = record.serialNo === wrongSerial ? '' : (record.serialNo ?? '');
+  const [asking, setAsking] = useState(false);
+
+  return (
+    <OnePageForm
+      form={form}
+      submitTitle="Save changes"
+      busy={busy}
+      onSubmit={() => onSave({ serialNo, contact, addr })}
+    >
+      <TextInput label="Name" readOnly value={record.mNm ?? ''} />
+      <SecondaryInput
+        label="Serial no."
+        value={serialNo}
+        prompt="--"
+        fixed={!serialNo}
+        onClear={() => setAsking(true)}
+      />
+      <TextInput
+        label="Contact number"
+        placeholder="Enter contact number"
+        keyboardType="number-pad"
+        value={contact}
+        onChangeText={(text) => form.setField('contact', phoneDigits(text))}
+      />
+      <TextInput
+        label="Address"
+        placeholder="Enter address"
+        multiline
+        value={addr}
+        onChangeText={(text) => form.setField('addr', text)}
+      />
+      <AlertModal
+        open={asking}
+        onClose={() => setAsking(false)}
+        title="Are you sure this serial is wrong?"
+        confirmTitle="Yes, delete"
+        onConfirm={() => {
+          form.setField('wrongSerial', serialNo);
+          setAsking(false);
+        }}
+      />
+    </OnePageForm>
+  );
+}

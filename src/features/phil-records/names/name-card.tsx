@@ -1,0 +1,55 @@
+import { memo } from 'react';
+
+import { AppImages } from '@/ui/icons/images';
+
+import { DataRender } from '../record-card';
+import type { PhilRecord } from '../records';
+
+/** What a card's buttons do. These functions stay the same, so that only a changed card is redrawn. */
+export type NameActions = {
+  family: (familyCode: string) => void;
+  edit: (record: PhilRecord) => void;
+  search: (record: PhilRecord) => void;
+  assign: (record: PhilRecord) => void;
+};
+
+type Props = {
+  record: PhilRecord;
+  actions: NameActions;
+  /** What was corrected is on its way: nothing else may change the record meanwhile. */
+  saving: boolean;
+};
+
+/** A record to be matched. It can be given to a worker once the user has searched for its member. */
+export const NameCard = memo(function NameCard({ record, actions, saving }: Props) {
+  const isFree = !record.assignedFwId;
+  const shared = { iconOnly: isFree, busy: saving, disabled: record.isAssigned };
+  return (
+    <DataRender
+      record={record}
+      list="names"
+      onFamily={actions.family}
+      actions={[
+        {
+          ...shared,
+          title: 'Edit',
+          icon: isFree ? AppImages.pencil : undefined,
+          onPress: () => actions.edit(record),
+        },
+        {
+          ...shared,
+          title: 'Search',
+          icon: isFree ? AppImages.search : undefined,
+          onPress: () => actions.search(record),
+        },
+        {
+          title: 'Assign',
+          filled: true,
+          disabled: !record.enable,
+          when: isFree,
+          onPress: () => actions.assign(record),
+        },
+      ]}
+    />
+  );
+});

@@ -1,0 +1,78 @@
+import type { AreaScope } from '@/session/permissions';
+import { AreaFields } from '@/shared-views/areas/area-fields';
+import type { Area } from '@/shared-views/areas/records';
+import { HorizontalChipGroup } from '@/ui/chips';
+import { SearchField } from '@/ui/forms/search-field';
+import { HeaderComponent } from '@/ui/headers';
+import { AppImages } from '@/ui/icons/images';
+import { FilterPanel } from '@/ui/layers/filter-panel';
+import { computeBadgeCount, useFilter } from '@/ui/layers/use-filter';
+
+import { AreaLine } from '../area-line';
+import { areaTexts } from '../records';
+import { useNames, type NamesQuery } from '../queries';
+import { StartScreen } from '../start-screen';
+import { Allnames } from './name-list';
+
+const TITLE = 'Names to update';
+
+/** What each tab shows: all records, or by whether a worker has them. */
+const tabs: Record<string, boolean | undefined> = {
+  'All names': undefined,
+  Assigned: true,
+  'Not assigned': false,
+};
+
+const noTexts = { name: '', address: '', pincode: '' };
+
+const countTexts = ({ name, address, pincode }: NamesQuery) =>
+  computeBadgeCount({ name, address, pincode });
+
+/** The phil records of a district, each to be matched with its member or given to a worker. */
+export const NamesToUpdate = () => (
+  <StartScreen title={TITLE} page="Names To Update">
+    {(start, grant) => <Names start={start} grant={grant} />}
+  </StartScreen>
+);
+
+function Names({ start, grant }: { start: Area; grant: AreaScope }) {
+  const filter = useFilter<NamesQuery>({ ...start, ...noTexts }, countTexts);
+  const { draft, edit, applied } = filter;
+  const { state, district, assigned } = applied.query;
+  const tab = Object.keys(tabs).find((name) => tabs[name] === assigned)!;
+  const list = useNames(applied);
+
+  const searchBox = (field: keyof typeof noTexts, placeholder: string) => (
+    <SearchField
+      placeholder={placeholder}
+      value={draft[field]}
+      onChangeText={(text) => edit({ [field]: text })}
+      onSearch={() => filter.apply()}
+    />
+  );
+
+  return (
+    <>
+      <HeaderComponent
+        title={TITLE}
+        icons={[{ ...filter.icon, label: 'Search', path: AppImages.MasterSearch }]}
+        chips={
+          <HorizontalChipGroup
+            tabs={Object.keys(tabs)}
+            selected={tab}
+            onSelect={(name) => filter.apply({ ...draft, ...noTexts, assigned: tabs[name] })}
+          />
+        }
+      >
+        <AreaLine area={{ state, district }} />
+      </HeaderComponent>
+      <Allnames list={list} area={{ state, district }} picks={!assigned} />
+      <FilterPanel {...filter.panel} title={tab} onClear={() => edit(noTexts)} submitTitle="Search">
+        <AreaFields area={draft} onChange={edit} grant={grant} along="first" texts={areaTexts} />
+        {searchBox('name', 'Search by name')}
+        {searchBox('address', 'Search by Address')}
+        {searchBox('pincode', 'Search by PIN')}
+      </FilterPanel>
+    </>
+  );
+}

@@ -1,0 +1,37 @@
+import { useRef } from 'react';
+
+import { showDone } from '@/api/show-done';
+import { useAction } from '@/api/use-action';
+import { getItem, setItem } from '@/platform/key-value';
+import type { Area } from '@/shared-views/areas/records';
+
+import { pickRecord, told } from '../queries';
+import type { PhilRecord } from '../records';
+
+/** Holds the id of the record that is reserved for the user. */
+const PICKED = 'memCode';
+
+/**
+ * Reserves the record that the user opens, unless he has it already. Whoever has it to search for
+ * its member can give it to a worker.
+ */
+export function usePicking(area: Area, onSearchable: (record: PhilRecord) => void) {
+  const newest = useRef<number>(undefined);
+  const { run } = useAction(pickRecord, {
+    keyOf: ({ id }, toSearch) => `${id} ${toSearch}`,
+    onSuccess: (message, record, toSearch) => {
+      if (toSearch) onSearchable(record);
+      showDone(message, 'Record picked', told);
+      // The service keeps one record for each user: the last one he opened.
+      if (newest.current === record.id) setItem(PICKED, String(record.id)).catch(() => {});
+    },
+    meta: told,
+  });
+
+  return async (record: PhilRecord, toSearch: boolean) => {
+    newest.current = record.id;
+    const picked = await getItem(PICKED).catch(() => null);
+    if (Number(picked) !== record.id) return run(record, toSearch, area);
+    if (toSearch) onSearchable(record);
+  };
+}

@@ -1,0 +1,44 @@
+import { RecordCard, type CardAction } from '@/shared-views/cards/record-card';
+
+import type { PhilRecord } from './records';
+
+/** What the lists call the same things. */
+const wordings = {
+  names: { contact: 'Contact', worker: 'AssignedTo', copied: 'Text copied!' },
+  details: { contact: 'Contact ', worker: 'Transfered by', copied: 'Copied' },
+  wishlist: { contact: 'Contact ', worker: 'Transfered by', copied: 'Operation was successful!' },
+};
+
+type Props = {
+  record: PhilRecord;
+  list: keyof typeof wordings;
+  /** Shows the family; without it the code is plain text. */
+  onFamily?: (familyCode: string) => void;
+  actions?: CardAction[];
+};
+
+/** One phil record. */
+export function DataRender({ record, list, onFamily, actions }: Props) {
+  const { mNm, serialNo, fc, rNm, addr, pin, contact, assignedFwId } = record;
+  const words = wordings[list];
+  return (
+    <RecordCard
+      empty="---"
+      rows={[
+        { label: 'Name', value: mNm, title: true },
+        { label: 'SL. No', value: serialNo, copy: words.copied },
+        {
+          label: 'Family Code',
+          value: fc,
+          onPress: fc && onFamily ? () => onFamily(fc) : undefined,
+        },
+        { label: 'Ritwik', value: rNm },
+        { label: 'Address', value: addr },
+        { label: 'PIN', value: pin, when: list === 'names' },
+        { label: words.contact, value: contact },
+        { label: words.worker, value: assignedFwId },
+      ]}
+      actions={actions}
+    />
+  );
+}

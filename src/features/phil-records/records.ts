@@ -1,0 +1,79 @@
+import { digits } from '@/common/input';
+import { formatPhoneNumber } from '@/common/numbers';
+import type { PageInPlace } from '@/session/permissions';
+import type { Area } from '@/shared-views/areas/records';
+
+/** A member as the philanthropy office knows him. Any field but the id may be empty. */
+export type PhilRecord = {
+  /** The phil member code, by which every request names the record. */
+  id: number;
+  mNm?: string | null;
+  /** The KX serial number that was matched to the record. */
+  serialNo?: string | null;
+  fc?: string | null;
+  /** The ritwik; none for who was never initiated. */
+  rNm?: string | null;
+  addr?: string | null;
+  pin?: string | null;
+  contact?: string | null;
+  /** The field worker who has the record, as the service names him. */
+  assignedFwId?: string | null;
+  /** The day of the last offering, as the service writes it. */
+  livDate?: string | null;
+
+  /** It was opened with the search, and can be assigned. */
+  enable?: boolean;
+  /** It was assigned on this screen. */
+  isAssigned?: boolean;
+};
+
+/** What a worker corrects in a record. */
+export type Correction = Pick<PhilRecord, 'serialNo' | 'contact' | 'addr'>;
+
+/** A worker's own list of phil records. */
+export type PhilWishlist = {
+  id: number;
+  title: string;
+  item_count?: number;
+  createdDate?: string | null;
+  /** "P" while another worker is asked to take it over. */
+  status?: string | null;
+  /** That worker. */
+  transferredToName?: string | null;
+};
+
+/** Nothing in a wishlist can be changed until the other worker has answered. */
+export const isOffered = ({ status }: PhilWishlist) => status === 'P';
+
+/** A wishlist that another worker wants to hand over to the user. */
+export type WishlistTransferRequest = {
+  id: number;
+  title: string;
+  transferedBy?: string | null;
+  transferedById: number;
+};
+
+/** What the field for a phone number keeps of a typed or pasted text. */
+export const phoneDigits = (text: string) => formatPhoneNumber(digits(text)).slice(0, 10);
+
+/** A file name takes only letters, digits and blanks of a title. */
+export const fileNameOf = (title: string) =>
+  title.replace(/[^A-Za-z0-9\s]/g, '').trim() || 'Wishlist';
+
+/** What the fields for an area are called on these screens. */
+export const areaTexts = {
+  state: 'Select state',
+  noState: 'Select',
+  district: 'Select district',
+  noDistrict: 'Select district',
+  stateFirst: 'Select a state first',
+};
+
+/** The page whose rights decide what the user may do with the records he works on. */
+export const assignedPage = (area: Area): PageInPlace => [
+  'Assigned List',
+  2,
+  ['KX 2.0', 'Find Details'],
+  area.state,
+  area.district,
+];

@@ -1,0 +1,38 @@
+import type { ReactNode } from 'react';
+
+import { useSession } from '@/session/context';
+import type { AreaScope } from '@/session/permissions';
+import type { Area } from '@/shared-views/areas/records';
+import { useStartArea } from '@/shared-views/areas/use-start-area';
+import { HeaderComponent } from '@/ui/headers';
+import { PrimaryView } from '@/ui/screen';
+import { SkeletonCards } from '@/ui/skeleton';
+import { StartUpData } from '@/ui/start-up-data';
+
+type Props = {
+  title: string;
+  /** Its name among the rights. */
+  page: string;
+  children: (start: Area, grant: AreaScope) => ReactNode;
+};
+
+/** A screen that begins with the records of the user's own district, once that is known. */
+export function StartScreen({ title, page, children }: Props) {
+  const { loadStateAndDistrict, userInfo } = useSession();
+  const grant = loadStateAndDistrict(page, 1, 'KX 2.0');
+  const start = useStartArea(grant, userInfo);
+  return (
+    <PrimaryView>
+      {userInfo && start ? (
+        children(start, grant)
+      ) : (
+        <>
+          <HeaderComponent title={title} />
+          <StartUpData needs={['profile']}>
+            <SkeletonCards />
+          </StartUpData>
+        </>
+      )}
+    </PrimaryView>
+  );
+}

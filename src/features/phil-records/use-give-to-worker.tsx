@@ -1,0 +1,71 @@
+import { useState } from 'react';
+
+import { showDone } from '@/api/show-done';
+import { useFieldWorkers, workerName, type FieldWorker } from '@/shared-views/areas/places';
+import type { Area } from '@/shared-views/areas/records';
+import { ChoiceSheet, rowsFrom } from '@/ui/forms/choice';
+import { useQuestion } from '@/ui/layers/use-question';
+
+import { told } from './queries';
+import { useOpened } from './use-opened';
+
+type Options<Subject> = {
+  area: Area;
+  workers: Parameters<typeof useFieldWorkers>[1];
+  give: (subject: Subject, worker: FieldWorker, area: Area) => Promise<string>;
+  onGiven: (subject: Subject) => void;
+  /** Runs once the workers are gone from the screen. */
+  then?: () => void;
+  /** After a failure the user chooses anew. */
+  closesOnFailure?: boolean;
+};
+
+/** Gives a record or a wishlist to a worker of the area: `choose` opens, `layers` are drawn. */
+export function useGiveToWorker<Subject>(options: Options<Subject>) {
+  const { area, workers, give, onGiven, then, closesOnFailure } = options;
+  const { subject, open, show, close } = useOpened<Subject>();
+  const [given, setGiven] = useState(false);
+  const { onOpen, ...choice } = rowsFrom<FieldWorker>(useFieldWorkers(area, workers));
+
+  const { ask, question } = useQuestion({
+    wording: ({ worker }: { subject: Subject; worker: FieldWorker }) => ({
+      title: `Are you sure the data transfer to ${worker.first_name}  ${worker.last_name}?`,
+      confirmTitle: 'Yes, Assign',
+      mild: true,
+    }),
+    write: (chosen) => give(chosen.subject, chosen.worker, area),
+    onDone: (message, chosen) => {
+      showDone(message, 'Transferred successfully', told);
+      setGiven(true);
+      close();
+      onGiven(chosen.subject);
+    },
+    closesOnFailure,
+    meta: told,
+  });
+
+  function choose(about: Subject) {
+    onOpen?.();
+    setGiven(false);
+    show(about);
+  }
+
+  const layers = (
+    <>
+      <ChoiceSheet
+        {...choice}
+        open={open}
+        onClose={close}
+        onClosed={() => given && then?.()}
+        title="Select a worker"
+        text={(worker) => `${workerName(worker)}(${worker.email_id ?? ''})`}
+        asWritten
+        search={{ placeholder: '(Select/search)', only: workerName }}
+        stays
+        onChoose={(worker) => subject && ask({ subject, worker })}
+      />
+      {question}
+    </>
+  );
+  return { choose, layers };
+}

@@ -1,0 +1,157 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { showDone } from '@/api/show-done';
+import { PermissionsMapper } from '@/common/permission-names';
+import { useNewest } from '@/common/use-newest';
+import { useSession } from '@/session/context';
+import type { Area } from '@/shared-views/areas/records';
+import { CardActions } from '@/shared-views/cards/card-actions';
+import { Section } from '@/shared-views/cards/record-card';
+import { NewWishlistDialog } from '@/shared-views/wishlists/new-wishlist';
+import { isTaken } from '@/shared-views/wishlists/wishlist';
+import { AppImages } from '@/ui/icons/images';
+import { SidePanel } from '@/ui/layers/filter-panel';
+import { useQuestion } from '@/ui/layers/use-question';
+import { PagedList } from '@/ui/paged-list';
+import { useLocalFilter } from '@/ui/use-local-filter';
+
+import {
+  createWishlist,
+  deleteWishlist,
+  told,
+  transferWishlist,
+  usePhilWishlists,
+} from '../queries';
+import { assignedPage, type PhilWishlist } from '../records';
+import { useGiveToWorker } from '../use-give-to-worker';
+import { useFavouritesSheet } from './use-favourites-sheet';
+import { useItemsSheet } from './use-items-sheet';
+import { useRenaming } from './use-renaming';
+import { useWishlistPrint } from './use-wishlist-print';
+import { AssignWishlistList } from './wishlist-card';
+
+type Props = {
+  open: boolean;
+  onClose: () => void;
+  area: Area;
+  /** Records that were in a wishlist or a favourite are among the assigned ones again. */
+  onFreed: () => void;
+};
+
+/** The user's wishlists and favourites in an area. */
+export function WishlistModal({ open, onClose, area, onFreed }: Props) {
+  const [naming, setNaming] = useState(false);
+  const add = {
+    label: 'Create a wishlist',
+    source: AppImages.add,
+    onPress: () => setNaming(true),
+  };
+  return (
+    <SidePanel open={open} onClose={onClose} title="My wishlist" buttons={[add]} scrolls={false}>
+      <MyWishlists area={area} onFreed={onFreed} naming={naming} onNamed={() => setNaming(false)} />
+    </SidePanel>
+  );
+}
+
+type ListProps = Pick<Props, 'area' | 'onFreed'> & { naming: boolean; onNamed: () => void };
+
+function MyWishlists({ area, onFreed, naming, onNamed }: ListProps) {
+  const { getGlobalPermissionFromPage } = useSession();
+  const rights = getGlobalPermissionFromPage(...assignedPage(area));
+  const canPrint = rights.includes(PermissionsMapper.CAN_PRINT_DATUM);
+  const list = usePhilWishlists({ query: area, turn: 0 });
+  const { box, shown } = useLocalFilter(list.rows, ['title'], {
+    placeholder: 'Search by wishlist name',
+    shortest: 1,
+  });
+
+  const favourites = useFavouritesSheet({ area, onFreed });
+  const printing = useWishlistPrint(area, canPrint);
+  const renaming = useRenaming(list.refresh);
+  const removal = useQuestion({
+    wording: (_wishlist: PhilWishlist) => ({
+      title: 'Are you sure you want to delete this wishlist?',
+      confirmTitle: 'Yes, delete',
+    }),
+    write: deleteWishlist,
+    onDone: (message, { id }) => {
+      showDone(message, 'Deleted successfully', told);
+      list.remove(id);
+      onFreed();
+    },
+    meta: told,
+  });
+  const transfer = useGiveToWorker({
+    area,
+    workers: 'fieldWorkers',
+    give: transferWishlist,
+    onGiven: () => {
+      items.close();
+      list.refresh();
+    },
+  });
+  const items = useItemsSheet({
+    area,
+    rights,
+    onRemoved: (freed) => {
+      list.refresh();
+      if (freed) onFreed();
+    },
+    onTransfer: transfer.choose,
+  });
+
+  const actions = {
+    view: useNewest(items.show),
+    print: useNewest(printing.print),
+    rename: useNewest(renaming.rename),
+    remove: useNewest(removal.ask),
+    transfer: useNewest(transfer.choose),
+  };
+
+  return (
+    <>
+      <PagedList
+        list={list}
+        shown={shown}
+        rowHeight={190}
+        keyOf={({ id }) => String(id)}
+        header={
+          <View style={styles.header}>
+            {box}
+            <Section title="My favourites" icon={AppImages.heart} onPress={favourites.show}>
+              {canPrint && (
+                <CardActions actions={[{ title: 'Print', onPress: () => printing.print() }]} />
+              )}
+            </Section>
+          </View>
+        }
+        renderItem={({ item }) => (
+          <AssignWishlistList wishlist={item} actions={actions} canPrint={canPrint} />
+        )}
+      />
+      <NewWishlistDialog
+        open={naming}
+        onClose={onNamed}
+        others={list.rows}
+        accepts={() => true}
+        refuse={(typed, others) =>
+          isTaken(typed, others)
+            ? { text: 'This name already in Wishlist, try an another', empties: true, closes: true }
+            : undefined
+        }
+        create={(typed) => createWishlist(typed, area)}
+        onCreated={list.refresh}
+        meta={told}
+      />
+      {favourites.sheet}
+      {items.layers}
+      {renaming.question}
+      {removal.question}
+      {transfer.layers}
+      {printing.layers}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({ header: { gap: 16, paddingBottom: 16 } });

@@ -1,0 +1,60 @@
+import type { FlashListProps } from '@shopify/flash-list';
+import type { ReactNode } from 'react';
+import { StyleSheet } from 'react-native';
+
+import type { PagedRows } from '@/api/use-paged-list';
+import { Sheet, SheetList } from '@/ui/layers/sheet';
+import { Retry } from '@/ui/retry';
+import { SkeletonLoader } from '@/ui/skeleton';
+import { PrimaryText } from '@/ui/text';
+
+import type { PhilRecord } from '../records';
+
+type Props = {
+  open: boolean;
+  onClose: () => void;
+  title: string;
+  /** Under the title. */
+  note?: ReactNode;
+  list: PagedRows<PhilRecord>;
+  renderItem: FlashListProps<PhilRecord>['renderItem'];
+  /** What can be done with all of the records, once there are any. */
+  footer?: ReactNode;
+};
+
+/** The records of one wishlist, or the favourites. */
+export function WishlistBottomSheet(props: Props) {
+  const { open, onClose, title, note, list, renderItem, footer } = props;
+  const isLoading = list.loading || list.loadingMore;
+  return (
+    <Sheet
+      open={open}
+      onClose={onClose}
+      title={title}
+      height="95%"
+      header={note}
+      footer={list.rows.length > 0 && footer}
+    >
+      <SheetList
+        data={list.rows}
+        keyExtractor={({ id }) => String(id)}
+        renderItem={renderItem}
+        onEndReached={list.loadMore}
+        onEndReachedThreshold={0.5}
+        ListEmptyComponent={
+          isLoading || list.failure ? null : (
+            <PrimaryText style={styles.empty}>No data found</PrimaryText>
+          )
+        }
+        ListFooterComponent={
+          <>
+            {isLoading && <SkeletonLoader type="card" />}
+            {list.failure && <Retry failure={list.failure} onPress={list.retry} />}
+          </>
+        }
+      />
+    </Sheet>
+  );
+}
+
+const styles = StyleSheet.create({ empty: { textAlign: 'center', padding: 24 } });

@@ -1,0 +1,41 @@
+import { showDone } from '@/api/show-done';
+import { useAction } from '@/api/use-action';
+import type { Area } from '@/shared-views/areas/records';
+
+import { removeFavourite, told, useFavourites } from '../queries';
+import { DataRender } from '../record-card';
+import { useOpened } from '../use-opened';
+import { WishlistBottomSheet } from './records-sheet';
+
+/** The user's favourites: `show` opens them, `sheet` is drawn. */
+export function useFavouritesSheet({ area, onFreed }: { area: Area; onFreed: () => void }) {
+  const { applied, open, show, close } = useOpened<Area>();
+  const list = useFavourites(applied);
+  const { run, isBusy } = useAction(removeFavourite, {
+    keyOf: ({ id }) => id,
+    onSuccess: (message, { id }) => {
+      showDone(message, 'Deleted successfully', told);
+      list.remove(id);
+      onFreed();
+    },
+    meta: told,
+  });
+  const sheet = (
+    <WishlistBottomSheet
+      open={open}
+      onClose={close}
+      title="My favourties"
+      list={list}
+      renderItem={({ item }) => (
+        <DataRender
+          record={item}
+          list="wishlist"
+          actions={[
+            { title: 'Delete', critical: true, busy: isBusy(item.id), onPress: () => run(item) },
+          ]}
+        />
+      )}
+    />
+  );
+  return { show: () => show(area), sheet };
+}

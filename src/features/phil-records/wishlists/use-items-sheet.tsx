@@ -1,0 +1,106 @@
+import { StyleSheet } from 'react-native';
+
+import { showDone } from '@/api/show-done';
+import { useThemeColors } from '@/common/theme';
+import type { Area } from '@/shared-views/areas/records';
+import { PrimaryButton } from '@/ui/buttons';
+import { useQuestion } from '@/ui/layers/use-question';
+import { PrimaryText } from '@/ui/text';
+
+import { useMoreOptions } from '../details/more-options';
+import { removeFromWishlist, told, useWishlistItems } from '../queries';
+import { DataRender } from '../record-card';
+import { isOffered, type PhilRecord, type PhilWishlist } from '../records';
+import { useOpened } from '../use-opened';
+import { WishlistBottomSheet } from './records-sheet';
+
+type Options = {
+  area: Area;
+  rights: readonly string[];
+  /** A record has left the wishlist; without a `closed` outcome it is back among the assigned ones. */
+  onRemoved: (freed: boolean) => void;
+  onTransfer: (wishlist: PhilWishlist) => void;
+};
+
+/** The records of one of the user's wishlists: `show` opens it, `layers` are drawn. */
+export function useItemsSheet({ area, rights, onRemoved, onTransfer }: Options) {
+  const { applied, subject: wishlist, open, show, close } = useOpened<PhilWishlist>();
+  const list = useWishlistItems(
+    applied && { query: { id: applied.query.id, area }, turn: applied.turn },
+  );
+
+  function takeOut({ id }: PhilRecord, freed: boolean) {
+    list.remove(id);
+    onRemoved(freed);
+  }
+
+  const removal = useQuestion({
+    wording: (_removed: { from: PhilWishlist; record: PhilRecord }) => ({
+      title: 'Are you sure you want to delete this Item?',
+      confirmTitle: 'Yes, delete',
+    }),
+    write: ({ from, record }) => removeFromWishlist(from, record),
+    onDone: (message, { record }) => {
+      showDone(message, 'Deleted successfully', told);
+      takeOut(record, true);
+    },
+    meta: told,
+  });
+  const more = useMoreOptions({ area, rights, onClosed: (record) => takeOut(record, false) });
+
+  const locked = Boolean(wishlist && isOffered(wishlist));
+  const layers = wishlist && (
+    <>
+      <WishlistBottomSheet
+        open={open}
+        onClose={close}
+        title={`WL. Name : ${wishlist.title}`}
+        note={locked && <Receiver name={wishlist.transferredToName} />}
+        list={list}
+        renderItem={({ item }) => (
+          <DataRender
+            record={item}
+            list="wishlist"
+            actions={[
+              {
+                title: 'Delete',
+                critical: true,
+                disabled: locked,
+                onPress: () => removal.ask({ from: wishlist, record: item }),
+              },
+              { title: 'More', disabled: locked, onPress: () => more.open(item) },
+            ]}
+          />
+        )}
+        footer={
+          !locked && (
+            <PrimaryButton title="Transfer entire wishlist" onPress={() => onTransfer(wishlist)} />
+          )
+        }
+      />
+      {removal.question}
+      {more.layers}
+    </>
+  );
+  return { show, close, layers };
+}
+
+/** Who is asked to take the wishlist over. */
+function Receiver({ name }: { name?: string | null }) {
+  const { modalButton } = useThemeColors();
+  return (
+    <PrimaryText style={[styles.receiver, { color: modalButton, borderColor: modalButton }]}>
+      {`Transfer To : ${name ?? ''}`}
+    </PrimaryText>
+  );
+}
+
+const styles = StyleSheet.create({
+  receiver: {
+    alignSelf: 'flex-start',
+    borderWidth: 1,
+    borderRadius: 8,
+    paddingHorizontal: 8,
+    paddingVertical: 4,
+  },
+});

@@ -4,6 +4,7 @@ import { NotBuiltYet } from '@/ui/not-built-yet';
 
 import { PrintAndMonitorIndex } from './monitor/monitor-screen';
 import type { MembersOf, VisitsOf, WishlistsOf } from './records';
+import { GlobalWishlistItems } from './wishlist-members/members-screen';
 import { GlobalWishlistScreen } from './wishlists/wishlists-screen';
 
 declare module '@/common/navigation' {
@@ -19,7 +20,7 @@ declare module '@/common/navigation' {
 
 /** The members of a wishlist and their visits; every stack that shows them has these screens. */
 const memberScreens = {
-  WishlistViewItems: NotBuiltYet,
+  WishlistViewItems: GlobalWishlistItems,
   visitscreen: NotBuiltYet,
   ReSubmit: UpdateScreen,
 };

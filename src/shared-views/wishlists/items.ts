@@ -44,6 +44,9 @@ export type StagnantWishlistItem = {
   wishlistItemAddedBy?: string | number | null;
 };
 
+export const memberName = (item: StagnantWishlistItem) =>
+  item.dikshyarthi_name || item.dikshyatri_name;
+
 /** A user who has put members into wishlists. */
 export type WishlistContributor = { userId: string | number; name: string; email?: string | null };
 

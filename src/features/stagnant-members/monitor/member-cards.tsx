@@ -7,7 +7,7 @@ import { Use_Icons } from '@/ui/icons/menu-icons';
 
 import type { StagnantRow } from './records';
 
-/** What a card's buttons do. These functions stay the same, so that only a changed card is redrawn. */
+/** What a card's buttons do. */
 export type MemberActions = {
   tick: (member: StagnantRow) => void;
   favour: (member: StagnantRow) => void;

@@ -2,7 +2,6 @@ import { useAction } from '@/api/use-action';
 import { showDone } from '@/api/show-done';
 import { navigate } from '@/common/navigation';
 import { allCapsToTitleCase, getStateCode } from '@/common/text';
-import { useNewest } from '@/common/use-newest';
 import { useSession } from '@/session/context';
 import type { Area } from '@/shared-views/areas/records';
 import { useExport } from '@/shared-views/exports/use-export';
@@ -50,13 +49,13 @@ export function StagnantMembers({ area, list }: Props) {
   const visits = useVisits(area);
   const print = useExport(['pdf']);
 
-  const tick = useNewest(({ SL_NO, isChecked }: StagnantRow) =>
-    patch(SL_NO, { isChecked: !isChecked }),
-  );
-  const addToWishlist = useNewest((member: StagnantRow) =>
-    member.wishlistId ? status.show(member) : wishlists.open(member),
-  );
-  const actions = { tick, favour: favour.run, addToWishlist, visit: visits.open };
+  const actions = {
+    tick: ({ SL_NO, isChecked }: StagnantRow) => patch(SL_NO, { isChecked: !isChecked }),
+    favour: favour.run,
+    addToWishlist: (member: StagnantRow) =>
+      member.wishlistId ? status.show(member) : wishlists.open(member),
+    visit: visits.open,
+  };
 
   function busyWith({ SL_NO }: StagnantRow) {
     if (favour.isBusy(SL_NO)) return 'favour';
@@ -116,10 +115,10 @@ export function StagnantMembers({ area, list }: Props) {
 function useVisits({ state, district }: Area) {
   const { getGlobalPermissionFromPage } = useSession();
   const gate = useLocationGate();
-  const open = useNewest(async (member: StagnantRow) => {
+  async function open(member: StagnantRow) {
     if (!(await gate.pass())) return;
     const page = ['Print & Monitor', 1, 'Datum', state, district] as const;
     navigate('visitscreen', { member, permissions: getGlobalPermissionFromPage(...page) });
-  });
+  }
   return { open, alert: gate.alert };
 }

@@ -1,6 +1,6 @@
 import { digits } from '@/common/input';
 import type { Area } from '@/shared-views/areas/records';
-import { ChoiceField, rowsFrom } from '@/ui/forms/choice';
+import { ContributorField } from '@/shared-views/wishlists/contributor-field';
 import { SearchField } from '@/ui/forms/search-field';
 import { FilterPanel } from '@/ui/layers/filter-panel';
 import type { useFilter } from '@/ui/layers/use-filter';
@@ -17,6 +17,7 @@ type Props = { filter: Filter; area: Area; onSubmit: () => void };
 /** Narrows a district's wishlists. */
 export function WishlistFilterPanel({ filter, area, onSubmit }: Props) {
   const { draft, edit, panel } = filter;
+  const contributors = useAllContributors({ ...area, pin: draft.pincode });
   return (
     <FilterPanel
       {...panel}
@@ -36,30 +37,12 @@ export function WishlistFilterPanel({ filter, area, onSubmit }: Props) {
         value={draft.memKey}
         onChangeText={(text) => edit({ memKey: digits(text, LONGEST_SERIAL) })}
       />
-      <ContributorField {...{ draft, edit, area }} />
+      <ContributorField
+        label="Field workers"
+        list={contributors}
+        contributor={draft.contributor}
+        onChange={(contributor) => edit({ contributor })}
+      />
     </FilterPanel>
-  );
-}
-
-type FieldProps = Pick<Filter, 'draft' | 'edit'> & { area: Area };
-
-function ContributorField({ draft: { pincode, contributor }, edit, area }: FieldProps) {
-  const contributors = useAllContributors({ ...area, pin: pincode });
-  return (
-    <ChoiceField
-      label="Field workers"
-      title="Select a Field worker"
-      prompt="Select a Field worker"
-      {...rowsFrom(contributors)}
-      text={({ name }) => name}
-      subtitle={({ email }) => (email ? `(${email})` : undefined)}
-      asWritten
-      search={{ placeholder: 'Search contributor user' }}
-      value={contributor?.name}
-      isChosen={({ userId }) => userId === contributor?.userId}
-      onChoose={(chosen) => edit({ contributor: chosen })}
-      onClear={() => edit({ contributor: undefined })}
-      optional
-    />
   );
 }

@@ -8,7 +8,6 @@ import { AppImages } from '@/ui/icons/images';
 
 import type { StagnantWishlist } from '../records';
 
-/** These functions stay the same, so that only a changed card is redrawn. */
 export type WishlistActions = Record<
   'view' | 'turnPin' | 'rename' | 'download' | 'remove',
   (wishlist: StagnantWishlist) => void

@@ -3,7 +3,6 @@ import { useState, type ReactNode } from 'react';
 import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
 import { navigate } from '@/common/navigation';
-import { useNewest } from '@/common/use-newest';
 import { useSession } from '@/session/context';
 import { dispatchAction, STAGNANT_ACTION } from '@/session/event-bus';
 import { useIsMe } from '@/session/use-is-me';
@@ -48,16 +47,13 @@ export function WishlistList({ list, shown, sort, bar, area, kind }: Props) {
   const renaming = useRename(list);
   const deletion = useDeletion(list);
   const downloads = useDownloads(kind);
-  const view = useNewest(({ id, title }: StagnantWishlist) =>
-    navigate('WishlistViewItems', { wishlist: { id, title }, area, kind }),
-  );
-  const remove = useNewest(deletion.ask);
   const actions = {
-    view,
+    view: ({ id, title }: StagnantWishlist) =>
+      navigate('WishlistViewItems', { wishlist: { id, title }, area, kind }),
     turnPin: pins.run,
     rename: renaming.ask,
     download: downloads.run,
-    remove,
+    remove: deletion.ask,
   };
 
   return (
@@ -124,10 +120,10 @@ function useRename({ patch }: List) {
       />
     ),
   });
-  const start = useNewest((wishlist: StagnantWishlist) => {
+  function start(wishlist: StagnantWishlist) {
     setName(wishlist.title);
     ask(wishlist);
-  });
+  }
   return { ask: start, question };
 }
 
@@ -160,8 +156,8 @@ function useDownloads(kind: WishlistKind) {
       onSuccess: () => showDone('The wishlist has been downloaded'),
     },
   );
-  const start = useNewest((wishlist: StagnantWishlist) => {
+  function start(wishlist: StagnantWishlist) {
     if (!busy) run(wishlist);
-  });
+  }
   return { run: start, isBusy };
 }

@@ -1,0 +1,35 @@
+import { getData } from '@/api/client';
+import { URLS } from '@/api/urls';
+import type { Applied } from '@/api/use-applied';
+import { usePagedList } from '@/api/use-paged-list';
+import { fetchWishlistItems, type StagnantWishlistItem } from '@/shared-views/wishlists/items';
+
+import type { MembersOf } from '../records';
+import { queryOf, type ItemFilter } from './records';
+
+/** The members of a wishlist. */
+export const useWishlistMembers = (
+  { wishlist: { id }, area }: MembersOf,
+  applied: Applied<ItemFilter & { name: string }>,
+) =>
+  usePagedList({
+    name: 'wishlistMembers',
+    applied,
+    load: ({ name, ...filter }, pageNo, signal) => {
+      const query = { ...queryOf(filter), dikshyarthiName: name, pageNo };
+      return fetchWishlistItems({ id, area }, query, signal);
+    },
+    idOf: ({ SL_NO }) => SL_NO,
+  });
+
+/** The number in full; the service is told that the user has agreed to the notice. */
+export async function fetchContact(
+  { SL_NO, state_name, district_name }: StagnantWishlistItem,
+  signal: AbortSignal,
+) {
+  const contact = await getData<{ value?: string | null } | undefined>(URLS.getDefaulterContact, {
+    query: { agreed_tnc: true, memKey: SL_NO, uiState: state_name, uiDistrict: district_name },
+    signal,
+  });
+  return contact?.value;
+}

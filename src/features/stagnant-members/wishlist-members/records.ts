@@ -1,0 +1,46 @@
+import { compactObject } from '@/common/form';
+import type { WishlistContributor } from '@/shared-views/wishlists/items';
+
+import { wishlistKinds, type WishlistKind } from '../records';
+
+/** Which members of a wishlist show. */
+export type ItemFilter = {
+  kind: WishlistKind;
+  address: string;
+  memKeyFilter: string;
+  contributor?: WishlistContributor;
+  /** One of `statusesOf` its kind: 1 when it is so, 0 when it isn't. */
+  status?: 0 | 1;
+};
+
+type Status = { title: string; value: 0 | 1 };
+
+const reached: Status[] = [
+  { title: 'Not Reached', value: 0 },
+  { title: 'Reached', value: 1 },
+];
+const visited: Status[] = [
+  { title: 'Not Visited', value: 0 },
+  { title: 'Visited', value: 1 },
+];
+
+/** What can have happened to members of a kind. */
+export const statusesOf: Partial<Record<WishlistKind, Status[]>> = {
+  defaulter: reached,
+  not_updated: visited,
+};
+
+export function queryOf({ kind, address, memKeyFilter, contributor, status }: ItemFilter) {
+  const statusName = kind === 'defaulter' ? 'isReached' : 'isVisited';
+  return compactObject({
+    ...wishlistKinds[kind].query,
+    address,
+    memKeyFilter,
+    userId: contributor?.userId,
+    [statusName]: status,
+  });
+}
+
+/** The ids of those who have reached a member, after one more did. */
+export const withReach = (ids: string | null | undefined, id: string) =>
+  [...new Set([...(ids ?? '').split(','), id].map((one) => one.trim()).filter(Boolean))].join(',');

@@ -1,0 +1,111 @@
+import { useState } from 'react';
+
+import { navigate } from '@/common/navigation';
+import { PermissionsMapper } from '@/common/permission-names';
+import { configValue } from '@/session/config-values';
+import { useSession } from '@/session/context';
+import { STAGNANT_ACTION } from '@/session/event-bus';
+import { useStagnantAction } from '@/session/use-stagnant-action';
+import type { CardAction } from '@/shared-views/cards/record-card';
+import { responsibilityNotice } from '@/shared-views/members/contact-notices';
+import { useContactReveal } from '@/shared-views/members/use-contact-reveal';
+import { useMemberDetails } from '@/shared-views/members/use-member-details';
+import { useLocationGate } from '@/shared-views/reach/use-location-gate';
+import { useMarkDeceased } from '@/shared-views/reach/use-mark-deceased';
+import { useReach } from '@/shared-views/reach/use-reach';
+import {
+  memberName,
+  useDeleteItem,
+  type StagnantWishlistItem,
+} from '@/shared-views/wishlists/items';
+
+import { withVisit, type MembersOf } from '../records';
+import { MoreActions } from './more-actions';
+import { fetchContact, type useWishlistMembers } from './queries';
+import { withReach, type ItemFilter } from './records';
+
+type Options = {
+  of: MembersOf;
+  /** The filter in force. */
+  query: ItemFilter;
+  rights: string[];
+  list: ReturnType<typeof useWishlistMembers>;
+};
+
+/** All that can be done with a wishlist's members: draw `layers` in the screen. */
+export function useItemActions({ of, query, rights, list }: Options) {
+  const { userInfo, refreshDate } = useSession();
+  const { patch, remove, change } = list;
+  const place = { id: of.wishlist.id, area: of.area };
+  const notice = configValue(refreshDate, PermissionsMapper.KX_WORKER_TOUCH_INFO);
+
+  const contact = useContactReveal({
+    allowed: rights.includes(PermissionsMapper.CAN_ACCESS_DEFAULTER_CONTACT),
+    numberOf: fetchContact,
+    notice: responsibilityNotice,
+  });
+  const gate = useLocationGate();
+  const deceased = useMarkDeceased<StagnantWishlistItem>({
+    memberOf: (item) => ({ serial: item.SL_NO, name: memberName(item) }),
+    // The deceased are no defaulters any more.
+    onMarked: ({ SL_NO }) =>
+      query.kind === 'defaulter' ? remove(SL_NO) : patch(SL_NO, { mem_status: 3 }),
+  });
+  const reaching = useReach<StagnantWishlistItem>({
+    memberOf: (item) => ({
+      serial: item.SL_NO,
+      code: item.memberCode,
+      name: memberName(item),
+      reachedBy: item.touchUserName || item.touch_user_name,
+    }),
+    notice: notice === null ? null : String(notice),
+    onReached: ({ SL_NO, touchUserId }) =>
+      patch(SL_NO, { touchUserId: withReach(touchUserId, String(userInfo?.id ?? '')) }),
+  });
+  const deletion = useDeleteItem(place, ({ SL_NO }) => remove(SL_NO));
+  const details = useMemberDetails({ showUpdatedBy: true });
+  const [more, setMore] = useState<CardAction[]>([]);
+  const [open, setOpen] = useState(false);
+
+  useStagnantAction(STAGNANT_ACTION.ADD_VISIT, (serial) =>
+    change((rows) => withVisit(rows, serial)),
+  );
+
+  async function visit(member: StagnantWishlistItem) {
+    if (await gate.pass()) navigate('visitscreen', { member, permissions: rights });
+  }
+
+  const showRecord = ({ SL_NO, state_name }: StagnantWishlistItem) =>
+    details.show({ serial: String(SL_NO), state: state_name ?? undefined });
+
+  function showMore(rest: CardAction[]) {
+    setMore(rest);
+    setOpen(true);
+  }
+
+  return {
+    actions: {
+      work: {
+        contact: contact.reveal,
+        visit,
+        markDeceased: deceased.mark,
+        reach: reaching.reach,
+      },
+      remove: deletion.ask,
+      showRecord,
+      showMore,
+    },
+    loadingSerial: details.loadingSerial,
+    layers: (
+      <>
+        {contact.dialog}
+        {gate.alert}
+        {deceased.question}
+        {reaching.layers}
+        {deletion.question}
+        {details.sheet}
+        <MoreActions open={open} onClose={() => setOpen(false)} actions={more} />
+      </>
+    ),
+  };
+}

@@ -1,0 +1,32 @@
+import type { UseQueryResult } from '@tanstack/react-query';
+
+import { ChoiceField, rowsFrom } from '@/ui/forms/choice';
+
+import type { WishlistContributor } from './items';
+
+type Props = {
+  label: string;
+  /** Who can be chosen; asked for when the field opens. */
+  list: UseQueryResult<WishlistContributor[]>;
+  contributor: WishlistContributor | undefined;
+  onChange: (contributor: WishlistContributor | undefined) => void;
+};
+
+/** Narrows to what one user has put into wishlists. */
+export const ContributorField = ({ label, list, contributor, onChange }: Props) => (
+  <ChoiceField
+    label={label}
+    title="Select a Field worker"
+    prompt="Select a Field worker"
+    {...rowsFrom<WishlistContributor>(list)}
+    text={({ name }) => name}
+    subtitle={({ email }) => (email ? `(${email})` : undefined)}
+    asWritten
+    search={{ placeholder: 'Search contributor user' }}
+    value={contributor?.name}
+    isChosen={({ userId }) => userId === contributor?.userId}
+    onChoose={onChange}
+    onClear={() => onChange(undefined)}
+    optional
+  />
+);

@@ -1,0 +1,161 @@
+import { memo } from 'react';
+
+import { formatDate } from '@/common/dates';
+import { PermissionsMapper } from '@/common/permission-names';
+import { useIsMe } from '@/session/use-is-me';
+import { RecordCard, type CardAction } from '@/shared-views/cards/record-card';
+import { AppImages } from '@/ui/icons/images';
+import { Use_Icons } from '@/ui/icons/menu-icons';
+
+import { memberName, type StagnantWishlistItem } from './items';
+
+type Act = (item: StagnantWishlistItem) => void;
+
+/** What the buttons do. */
+export type ItemActions = {
+  remove?: Act;
+  showRecord?: Act;
+  /** What workers do with members; with it a defaulter's particulars show too. */
+  work?: {
+    /** Left out for users who may not see numbers. */
+    contact?: Act;
+    visit: Act;
+    markDeceased: Act;
+    reach: Act;
+  };
+  /** Shows the buttons for which the card has no room. */
+  showMore?: (rest: CardAction[]) => void;
+};
+
+/** The record waits for a worker's visit: "FW In Progress", "DA Reset" or "FW Pending". */
+const TO_BE_VISITED = [1, 3, 4];
+const ACTIVE = 2;
+const ROOM = 4;
+
+const CHECK = { name: 'check', type: 'MaterialIcons' } as const;
+
+type Props = {
+  item: StagnantWishlistItem;
+  actions: ItemActions;
+  /** The user's rights in the wishlist's area. */
+  rights?: string[];
+  /** The full record is on its way. */
+  loading?: boolean;
+};
+
+/** A member of a wishlist. Who is to be visited offers other actions than a defaulter. */
+export const GlobalWishlistRenderData = memo(function GlobalWishlistRenderData(props: Props) {
+  const { item, actions, loading } = props;
+  const buttons = useButtons(props);
+  const rest = buttons.slice(ROOM);
+  const isLapsed = Boolean(actions.work) && isDefaulter(item);
+  const address = [item.updatedAddress, item.landmark, item.pin];
+  return (
+    <RecordCard
+      empty="--"
+      rows={[
+        { label: 'SL. No', value: item.SL_NO, copy: true },
+        { label: 'Name', value: memberName(item), title: true },
+        { label: 'Guardian name', value: item.guardian_name },
+        { label: 'Ritwik name', value: item.ritwiki_name },
+        { label: 'Family code', value: item.familyCode, when: isLapsed },
+        {
+          label: 'Last Istabhriti date',
+          value: formatDate(item.lastIstavrityDate),
+          when: isLapsed,
+        },
+        { label: 'Address', value: item.permanent_address },
+        {
+          label: 'Updated address',
+          value: address.some(Boolean) ? address.join(',') : null,
+          when: isLapsed,
+        },
+      ]}
+      actions={[
+        ...buttons.slice(0, ROOM),
+        {
+          title: '•••',
+          badge: rest.length,
+          busy: loading,
+          when: rest.length > 0,
+          onPress: () => actions.showMore?.(rest),
+        },
+      ]}
+    />
+  );
+});
+
+const isToBeVisited = ({ record_status = -1 }: StagnantWishlistItem) =>
+  TO_BE_VISITED.includes(record_status);
+
+const isDefaulter = (item: StagnantWishlistItem) => item.isDefaulter === 1 && !isToBeVisited(item);
+
+/** The buttons that the member, the user and his rights allow, the most important first. */
+function useButtons({ item, actions, rights = [], loading }: Props): CardAction[] {
+  const isMe = useIsMe();
+  const { work, remove, showRecord } = actions;
+  const { isVisitedByMe, visit_count: visits = 0 } = item;
+  const { CAN_MARK_REACH, CAN_DELETE_OTHER_WL_ITEM } = PermissionsMapper;
+  const isReached = (item.touchUserId ?? '').split(',').some(isMe);
+  const isVisitable = work !== undefined && isToBeVisited(item);
+  const isReachable = work !== undefined && isDefaulter(item);
+  const isActive = item.mem_status === ACTIVE;
+  const buttons: CardAction[] = [
+    {
+      title: 'View Contact',
+      iconOnly: true,
+      icon: { name: 'eye-outline', type: 'Ionicons' },
+      onPress: () => work?.contact?.(item),
+      when: isReachable && work.contact !== undefined,
+    },
+    {
+      title: isVisitedByMe ? 'Visited' : 'Visit',
+      iconOnly: true,
+      icon: Use_Icons.MapPined,
+      filled: Boolean(isVisitedByMe),
+      disabled: isVisitedByMe === 1,
+      onPress: () => work?.visit(item),
+      when: isVisitable,
+    },
+    {
+      title: 'Deceased',
+      icon: isReached ? CHECK : undefined,
+      filled: true,
+      onPress: () => work?.markDeceased(item),
+      when: isReachable && isActive && isMe(item.fw_updated_by),
+    },
+    {
+      title: isReached ? 'Reached' : 'Reach',
+      icon: isReached ? CHECK : undefined,
+      filled: true,
+      disabled: isReached,
+      onPress: () => work?.reach(item),
+      when: isReachable && isActive && rights.includes(CAN_MARK_REACH),
+    },
+    {
+      title: 'Visit History',
+      iconOnly: true,
+      icon: AppImages.HistoryPath,
+      badge: visits,
+      onPress: () => work?.visit(item),
+      when: isVisitable && visits > 0,
+    },
+    {
+      title: 'Delete',
+      iconOnly: true,
+      icon: AppImages.DeleteBin,
+      critical: true,
+      onPress: () => remove?.(item),
+      when:
+        remove !== undefined &&
+        (isMe(item.wishlistItemAddedBy) || rights.includes(CAN_DELETE_OTHER_WL_ITEM)),
+    },
+    {
+      title: 'More',
+      busy: loading,
+      onPress: () => showRecord?.(item),
+      when: showRecord !== undefined,
+    },
+  ];
+  return buttons.filter(({ when }) => when);
+}

@@ -4,6 +4,7 @@ import { begins, contains, equals, hasWord, pageOf, suits } from '../lists';
 import { splitName } from '../names';
 import { Refusal, type Operations } from '../operation';
 import { recordStatuses, type Member, type PhilPerson } from '../records';
+import { correctionsOf } from '../shared/corrections';
 import { addressOf, familyOf, findMember, masked, membersWith, sealed } from '../shared/members';
 import { userName } from '../shared/staff';
 import type { Store } from '../store';
@@ -45,6 +46,7 @@ function detailsOf(store: Store, member: Member) {
     suggestedRitwikiName: member.suggestedRitwikName,
     permanentLandmark: member.permanentAddressLine2,
     presentLandmark: member.presentAddressLine2,
+    rejectedReasonByDA: correctionsOf(store, member).at(-1)?.reviews.at(-1)?.reason,
   };
 }
 

@@ -81,7 +81,7 @@ export const entries = defineRecords('entries', (store, dice): Entry[] => {
     acharyaPranami: '51',
   });
   const workers = store.users.filter(
-    ({ email, ritwikCode }) => ritwikCode || /^(worker|colleague)@/.test(email),
+    ({ email, ritwikCode }) => ritwikCode || /^(nation|worker|colleague)@/.test(email),
   );
   const samples: Entry[] = [];
   for (const user of workers) {

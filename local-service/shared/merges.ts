@@ -68,7 +68,8 @@ export const familyMerges = defineRecords(
   'family merges',
   (store, { pick, chance }: Dice): FamilyMerge[] =>
     pairs(store, 6).map(([member, twin], index) => ({
-      ...requestOf(member, member.updatedBy ?? 1, index),
+      // Some are the first user's own, who has something of everything.
+      ...requestOf(member, index % 20 > 1 ? (member.updatedBy ?? 1) : 1, index),
       memberCode: twin.memCode!,
       ...(chance(0.6)
         ? { status: mergeStatus.pending }

@@ -21,6 +21,7 @@ import type { PagedRows } from '@/api/use-paged-list';
 import { useThemeColors } from '@/common/theme';
 
 import { ButtonOpacity } from './buttons';
+import { FadeOverlay } from './fade-overlay';
 import { FloatingButton } from './floating-button';
 import { AboveKeyboard, dismissOnDrag } from './keyboard';
 import { Loader } from './loader';
@@ -203,6 +204,7 @@ function Bar({ away, children }: { away: boolean; children: ReactNode }) {
       ]}
     >
       {children}
+      <FadeOverlay below />
     </Animated.View>
   );
 }

@@ -135,6 +135,10 @@ const styles = StyleSheet.create({
     gap: 12,
     paddingHorizontal: 20,
     paddingTop: 16,
+    // A thumb may hit a little of the body with the cross.
+    paddingBottom: 6,
+    marginBottom: -6,
+    zIndex: 1,
   },
   title: { flex: 1, fontSize: 18, fontFamily: 'Manrope-SemiBold' },
   heading: { paddingHorizontal: 20, paddingTop: 20 },

@@ -247,6 +247,7 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     gap: 12,
     paddingHorizontal: 20,
+    paddingTop: 2,
     paddingBottom: 12,
   },
   title: { flex: 1, fontFamily: 'Recoleta-Medium', fontSize: 20 },

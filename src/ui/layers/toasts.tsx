@@ -47,8 +47,10 @@ function looks(type: unknown, colors: Palette) {
   if (type === undefined || type === 'success') {
     return { backgroundColor: colors.primaryText, color: colors.buttonText };
   }
-  const color = type === 'warning' ? colors.buttonBackground : colors.primaryBackground;
-  return { backgroundColor: colors.modalButton, color };
+  if (type === 'warning') {
+    return { backgroundColor: colors.buttonBackground, color: colors.buttonText };
+  }
+  return { backgroundColor: colors.modalButton, color: colors.primaryBackground };
 }
 
 /** Only text can be drawn; the service's messages come from outside. */

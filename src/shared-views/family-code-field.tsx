@@ -23,8 +23,9 @@ type Props = {
   code: string;
   /** Every change of the code; a person linked by the former one is linked no more. */
   onChange: (code: string) => void;
-  /** Who must be found in the family. */
-  name: string | null | undefined;
+  /** Who must be found in the family, unless `anyone` in it may be meant. */
+  name?: string | null;
+  anyone?: boolean;
   /** The person in the family who is meant, once there is no doubt about it. */
   onLink: (person: FamilyCodeMember) => void;
   linked: boolean;
@@ -33,7 +34,7 @@ type Props = {
 
 /** A family code that only counts once the user has picked the person in that family. */
 export function FamilyCodeField(props: Props) {
-  const { label, code, onChange, name, onLink, linked, error } = props;
+  const { label, code, onChange, name, anyone, onLink, linked, error } = props;
   const { buttonBackground } = useThemeColors();
   /** The persons of the last code that was looked up. */
   const [family, setFamily] = useState<FamilyCodeMember[] | null>(null);
@@ -68,6 +69,7 @@ export function FamilyCodeField(props: Props) {
   }
 
   function pick(person: FamilyCodeMember) {
+    if (anyone) return onLink(person);
     if (neverOffered(person)) {
       toastRef.current?.show({ type: 'error', text: NEVER_OFFERED, duration: 2000 });
       return;
@@ -92,7 +94,7 @@ export function FamilyCodeField(props: Props) {
           type: linked ? 'MaterialCommunityIcons' : 'Octicons',
           color: complete ? buttonBackground : undefined,
           label: linked ? 'Verified, verify again' : 'Verify family code',
-          onPress: complete ? () => lookup.run(code) : undefined,
+          onPress: complete || (anyone && code) ? () => lookup.run(code) : undefined,
         }}
       />
       <FamilyCodeModal

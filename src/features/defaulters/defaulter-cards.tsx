@@ -1,0 +1,144 @@
+import { memo } from 'react';
+
+import { formatDate } from '@/common/dates';
+import { useIsMe } from '@/session/use-is-me';
+import { RecordCard, type CardAction } from '@/shared-views/cards/record-card';
+import { AppImages } from '@/ui/icons/images';
+
+import { isFavourite, type DefaulterRow } from './records';
+
+type Press = (member: DefaulterRow) => void;
+
+type Props = {
+  member: DefaulterRow;
+  /** Opens the family behind a family code. */
+  onFamily: (familyCode: string | number) => void;
+};
+
+/** A member whose offerings have stopped, or had. */
+export const RenderDefaulter = memo(function RenderDefaulter(
+  props: Props & { actions?: CardAction[] },
+) {
+  const { member, onFamily, actions } = props;
+  const { fc } = member;
+  return (
+    <RecordCard
+      empty="-"
+      rows={[
+        { label: 'SL.NO', value: member.mem_key, copy: true },
+        { label: 'Dikshyarthi name', value: member.fn, title: true },
+        { label: 'Guardian name', value: member.gn },
+        { label: 'Ritwik name', value: member.rn },
+        { label: 'Updated by', value: member.field_worker_name },
+        { label: 'Familycode', value: fc, onPress: fc ? () => onFamily(fc) : undefined },
+        { label: 'Last Istabhriti date', value: formatDate(member.lid) },
+        { label: 'Permanent PIN', value: member.psp },
+        { label: 'Permanent address', value: member.apm1 },
+        { label: 'Landmark', value: member.apm2 },
+        {
+          label: 'Wishlist name',
+          value: member.stag_wishlist_name,
+          when: Boolean(member.stag_wishlist_Id),
+        },
+      ]}
+      actions={actions}
+    />
+  );
+});
+
+function wishlistAction(member: DefaulterRow, onPress: Press, busy: boolean): CardAction {
+  const isListed = Boolean(member.stag_wishlist_Id);
+  return {
+    title: isListed ? 'In a wishlist' : 'Add to wishlist',
+    iconOnly: true,
+    icon: AppImages.AddWL,
+    filled: isListed,
+    badge: isListed ? 'check' : undefined,
+    disabled: isListed,
+    busy,
+    onPress: () => onPress(member),
+  };
+}
+
+/** What the buttons do; a right that the user lacks leaves its button out. */
+export type ReachActions = {
+  contact?: Press;
+  reach?: Press;
+  markDeceased: Press;
+  addToWishlist: Press;
+};
+
+type ReachProps = Props & { on: ReachActions; addingToWishlist: boolean };
+
+/** A defaulter whom the user has yet to reach. */
+export const DefaulterToReach = memo(function DefaulterToReach(props: ReachProps) {
+  const { member, onFamily, on, addingToWishlist } = props;
+  const isMe = useIsMe();
+  const isReached = String(member.ddt_created_by_id ?? '')
+    .split(',')
+    .some(isMe);
+  return (
+    <RenderDefaulter
+      member={member}
+      onFamily={onFamily}
+      actions={[
+        {
+          title: 'Contact',
+          icon: { name: 'eye-outline', type: 'Ionicons' },
+          when: on.contact !== undefined,
+          onPress: () => on.contact?.(member),
+        },
+        {
+          title: isReached ? 'Reached' : 'Reach',
+          icon: isReached ? { name: 'check', type: 'MaterialIcons' } : undefined,
+          filled: true,
+          disabled: isReached,
+          when: on.reach !== undefined,
+          onPress: () => on.reach?.(member),
+        },
+        {
+          title: 'Deceased',
+          filled: true,
+          when: isMe(member.field_worker_id),
+          onPress: () => on.markDeceased(member),
+        },
+        wishlistAction(member, on.addToWishlist, addingToWishlist),
+      ]}
+    />
+  );
+});
+
+export type KeepActions = { favour: Press; addToWishlist: Press; more?: Press };
+
+type KeepProps = Props & { on: KeepActions; busy?: 'favour' | 'wishlist' };
+
+/** A defaulter whom the user has reached. */
+export const ReachedDefaulter = memo(function ReachedDefaulter(props: KeepProps) {
+  const { member, onFamily, on, busy } = props;
+  const isLiked = isFavourite(member);
+  return (
+    <RenderDefaulter
+      member={member}
+      onFamily={onFamily}
+      actions={[
+        {
+          title: isLiked ? 'Remove from favourites' : 'Add to favourites',
+          iconOnly: true,
+          icon: AppImages.AddHeart,
+          filled: isLiked,
+          badge: isLiked ? 'check' : undefined,
+          busy: busy === 'favour',
+          onPress: () => on.favour(member),
+        },
+        wishlistAction(member, on.addToWishlist, busy === 'wishlist'),
+        {
+          title: 'More options',
+          iconOnly: true,
+          icon: { name: 'more-vert', type: 'MaterialIcons' },
+          when: on.more !== undefined,
+          onPress: () => on.more?.(member),
+        },
+      ]}
+    />
+  );
+});

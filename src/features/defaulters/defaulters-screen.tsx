@@ -1,0 +1,170 @@
+import { useState, type ComponentType } from 'react';
+
+import { navigate } from '@/common/navigation';
+import { PermissionsMapper } from '@/common/permission-names';
+import { allCapsToTitleCase, getStateCode } from '@/common/text';
+import { toastRef } from '@/common/toast';
+import { useSession } from '@/session/context';
+import { STAGNANT_ACTION } from '@/session/event-bus';
+import type { AreaScope } from '@/session/permissions';
+import { useStagnantAction } from '@/session/use-stagnant-action';
+import { startArea, type Area } from '@/shared-views/areas/records';
+import { useStartArea } from '@/shared-views/areas/use-start-area';
+import { useExport } from '@/shared-views/exports/use-export';
+import { useFamilySheet } from '@/shared-views/family/use-family-sheet';
+import { RefreshedOn } from '@/shared-views/refreshed-on';
+import { HorizontalChipGroup } from '@/ui/chips';
+import { HeaderComponent } from '@/ui/headers';
+import { AppImages } from '@/ui/icons/images';
+import { useFilter } from '@/ui/layers/use-filter';
+import { PrimaryView } from '@/ui/screen';
+import { StartUpData } from '@/ui/start-up-data';
+
+import { DefaultersTab, type TabProps } from './defaulters-tab';
+import { DefaulterFilterPanel } from './filter-panel';
+import { fetchAll, useDefaulters, type DefaulterQuery } from './queries';
+import { ReachedTab } from './reached-tab';
+import { countFilters, noFilter, withoutWishlist } from './records';
+import { RestoredTab } from './restored-tab';
+
+const page = ['KX 3.0', 'Defaulter List'] as const;
+
+const RESTORED = 'Restored';
+
+const bodies: Record<string, ComponentType<TabProps>> = {
+  Reached: ReachedTab,
+  [RESTORED]: RestoredTab,
+};
+
+const tellError = (text: string) => toastRef.current?.show({ type: 'error', text, duration: 2000 });
+
+/** The members of an area whose offerings have stopped: to be reached, reached, and won back. */
+export function Defaulter_scrn() {
+  const session = useSession();
+  const tabs = session.loadMenuTabs('Defaulter List', 1, 'KX 3.0');
+  const [chosen, setChosen] = useState(tabs[0]);
+  const tab = tabs.includes(chosen) ? chosen : tabs[0];
+  const isRestored = tab === RESTORED;
+
+  const grant = session.loadGlobalStateAndDistrict(tab, 2, page);
+  const start = useTabStart(grant);
+  const filter = useFilter(noFilter, countFilters);
+  const { draft, applied } = filter;
+  const area = applied.query.area ?? start;
+  const { state, district } = area ?? {};
+  const rights = session.getGlobalPermissionFromPage(tab, 2, page, state, district);
+
+  const query = area && { ...applied.query, tab, area };
+  const maySee = grant.hasAllStates || grant.states.length > 0;
+  const list = useDefaulters(query && maySee ? { query, turn: applied.turn } : null);
+  const { change } = list;
+  useStagnantAction(STAGNANT_ACTION.DELETE_WISHLIST, (id) =>
+    change((rows) => withoutWishlist(rows, id)),
+  );
+  const family = useFamilySheet();
+  const print = usePrint(query, rights);
+
+  function openTab(next: string) {
+    if (next === tab) return;
+    setChosen(next);
+    filter.apply({ ...noFilter, from: draft.from, to: draft.to });
+  }
+
+  const edited = draft.area ?? start ?? {};
+  const isComplete = Boolean(edited.state && edited.district);
+
+  function submit() {
+    if (isComplete) return filter.apply();
+    tellError('Please specify state and district');
+    return false;
+  }
+
+  /** Asks for what the filter's fields hold now, submitted or not. */
+  function refresh() {
+    if (draft !== applied.query && isComplete) filter.apply();
+    else list.refresh();
+  }
+
+  const wishlists = {
+    label: 'Wishlists',
+    path: AppImages.Wishlist,
+    onPress: () => navigate('WishlistView', { area: { state, district }, kind: 'defaulter' }),
+  };
+  const further = isRestored ? [] : [...(district ? [wishlists] : []), ...print.icons];
+  const Body = bodies[tab] ?? DefaultersTab;
+
+  return (
+    <PrimaryView>
+      <HeaderComponent
+        title="Defaulter List"
+        icons={[...further, filter.icon]}
+        chips={
+          tabs.length > 0 && (
+            <HorizontalChipGroup tabs={tabs} selected={tab} onSelect={openTab}>
+              <RefreshedOn setting={PermissionsMapper.DEFAULTER_REFRESHED} />
+            </HorizontalChipGroup>
+          )
+        }
+      />
+      <StartUpData needs={['profile']}>
+        <Body
+          list={{ ...list, refresh, loading: list.loading || !area }}
+          rights={rights}
+          onFamily={family.show}
+        />
+      </StartUpData>
+      <DefaulterFilterPanel
+        filter={filter}
+        area={edited}
+        grant={grant}
+        areaOnly={isRestored}
+        onSubmit={submit}
+      />
+      {family.sheet}
+      {print.layers}
+    </PrimaryView>
+  );
+}
+
+/** Where a tab starts; nothing while that isn't known. */
+function useTabStart(grant: AreaScope): Area | undefined {
+  const { userInfo } = useSession();
+  const somewhere = useStartArea(grant, userInfo);
+  if (!userInfo) return undefined;
+  // Who works nation-wide and has no district of his own begins with the whole country.
+  return grant.hasAllStates ? startArea(grant, userInfo) : somewhere;
+}
+
+const printed = {
+  mem_key: 'SL No',
+  fn: 'Dikshyarthi Name',
+  gn: 'Guardian Name',
+  rn: 'Ritwik Name',
+  pmp: 'Pincode',
+  apm1: 'Address',
+  apm2: 'Landmark',
+};
+
+/** Puts the defaulters of a PIN code on paper. */
+function usePrint(query: DefaulterQuery | undefined, rights: string[]) {
+  const { offer, layers } = useExport(
+    rights.includes(PermissionsMapper.CAN_PRINT_DATUM) ? ['pdf'] : [],
+  );
+
+  function print() {
+    const { state, district, pin } = query?.area ?? {};
+    if (!query || !state || !district || !pin) {
+      return tellError('Please select state, district and pincode to print');
+    }
+    const place = [pin, allCapsToTitleCase(district), getStateCode(state)].join();
+    offer?.(async () => ({
+      title: `${query.tab} (${place})`,
+      fileName: `${query.tab}_${pin}`,
+      columns: printed,
+      rows: await fetchAll(query),
+    }));
+  }
+
+  const icon = { label: 'Print', path: AppImages.PrintMonitor, onPress: print };
+  return { icons: offer ? [icon] : [], layers };
+}

@@ -1,0 +1,83 @@
+import { PermissionsMapper } from '@/common/permission-names';
+import { responsibilityNotice } from '@/shared-views/members/contact-notices';
+import { useContactReveal } from '@/shared-views/members/use-contact-reveal';
+import { useMarkDeceased } from '@/shared-views/reach/use-mark-deceased';
+import { useReach } from '@/shared-views/reach/use-reach';
+import { stagnantWishlists } from '@/shared-views/wishlists/stagnant';
+import { useWishlistSheet } from '@/shared-views/wishlists/use-wishlist-sheet';
+import { PagedList } from '@/ui/paged-list';
+
+import { DefaulterToReach } from './defaulter-cards';
+import { fetchContact, type DefaulterList } from './queries';
+import { idOfRow, isSameMember, type DefaulterRow } from './records';
+
+export type TabProps = {
+  list: DefaulterList;
+  /** What the user may do in the area of these members. */
+  rights: string[];
+  onFamily: (familyCode: string | number) => void;
+};
+
+const memberOf = (row: DefaulterRow) => ({
+  serial: row.mem_key ?? '',
+  code: row.phl_member_code,
+  name: row.fn,
+  reachedBy: row.touchUserName || row.touch_user_name,
+});
+
+/** The defaulters whom the user has yet to reach. */
+export function DefaultersTab({ list, rights, onFamily }: TabProps) {
+  const { changeMember, removeMember } = list;
+  const contact = useContactReveal({
+    allowed: rights.includes(PermissionsMapper.CAN_ACCESS_CONTACT),
+    numberOf: fetchContact,
+    notice: responsibilityNotice,
+  });
+  const reaching = useReach({
+    memberOf,
+    notice: list.info,
+    explanation: 'Please enable location permission in settings for the app',
+    onReached: removeMember,
+  });
+  const deceased = useMarkDeceased({ memberOf, onMarked: removeMember });
+  const wishlists = useWishlistSheet<DefaulterRow>({
+    sourceOf: ({ mem_key, pms, pmd, pmp }) =>
+      stagnantWishlists({ state: pms, district: pmd, pin: pmp }, mem_key ?? '', {
+        lowerCase: true,
+        added: 'Successfully added',
+        created: 'Success',
+      }),
+    onAdded: (row, { id, title }) =>
+      changeMember(row, { stag_wishlist_Id: id, stag_wishlist_name: title }),
+  });
+  const { loadingRow } = wishlists;
+  const mayReach = rights.includes(PermissionsMapper.CAN_MARK_REACH);
+  const on = {
+    contact: contact.reveal,
+    reach: mayReach ? reaching.reach : undefined,
+    markDeceased: deceased.mark,
+    addToWishlist: wishlists.open,
+  };
+
+  return (
+    <>
+      <PagedList
+        list={list}
+        rowHeight={420}
+        keyOf={idOfRow}
+        renderItem={({ item }) => (
+          <DefaulterToReach
+            member={item}
+            onFamily={onFamily}
+            on={on}
+            addingToWishlist={loadingRow !== undefined && isSameMember(item, loadingRow)}
+          />
+        )}
+      />
+      {contact.dialog}
+      {reaching.layers}
+      {deceased.question}
+      {wishlists.sheet}
+    </>
+  );
+}

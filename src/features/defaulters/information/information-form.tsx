@@ -1,0 +1,123 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import type { Form } from '@/common/form';
+import { digits } from '@/common/input';
+import { AddressBlock } from '@/shared-views/address/address-block';
+import { namedFor, partsOf, type AddressFields } from '@/shared-views/address/records';
+import { FamilyCodeField } from '@/shared-views/family-code-field';
+import { OnePageForm } from '@/ui/forms/one-page-form';
+import { Switch } from '@/ui/forms/switch';
+import { TextInput } from '@/ui/forms/text-input';
+import { AlertModal } from '@/ui/layers/alert-modal';
+import { PrimaryText } from '@/ui/text';
+
+import { INACTIVE, type DefaulterInfo, type DefaulterInfoVersion } from './records';
+
+const PHONE_LENGTH = 10;
+
+const addressFields = {
+  line: 'address',
+  landmark: 'landmark',
+  pin: 'pincode',
+  state: 'state',
+  district: 'district',
+} as const satisfies AddressFields<DefaulterInfo>;
+
+type Props = {
+  form: Form<DefaulterInfo>;
+  /** The version that is edited. */
+  version: DefaulterInfoVersion | undefined;
+  onSubmit: (info: DefaulterInfo) => void;
+  busy: boolean;
+};
+
+/** What a worker has learnt about a defaulter. Nothing of it is required. */
+export function InformationForm({ form, version, onSubmit, busy }: Props) {
+  const { state, setFields } = form;
+  const { contactNo, familyCode, memberCode, status } = state.data;
+  return (
+    <OnePageForm
+      form={form}
+      onSubmit={onSubmit}
+      busy={busy}
+      submitTitle={version ? 'Edit Info.' : 'Update Info.'}
+    >
+      <InactiveSwitch
+        status={status}
+        onChange={(next) => setFields({ status: next })}
+        isFinal={version?.status === INACTIVE}
+      />
+      <TextInput
+        label="Contact Info."
+        placeholder="Enter contact number"
+        keyboardType="number-pad"
+        value={contactNo}
+        onChangeText={(text) => setFields({ contactNo: digits(text, PHONE_LENGTH) })}
+      />
+      <FamilyCodeField
+        anyone
+        label="Updated Family Code:"
+        code={familyCode}
+        onChange={(code) => setFields({ familyCode: code, memberCode: '' })}
+        onLink={({ mem_key }) => setFields({ memberCode: String(mem_key) })}
+        linked={memberCode !== ''}
+      />
+      <PrimaryText role="heading" style={styles.heading}>
+        Address Information
+      </PrimaryText>
+      <AddressBlock
+        placesFirst
+        keepsPlaces
+        writing="free"
+        kind="Permanent"
+        address={partsOf(state.data, addressFields)}
+        errors={{}}
+        onChange={(changes) => setFields(namedFor(addressFields, changes))}
+        texts={{
+          noState: 'Select',
+          stateFirst: '(Select a state first)',
+          line: 'Complete Address*',
+          landmark: 'Landmark*',
+        }}
+      />
+    </OnePageForm>
+  );
+}
+
+type SwitchProps = {
+  status: string;
+  onChange: (status: string) => void;
+  /** It was sent once, and can't be taken back. */
+  isFinal: boolean;
+};
+
+function InactiveSwitch({ status, onChange, isFinal }: SwitchProps) {
+  const [asking, setAsking] = useState(false);
+  return (
+    <View style={styles.line}>
+      <PrimaryText aria-hidden>Inactive devotee</PrimaryText>
+      <Switch
+        label="Inactive devotee"
+        value={isFinal || status === INACTIVE}
+        disabled={isFinal}
+        onChange={(inactive) => (inactive ? setAsking(true) : onChange(''))}
+      />
+      <AlertModal
+        open={asking}
+        onClose={() => setAsking(false)}
+        title="Are you sure you want to mark this datum as ‘Expired’?"
+        confirmTitle="Yes, expired"
+        onConfirm={() => {
+          onChange(INACTIVE);
+          setAsking(false);
+        }}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  heading: { fontFamily: 'Manrope-SemiBold', marginTop: 8 },
+});

@@ -1,0 +1,155 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { useAction } from '@/api/use-action';
+import { useApplied } from '@/api/use-applied';
+import { useForm } from '@/common/form';
+import type { ScreenProps } from '@/common/navigation';
+import { useKeepScreen } from '@/common/use-keep-screen';
+import { useIsMe } from '@/session/use-is-me';
+import { CardRows } from '@/shared-views/cards/card-rows';
+import { ButtonOpacity } from '@/ui/buttons';
+import { Expandable } from '@/ui/expandable';
+import { useLeaveQuestion } from '@/ui/forms/use-leave-question';
+import { HeaderComponent } from '@/ui/headers';
+import { AppImages } from '@/ui/icons/images';
+import { Sheet } from '@/ui/layers/sheet';
+import { SuccessSheet } from '@/ui/layers/success';
+import { PagedList } from '@/ui/paged-list';
+import { PrimaryView } from '@/ui/screen';
+
+import { InformationForm } from './information-form';
+import { saveInformation, useVersions } from './queries';
+import { infoIn, nothingYet, type DefaulterInfo, type DefaulterInfoVersion } from './records';
+
+/** What each worker has learnt about a defaulter. A worker adds one version, and edits his own. */
+export function UpdateDetailSheet({ route }: ScreenProps<'defaulterUpdate'>) {
+  const serial = route.params.member.mem_key ?? '';
+  const isMe = useIsMe();
+  const { applied, apply: load } = useApplied(serial);
+  const list = useVersions(applied);
+  const isMine = ({ createdBy }: DefaulterInfoVersion) => isMe(createdBy);
+
+  const form = useForm<DefaulterInfo>(nothingYet);
+  const [version, setVersion] = useState<DefaulterInfoVersion>();
+  const [step, setStep] = useState<'none' | 'form' | 'saved' | 'told'>('none');
+  const [openId, setOpenId] = useState<DefaulterInfoVersion['id']>();
+  useKeepScreen(form.changed);
+  const leaveQuestion = useLeaveQuestion(form.changed);
+
+  const { run: save, busy } = useAction(saveInformation, {
+    onSuccess: (_text, { info }) => {
+      form.setInitialData(info);
+      setStep('saved');
+      load(serial);
+    },
+  });
+
+  function add() {
+    setVersion(undefined);
+    setStep('form');
+  }
+
+  function edit(chosen: DefaulterInfoVersion) {
+    // What was typed about this version is still there.
+    if (!form.changed || chosen.id !== version?.id) form.setInitialData(infoIn(chosen));
+    setVersion(chosen);
+    setStep('form');
+  }
+
+  // Before the versions are there, nobody knows whether the user's own is among them.
+  const mayAdd = list.answered && !list.rows.some(isMine);
+
+  return (
+    <PrimaryView>
+      <HeaderComponent
+        title="Default's updated INFO."
+        icons={mayAdd ? [{ label: 'Add Info', source: AppImages.add, onPress: add }] : []}
+      />
+      <PagedList
+        list={list}
+        rowHeight={60}
+        keyOf={({ id }) => String(id)}
+        renderItem={({ item, index }) => (
+          <Version
+            version={item}
+            title={`User add info version ${index + 1}`}
+            open={item.id === openId}
+            onToggle={() => setOpenId(item.id === openId ? undefined : item.id)}
+            onEdit={isMine(item) ? () => edit(item) : undefined}
+          />
+        )}
+      />
+      <Sheet
+        open={step === 'form'}
+        onClose={() => {
+          if (!busy) setStep('none');
+        }}
+        onClosed={() => {
+          if (step === 'saved') setStep('told');
+        }}
+        title={version ? 'Edit Info' : 'Add Info'}
+        height="92%"
+        drag={false}
+      >
+        <InformationForm
+          form={form}
+          version={version}
+          onSubmit={(info) => save({ serial, info, version, isMine })}
+          busy={busy}
+        />
+      </Sheet>
+      <SuccessSheet
+        open={step === 'told'}
+        onClose={() => setStep('none')}
+        title={`The Info has ${version ? 'Edited' : 'submmited'} successfully!`}
+        subtitle="You can now track updated-info under reached-tab"
+      />
+      {leaveQuestion}
+    </PrimaryView>
+  );
+}
+
+type VersionProps = {
+  version: DefaulterInfoVersion;
+  title: string;
+  open: boolean;
+  onToggle: () => void;
+  /** Only for the worker's own. */
+  onEdit?: () => void;
+};
+
+function Version({ version, title, open, onToggle, onEdit }: VersionProps) {
+  const { status } = version;
+  return (
+    <View style={styles.version}>
+      <Expandable
+        title={title}
+        open={open}
+        onToggle={onToggle}
+        action={onEdit && <ButtonOpacity label="Edit" onPress={onEdit} style={styles.edit} />}
+      >
+        <View style={styles.rows}>
+          <CardRows
+            empty="---"
+            rows={[
+              { label: 'SL. NO', value: version.memkey, copy: true },
+              { label: 'State', value: version.state },
+              { label: 'District', value: version.district },
+              { label: 'Pincode', value: version.pincode },
+              { label: 'Address', value: version.address },
+              { label: 'Landmark', value: version.landmark },
+              { label: 'Status', value: status, when: Boolean(status) },
+            ]}
+          />
+        </View>
+      </Expandable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  version: { marginBottom: 16 },
+  edit: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 12 },
+  rows: { padding: 12, gap: 12 },
+});

@@ -1,0 +1,51 @@
+import { messageOf } from '@/api/answers';
+import { getData, patchAPI, postAPI } from '@/api/client';
+import { URLS } from '@/api/urls';
+import type { Applied } from '@/api/use-applied';
+import { usePagedList } from '@/api/use-paged-list';
+import { compactObject, filterOutNullValues } from '@/common/form';
+
+import type { DefaulterInfo, DefaulterInfoVersion } from './records';
+
+type Serial = string | number;
+
+async function fetchVersions(serial: Serial, signal?: AbortSignal) {
+  const path = { MemKey: serial };
+  type Versions = DefaulterInfoVersion[] | undefined;
+  return (await getData<Versions>(URLS.DefaulterFetchINFOURL, { path, signal })) ?? [];
+}
+
+/** All that workers have learnt about a defaulter, which comes in one answer. */
+export const useVersions = (applied: Applied<Serial> | null) =>
+  usePagedList({
+    name: 'defaulterInformation',
+    applied,
+    load: (serial, _page, signal) => fetchVersions(serial, signal),
+    pageSize: Infinity,
+    idOf: ({ id }) => id,
+  });
+
+type Save = {
+  serial: Serial;
+  info: DefaulterInfo;
+  /** The version that is edited. */
+  version: DefaulterInfoVersion | undefined;
+  isMine: (version: DefaulterInfoVersion) => boolean;
+};
+
+/**
+ * Changes a version, or adds the worker's own. One that was added before is changed as well: its
+ * answer may have been lost.
+ */
+export async function saveInformation({ serial, info, version, isMine }: Save) {
+  // A place that isn't chosen yet must not leave the former one beside another PIN code.
+  const written = filterOutNullValues(info);
+  const own = version ?? (await fetchVersions(serial)).filter(isMine).at(-1);
+  if (!own) {
+    const path = { MemKey: serial };
+    return messageOf(await postAPI(URLS.DefaulterAddINFOtURL, { path, body: written }));
+  }
+  const path = { MemKey: serial, Id: own.id };
+  const body = { ...compactObject(own), isEdited: true, ...written };
+  return messageOf(await patchAPI(URLS.DefaulterUpdateINFOtURL, { path, body }));
+}

@@ -1,0 +1,130 @@
+import { messageOf } from '@/api/answers';
+import { deleteAPI, getData, postAPI } from '@/api/client';
+import type { QueryParams } from '@/api/request-url';
+import { URLS } from '@/api/urls';
+import type { Applied } from '@/api/use-applied';
+import { usePagedList } from '@/api/use-paged-list';
+import { compactObject } from '@/common/form';
+import type { Area } from '@/shared-views/areas/records';
+import { isTaken, type WishlistSource } from '@/shared-views/wishlists/wishlist';
+
+import {
+  idOfRow,
+  isFavourite,
+  isSameMember,
+  viewTypeOf,
+  type DefaulterFilter,
+  type DefaulterRow,
+} from './records';
+
+/** Where the service doesn't say which page is the last, a full one is followed by another. */
+const FULL_PAGE = 200;
+
+/** What a list is asked for: one tab's members of an area. */
+export type DefaulterQuery = DefaulterFilter & { tab: string; area: Area };
+
+const asked = (query: DefaulterQuery) => ({
+  uiState: query.area.state,
+  uiDistrict: query.area.district,
+  p: query.area.pin,
+  defWishlistViewType: query.listed,
+  fw: query.worker && String(query.worker.id),
+  mrc: query.ritwik.code,
+  n: query.name,
+  m: query.serial,
+  f: query.familyCode,
+  a: query.address,
+  viewType: viewTypeOf(query.tab),
+});
+
+type Found =
+  | { members?: DefaulterRow[]; hasMore?: boolean; info?: { disclaimer?: string }[] }
+  | DefaulterRow[]
+  | undefined;
+
+async function fetchPage(pageNo: number, query: QueryParams, signal?: AbortSignal) {
+  const request = { path: { pageNo }, query: compactObject(query), signal };
+  const found = await getData<Found>(URLS.defaulterListURL, request);
+  const { members, hasMore, info } = Array.isArray(found) ? { members: found } : (found ?? {});
+  return { rows: Array.isArray(members) ? members : [], hasMore, info };
+}
+
+/** The defaulters of an area, tab by tab. */
+export function useDefaulters(applied: Applied<DefaulterQuery> | null) {
+  const list = usePagedList({
+    name: 'defaulters',
+    applied,
+    load: async (query, pageNo, signal) => {
+      const { state, district } = query.area;
+      const range = { ivFromDate: query.from, ivToDate: query.to };
+      const page = await fetchPage(pageNo, { ...asked(query), ...range }, signal);
+      const told = typeof page.hasMore === 'boolean' ? !page.hasMore : undefined;
+      return {
+        rows: page.rows,
+        // Whole states are only looked into.
+        last: state && district ? told : true,
+        info: page.info?.[0]?.disclaimer ?? '',
+      };
+    },
+    pageSize: FULL_PAGE,
+    idOf: idOfRow,
+  });
+  const { rows, change, remove } = list;
+  return {
+    ...list,
+    changeMember: (member: DefaulterRow, changes: Partial<DefaulterRow>) =>
+      change((all) => all.map((row) => (isSameMember(row, member) ? { ...row, ...changes } : row))),
+    removeMember: (member: DefaulterRow) =>
+      remove(...rows.filter((row) => isSameMember(row, member)).map(idOfRow)),
+  };
+}
+
+export type DefaulterList = ReturnType<typeof useDefaulters>;
+
+/** All defaulters of a PIN code, whenever they last gave. */
+export const fetchAll = async (query: DefaulterQuery) =>
+  (await fetchPage(1, { ...asked(query), printAll: true })).rows;
+
+const placeOf = ({ pms, pmd }: DefaulterRow) => ({ uiState: pms, uiDistrict: pmd });
+
+/** The number in full; the service is told that the user has agreed to the notice. */
+export const fetchContact = async (row: DefaulterRow, signal: AbortSignal) => {
+  const query = { agreed_tnc: true, memKey: row.mem_key, ...placeOf(row) };
+  const found = await getData<{ value?: string } | undefined>(URLS.viewMobileNumber, {
+    query,
+    signal,
+  });
+  return found?.value;
+};
+
+/** Makes a member a favourite, or one no more. */
+export async function turnFavourite(row: DefaulterRow) {
+  const memKey = row.mem_key;
+  return messageOf(
+    await (isFavourite(row)
+      ? deleteAPI(URLS.deleteFROMfavouritesInReach, { path: { memKey } })
+      : postAPI(URLS.addTofavouritesInReach, { body: { memKey, ...placeOf(row) } })),
+  );
+}
+
+/** A worker's own wishlists, of members whom he has reached. */
+export const ownWishlists = (row: DefaulterRow): WishlistSource => ({
+  load: async (signal) => {
+    type Own = { id: number; name: string }[] | undefined;
+    const lists = await getData<Own>(URLS.defaulterWishlist, { query: placeOf(row), signal });
+    return (lists ?? []).map(({ id, name }) => ({ id, title: name }));
+  },
+  add: async ({ id }) => {
+    const member = { memCode: row.phl_member_code, fcode: row.fc, memKey: row.mem_key };
+    const body = { wid: String(id), ...member, ...placeOf(row) };
+    return messageOf(await postAPI(URLS.addItemToDefaluterWishlist, { body }));
+  },
+  create: async (typed) => {
+    messageOf(await postAPI(URLS.defaulterWishlist, { body: { name: typed.trim() } }));
+    return 'Wishlist created successfully';
+  },
+  refuse: (typed, others) => {
+    if (!typed.trim()) return {};
+    return isTaken(typed, others) ? { text: 'This name already exists in Wishlist' } : undefined;
+  },
+});

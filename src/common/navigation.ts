@@ -21,7 +21,12 @@ export type RouteName = keyof Routes;
 
 /** What leads to one of the named screens in a feature's stack, by way of the feature's own route. */
 export type Inside<Names extends RouteName> = {
-  [Name in Names]: { screen: Name; params?: Routes[Name] };
+  [Name in Names]: {
+    screen: Name;
+    params?: Routes[Name];
+    /** Where the screen already stands in the stack, those above it go. */
+    pop?: boolean;
+  };
 }[Names];
 
 /** What the navigator gives a screen. */

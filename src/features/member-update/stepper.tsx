@@ -34,8 +34,13 @@ const steps: Step<UpdateForm>[] = [
   { title: 'Remarks', Fields: Remarks, rules: remarksRules },
 ];
 
+/** A look at the history leaves the form where it is; what was filed is followed there without it. */
 const openWorkHistory = (tab?: string) =>
-  navigate('Work History', { screen: 'WorkHistory', params: tab ? { screen: tab } : undefined });
+  navigate('Work History', {
+    screen: 'WorkHistory',
+    params: tab ? { screen: tab } : undefined,
+    pop: tab !== undefined,
+  });
 
 /** Corrects one member's record. */
 export function Updatestepper({ route }: ScreenProps<'UpdateStepper'>) {

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { View } from 'react-native';
 
 import { toastRef } from '@/common/toast';
 import { ButtonOpacity, PrimaryButton } from '@/ui/buttons';
@@ -46,22 +47,24 @@ export function RejectDialog({ open, onClose, busy, onReject }: Props) {
       }
     >
       <PrimaryText>Please select one or more reasons:</PrimaryText>
-      {rejectReasons.map((reason) => (
+      <View>
+        {rejectReasons.map((reason) => (
+          <CheckBox
+            key={reason}
+            label={reason}
+            checked={ticked.includes(reason)}
+            onChange={(isOn) => tick(reason, isOn)}
+          />
+        ))}
         <CheckBox
-          key={reason}
-          label={reason}
-          checked={ticked.includes(reason)}
-          onChange={(isOn) => tick(reason, isOn)}
+          label="Others"
+          checked={others}
+          onChange={(isOn) => {
+            setOthers(isOn);
+            setComment('');
+          }}
         />
-      ))}
-      <CheckBox
-        label="Others"
-        checked={others}
-        onChange={(isOn) => {
-          setOthers(isOn);
-          setComment('');
-        }}
-      />
+      </View>
       {others && (
         <TextInput
           autoFocus

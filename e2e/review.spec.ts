@@ -1,0 +1,166 @@
+import type { Page } from '@playwright/test';
+
+import { samples } from '../local-service/registry';
+import { expect, expectAccessible, openFromMenu, press, signIn, test, toast } from './kx';
+
+const card = (page: Page, text: string | number) =>
+  page.getByRole('article').filter({ hasText: String(text) });
+
+const manage = (page: Page, text: string | number) =>
+  card(page, text).getByRole('button', { name: 'Manage' });
+
+const pending = (page: Page, place: string) =>
+  card(page, place)
+    .innerText()
+    .then((text) => Number(text.replace(/\D/g, '')));
+
+/** Signs in and opens the reviews of Nadia, where the user's only district is. */
+async function openReviews(page: Page, tab: string) {
+  await signIn(page, 'district');
+  await openFromMenu(page, 'Review Data');
+  await page.getByRole('tab', { name: tab }).click();
+  await expect(card(page, 'NADIA')).toBeVisible();
+  const waiting = await pending(page, 'NADIA');
+  await card(page, 'NADIA').getByRole('button').click();
+  return waiting;
+}
+
+/** Back from the list of Nadia. */
+async function expectPending(page: Page, count: number) {
+  await press(page, 'WEST BENGAL');
+  await expect.poll(() => pending(page, 'NADIA')).toBe(count);
+}
+
+/** Counts what the app sends from now on, besides reads. */
+function writes(page: Page) {
+  const sent: string[] = [];
+  page.on('request', (request) => {
+    if (request.method() !== 'GET') sent.push(request.url());
+  });
+  return sent;
+}
+
+async function findForUpdate(page: Page, user: string, serial: number) {
+  await signIn(page, user);
+  await openFromMenu(page, 'Update');
+  await page.getByPlaceholder('Enter serial number').fill(String(serial));
+  await press(page, 'Search');
+}
+
+test('a worker corrects a record, a reviewer sees what is new and approves it', async ({
+  page,
+}) => {
+  await findForUpdate(page, 'worker', samples.updatable);
+  await press(page, 'Update');
+  await page.getByRole('textbox', { name: "Suggested member's name" }).fill('Phanindra Das');
+  await press(page, 'Next');
+  await page.getByRole('button', { name: 'Dikshyarthi Status' }).click();
+  await press(page, 'Inactive');
+  await press(page, 'Next');
+  await press(page, 'Next');
+  await page.getByRole('textbox', { name: 'Comments*' }).fill('DIED IN MAY');
+  await press(page, 'Submit');
+  await expect(page.getByRole('status')).toHaveText('Member details updated successfully');
+
+  const waiting = await openReviews(page, 'Update Data');
+  await expectAccessible(page);
+  await manage(page, samples.updatable).click();
+  const sheet = page.getByRole('dialog', { name: 'Review updated data' });
+  await expect(sheet.getByLabel('Before: Fanindra Nath Das')).toBeVisible();
+  await expect(sheet.getByLabel('Changed to: Phanindra Das')).toBeVisible();
+  await expectAccessible(page);
+  await press(page, 'Approve');
+  await press(page, 'Yes, approve');
+  await expect(toast(page, 'Record approved successfully')).toBeVisible();
+  await expect(manage(page, samples.updatable)).toBeDisabled();
+  await expectPending(page, waiting - 1);
+
+  await findForUpdate(page, 'worker', samples.updatable);
+  await expect(page.getByRole('article')).toContainText('DA Approved');
+});
+
+test('a reason typed for a rejection is still there when the service refuses it', async ({
+  page,
+}) => {
+  await openReviews(page, 'Update Data');
+  await manage(page, samples.updatedByAnother).click();
+  await press(page, 'Reject');
+  await press(page, 'Yes, reject');
+  await expect(toast(page, 'Please select at least one reason to proceed')).toBeVisible();
+
+  await press(page, 'Reject');
+  await page.getByRole('checkbox', { name: 'Wrong PIN code' }).click();
+  await page.getByRole('checkbox', { name: 'Others' }).click();
+  await page.getByPlaceholder('Add comments').fill('Moved to Patna');
+  const decision = `**/members/updated/${samples.updatedByAnother}`;
+  await page.route(decision, (route) =>
+    route.fulfill({ status: 409, json: { message: 'Another reviewer is at it' } }),
+  );
+  await press(page, 'Yes, reject');
+  await expect(toast(page, 'Another reviewer is at it')).toBeVisible();
+  await expect(page.getByPlaceholder('Add comments')).toHaveValue('Moved to Patna');
+
+  await page.unroute(decision);
+  const sent = writes(page);
+  await page.getByRole('button', { name: 'Yes, reject' }).dblclick();
+  await expect(manage(page, samples.updatedByAnother)).toBeDisabled();
+  expect(sent).toHaveLength(1);
+});
+
+test('a super user finds a record by its number, corrects it, and can only check it then', async ({
+  page,
+}) => {
+  await signIn(page);
+  await openFromMenu(page, 'Review Data');
+  await press(page, 'Search by serial no.');
+  await page.getByPlaceholder('Enter serial number').fill(String(samples.updatedByAnother));
+  await press(page, 'Search');
+  await expect(page.getByRole('button', { name: 'NADIA' })).toBeVisible();
+  await manage(page, samples.updatedByAnother).click();
+
+  const address = page.getByRole('textbox', { name: 'House No./Street/Village' }).first();
+  await address.fill('14, COLLEGE PARA #2');
+  await expect(address).toHaveValue('12, STATION ROAD, KRISHNAGAR');
+  await address.fill('14, COLLEGE PARA');
+  await expect(page.getByRole('button', { name: 'Check', exact: true })).toBeHidden();
+  await address.blur();
+  await expect(page.getByRole('button', { name: 'Approve' })).toBeHidden();
+  await press(page, 'Check');
+  await press(page, 'Yes, check');
+  await expect(manage(page, samples.updatedByAnother)).toBeDisabled();
+
+  await openFromMenu(page, 'Update');
+  await page.getByPlaceholder('Enter serial number').fill(String(samples.updatedByAnother));
+  await press(page, 'Search');
+  await expect(page.getByRole('article')).toContainText('14, COLLEGE PARA');
+});
+
+for (const [tab, confirmed] of [
+  ['FC Merge data', '**/members/merge-family-code/*'],
+  ['SL Merge Review', '**/member/memKey/merge-review'],
+]) {
+  test(`of what "${tab}" holds a part can be approved`, async ({ page }) => {
+    const waiting = await openReviews(page, tab);
+    const request = page.getByRole('article').first();
+    await request.getByRole('button', { name: 'Manage' }).click();
+    await expectAccessible(page);
+    await press(page, 'Approve fully/partially');
+    const approve = page.getByRole('button', { name: 'Approve selected & merge' });
+    await page.getByRole('textbox', { name: 'Add Comments*' }).fill('Same person');
+    await expect(approve).toBeDisabled();
+    await page.getByRole('checkbox').first().click();
+    await expectAccessible(page);
+
+    await page.route(confirmed, (route) => route.abort());
+    await approve.click();
+    await expect(toast(page, 'Unable to reach the server')).toBeVisible();
+    await expect(page.getByRole('checkbox').first()).toBeChecked();
+    await page.unroute(confirmed);
+    const sent = writes(page);
+    await approve.dblclick();
+    await expect(toast(page, 'Merge reviewed successfully')).toBeVisible();
+    expect(sent).toHaveLength(1);
+    await expect(request.getByRole('button', { name: 'Manage' })).toBeDisabled();
+    await expectPending(page, waiting - 1);
+  });
+}

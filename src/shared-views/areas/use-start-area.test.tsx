@@ -2,6 +2,7 @@ import { renderHook } from '@testing-library/react-native';
 
 import { wait, WithQueries } from '../../../tests/screen';
 import { playService, sealed } from '../../../tests/service';
+import { useStates } from './places';
 import { useStartArea } from './use-start-area';
 
 const elsewhere = { state_name: 'BIHAR', district_name: 'PATNA' };
@@ -18,4 +19,14 @@ test('who may see a whole state, but doesn’t live there, starts in its first d
   expect(result.current).toBeUndefined();
   await wait();
   expect(result.current).toEqual({ state: 'ASSAM', district: 'CACHAR' });
+});
+
+test('a known start stays while somebody else loads the states', async () => {
+  playService(() => 'no answer');
+  const grant = { states: [], districts: [], hasAllStates: true, hasMultipleStates: false };
+  const { result } = renderHook(() => [useStartArea(grant, elsewhere), useStates()], {
+    wrapper: WithQueries,
+  });
+  await wait();
+  expect(result.current[0]).toEqual({ state: 'BIHAR', district: 'PATNA' });
 });

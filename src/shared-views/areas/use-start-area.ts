@@ -12,6 +12,7 @@ export function useStartArea(grant: AreaScope, home: Home): Area | undefined {
   const states = useStates({ enabled: grant.hasAllStates && !start.state });
   const state = start.state ?? states.data?.[0];
   const districts = useDistricts(start.district ? undefined : state);
-  if (states.isLoading || districts.isLoading) return undefined;
+  // Others may load the states while this waits for none.
+  if ((!start.state && states.isLoading) || districts.isLoading) return undefined;
   return { state, district: start.district ?? districts.data?.[0] };
 }

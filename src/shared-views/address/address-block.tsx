@@ -52,6 +52,7 @@ const usualTexts = {
   landmark: 'Landmark',
   country: 'Country',
   /** Without them the country's own names stand over the fields. */
+  pin: undefined as string | undefined,
   state: undefined as string | undefined,
   district: undefined as string | undefined,
   noState: 'select State',
@@ -166,7 +167,7 @@ function Places(props: PlacesProps) {
     <>
       {hasPin(country.country) && (
         <PinField
-          label={pinName + star}
+          label={(texts.pin ?? pinName) + star}
           placeholder={`Enter ${kind} ${pinName}`}
           pin={pin}
           onChange={changePin}

@@ -47,6 +47,8 @@ type Options = {
   /** The address follows another one. */
   idle?: boolean;
   by?: keyof typeof lookUps;
+  /** What is said of a code that no place has. */
+  unknown?: string;
 };
 
 /**
@@ -57,7 +59,7 @@ type Options = {
 export function usePinPlaces(
   address: Watched,
   onFill: (names: { [Level in keyof AddressSelection]?: string }) => void,
-  { country = INDIA, idle = false, by = 'full' }: Options = {},
+  { country = INDIA, idle = false, by = 'full', unknown }: Options = {},
 ) {
   const { pin } = address;
   const asks = !idle && isWholePin(pin, country);
@@ -86,13 +88,12 @@ export function usePinPlaces(
 
   const looking = asks && query.isFetching;
   const failure = query.isError ? failureText(query.error) : null;
-  const unknown =
-    places === null ? `No place has this ${country.pinAttributeName ?? 'code'}` : null;
+  const nowhere = unknown ?? `No place has this ${country.pinAttributeName ?? 'code'}`;
   return {
     places,
     /** The names of the address are on their way. */
     looking: looking && !address.state,
-    problem: asks && !looking ? (failure ?? unknown) : null,
+    problem: asks && !looking ? (failure ?? (places === null ? nowhere : null)) : null,
     /** Looks it up once more, after a failure. */
     again: query.isError ? () => void query.refetch() : undefined,
   };

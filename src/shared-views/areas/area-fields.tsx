@@ -66,7 +66,7 @@ export function AreaFields(props: Props) {
   const byPin = usePinPlaces(
     { pin, state: state ?? '', district: district ?? '' },
     (found) => change({ ...area, ...found }),
-    { idle: props.pin !== 'typed' },
+    { idle: props.pin !== 'typed', unknown: `No pin details found for ${pin}` },
   );
   const { states, districts, selectState } = useCascadeAddress(byPin.places, area);
 

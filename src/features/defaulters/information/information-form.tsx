@@ -72,10 +72,13 @@ export function InformationForm({ form, version, onSubmit, busy }: Props) {
         writing="free"
         kind="Permanent"
         address={partsOf(state.data, addressFields)}
-        errors={{}}
         onChange={(changes) => setFields(namedFor(addressFields, changes))}
         texts={{
+          pin: 'PIN code*',
+          state: 'Select state',
+          district: 'District',
           noState: 'Select',
+          noDistrict: '(Select a district)',
           stateFirst: '(Select a state first)',
           line: 'Complete Address*',
           landmark: 'Landmark*',

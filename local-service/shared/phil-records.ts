@@ -100,49 +100,48 @@ export const isPending = (found: Found) => !isUpdated(found) && !isClosed(found)
 
 const PINS_WITH_LIST = 2;
 
-/** Each worker keeps lists of two PIN codes, and offers the second one to a colleague. */
-export const philWishlists = defineRecords('phil wishlists', (store, { upTo }): PhilWishlist[] => {
-  const lists: PhilWishlist[] = [];
-  const workers = store.users.filter(
-    ({ level, areas: [area] }) => level === 'fw' && area?.district,
-  );
-  for (const { id, areas } of workers) {
-    const { state, district } = areas[0] as { state: string; district: string };
-    const here = staffIn(store, 'fw', { state, district });
-    const next = here[(here.findIndex((one) => one.id === id) + 1) % here.length];
-    for (const pin of pinsToDo(store, id).slice(0, PINS_WITH_LIST)) {
-      const isSecond = lists.at(-1)?.owner === id;
-      lists.push({
-        id: lists.length + 1,
-        title: `PIN ${pin}`,
-        state,
-        district,
-        owner: id,
-        createdAt: `${daysAgo(upTo(90))}T08:00:00.000Z`,
-        offeredTo: isSecond && next.id !== id ? next.id : undefined,
-      });
-    }
-  }
-  return lists;
-});
-
-function pinsToDo(store: Store, userId: number) {
-  const pins = works(store)
-    .filter(({ assignedTo }) => assignedTo === userId)
-    .map((work) => findPerson(store, work.code)?.pin);
-  return [...new Set(pins)].filter((pin) => pin).sort();
+/** The records that each worker still has to do. */
+function toDo(store: Store) {
+  const members = matches(store);
+  const pending = works(store)
+    .map((work): Found => {
+      const person = findPerson(store, work.code)!;
+      return { person, work, member: members.get(work.code) };
+    })
+    .filter((found) => isAssigned(found) && isPending(found));
+  return (userId: number) => pending.filter(({ work }) => work.assignedTo === userId);
 }
 
-export const philWishlistItems = defineRecords('phil wishlist items', (store): Listed[] => {
-  const members = matches(store);
-  return works(store).flatMap((work) => {
-    const person = findPerson(store, work.code)!;
-    const found = { person, work, member: members.get(work.code) };
-    const list = philWishlists(store).find(
-      ({ owner, title }) => owner === work.assignedTo && title === `PIN ${person.pin}`,
-    );
-    return list && isPending(found) ? [{ wishlistId: list.id, code: work.code }] : [];
+const titleOf = ({ person }: Found) => `PIN ${person.pin}`;
+
+/** Each worker keeps lists of two PIN codes, and offers the second one to a colleague. */
+export const philWishlists = defineRecords('phil wishlists', (store, { upTo }): PhilWishlist[] => {
+  const pendingOf = toDo(store);
+  const lists = store.users.flatMap(({ id, level, areas: [area] }) => {
+    const { state, district } = area ?? {};
+    if (level !== 'fw' || !state || !district) return [];
+    const here = staffIn(store, 'fw', { state, district });
+    const next = here[(here.findIndex((one) => one.id === id) + 1) % here.length];
+    const titles = [...new Set(pendingOf(id).map(titleOf))].sort().slice(0, PINS_WITH_LIST);
+    return titles.map((title, index) => ({
+      title,
+      state,
+      district,
+      owner: id,
+      createdAt: `${daysAgo(upTo(90))}T08:00:00.000Z`,
+      offeredTo: index && next.id !== id ? next.id : undefined,
+    }));
   });
+  return lists.map((list, index) => ({ ...list, id: index + 1 }));
+});
+
+export const philWishlistItems = defineRecords('phil wishlist items', (store): Listed[] => {
+  const pendingOf = toDo(store);
+  return philWishlists(store).flatMap(({ id, owner, title }) =>
+    pendingOf(owner)
+      .filter((found) => titleOf(found) === title)
+      .map(({ work }) => ({ wishlistId: id, code: work.code })),
+  );
 });
 
 export const philFavourites = defineRecords<Liked>('phil favourites');

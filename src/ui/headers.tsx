@@ -160,7 +160,7 @@ function HeaderActions({ icons = [], buttons = [] }: Actions) {
           onPress={onPress}
           style={[styles.button, { backgroundColor }]}
         >
-          {(icon.path || icon.source) && <CustomIcon {...icon} color={color} />}
+          {(icon.path || icon.source) && <CustomIcon {...icon} color={color ?? primaryText} />}
           {title && <PrimaryText style={[styles.caption, color && { color }]}>{title}</PrimaryText>}
         </Pressable>
       ))}

@@ -6,6 +6,8 @@ import { triggerHaptic } from '@/platform/haptics';
 
 import { toastRef } from './toast';
 
+type Coordinate = string | number | null | undefined;
+
 const textOf = (value: string | number | null | undefined) => String(value ?? '').trim();
 
 /** Opens the dialler with the number filled in. Only its digits and a leading "+" are passed on. */
@@ -19,6 +21,15 @@ export async function dialCall(
   triggerHaptic(haptic);
   const scheme = Platform.OS === 'ios' ? 'telprompt:' : 'tel:';
   await Linking.openURL(scheme + dialled).catch(() => {});
+}
+
+/** Shows a place on the phone's map; false when there is none. */
+export function openMap(latitude: Coordinate, longitude: Coordinate) {
+  const place = [textOf(latitude), textOf(longitude)];
+  if (!place.every(Boolean)) return false;
+  const query = encodeURIComponent(place.join(','));
+  Linking.openURL(`https://www.google.com/maps/search/?api=1&query=${query}`).catch(() => {});
+  return true;
 }
 
 /** Puts the trimmed text on the clipboard; false when there is none. */

@@ -6,6 +6,10 @@ import { Updatestepper } from './stepper';
 
 export type { MemberSearchResult, MemberUpdateRecord };
 
+/** For features that lead on to the correction of a member whose person in a family they know. */
+export { useUpdateRecord } from './queries';
+export { linkTo } from './records';
+
 type Serial = { upDateKey?: string | number };
 
 declare module '@/common/navigation' {

@@ -1,9 +1,9 @@
 import { UpdateScreen } from '@/features/member-update';
 import { featureStack } from '@/ui/feature-stack';
-import { NotBuiltYet } from '@/ui/not-built-yet';
 
 import { PrintAndMonitorIndex } from './monitor/monitor-screen';
 import type { MembersOf, VisitsOf, WishlistsOf } from './records';
+import { GlobalVisitScreen } from './visits/visit-screen';
 import { GlobalWishlistItems } from './wishlist-members/members-screen';
 import { GlobalWishlistScreen } from './wishlists/wishlists-screen';
 
@@ -21,7 +21,7 @@ declare module '@/common/navigation' {
 /** The members of a wishlist and their visits; every stack that shows them has these screens. */
 const memberScreens = {
   WishlistViewItems: GlobalWishlistItems,
-  visitscreen: NotBuiltYet,
+  visitscreen: GlobalVisitScreen,
   ReSubmit: UpdateScreen,
 };
 

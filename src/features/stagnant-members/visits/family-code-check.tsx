@@ -1,0 +1,125 @@
+import { useState } from 'react';
+import { Keyboard, ScrollView, StyleSheet, View } from 'react-native';
+
+import { useLookup } from '@/api/use-lookup';
+import { digits, FAMILY_CODE_LENGTH } from '@/common/input';
+import { navigate } from '@/common/navigation';
+import { linkTo, useUpdateRecord } from '@/features/member-update';
+import { useSession } from '@/session/context';
+import type { FamilyCodeMember } from '@/session/records';
+import { familyMembers } from '@/shared-views/family/family-members';
+import { usePersonCheck } from '@/shared-views/family/use-person-check';
+import { RadioButtonUpdate } from '@/shared-views/family-code-modal';
+import { PrimaryButton } from '@/ui/buttons';
+import { SearchField } from '@/ui/forms/search-field';
+import { BottomBar } from '@/ui/layers/bottom-bar';
+import { PrimaryText } from '@/ui/text';
+
+import type { VisitedMember } from '../records';
+
+type Props = {
+  member: VisitedMember;
+  /** Begins the visit of the person who is this member, or of someone without a family code. */
+  onVisit: (person: FamilyCodeMember | undefined) => void;
+};
+
+/** Finds out who in a family the member is, before a visit or a correction. */
+export function VerifyFamilyCode({ member, onVisit }: Props) {
+  const [code, setCode] = useState('');
+  /** The persons of the code; none before it was checked. */
+  const [family, setFamily] = useState<FamilyCodeMember[]>();
+  const [person, setPerson] = useState<FamilyCodeMember>();
+  const lookup = useLookup(familyMembers, setFamily);
+  const { check, stop, question } = usePersonCheck({
+    name: member.dikshyarthi_name,
+    onSure: setPerson,
+    undated: true,
+  });
+
+  function type(text: string) {
+    setCode(digits(text, FAMILY_CODE_LENGTH));
+    // Who was found belongs to the former code.
+    lookup.drop();
+    stop();
+    setFamily(undefined);
+    setPerson(undefined);
+  }
+
+  function verify() {
+    Keyboard.dismiss();
+    if (code.length === FAMILY_CODE_LENGTH) lookup.run(code);
+  }
+
+  return (
+    <View style={styles.fill}>
+      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.page}>
+        <SearchField
+          label="Family code:"
+          placeholder="Enter family code"
+          keyboardType="number-pad"
+          returnKeyType="done"
+          value={code}
+          onChangeText={type}
+          onSearch={verify}
+        />
+        <PrimaryButton
+          outlined
+          title="Verify FC"
+          disabled={code.length < FAMILY_CODE_LENGTH}
+          busy={lookup.busy}
+          onPress={verify}
+        />
+        {family?.length === 0 && <PrimaryText role="status">No family has this code</PrimaryText>}
+        <View role="radiogroup" style={styles.family}>
+          {family?.map((one, index) => (
+            <RadioButtonUpdate
+              key={index}
+              member={one}
+              chosen={one === person}
+              onPress={() => check(one, person)}
+            />
+          ))}
+        </View>
+      </ScrollView>
+      <BottomBar style={styles.buttons}>
+        <PrimaryButton
+          critical={!person}
+          title={person ? 'Proceed to visit' : 'I don’t a have family code'}
+          onPress={() => onVisit(person)}
+        />
+        <UpdateButton member={member} person={person} />
+      </BottomBar>
+      {question}
+    </View>
+  );
+}
+
+type UpdateProps = { member: VisitedMember; person: FamilyCodeMember | undefined };
+
+/** Leads on to the correction of the member's record, for users who may correct any. */
+function UpdateButton({ member, person }: UpdateProps) {
+  const { renderMenuFromPermissionV3: menu } = useSession();
+  const record = useUpdateRecord((found) => {
+    if (!person) return;
+    const { mem_family_code: memberFamilyCode } = person;
+    const memberData = { ...found, memberFamilyCode, ...linkTo(person) };
+    navigate('ReSubmit', { screen: 'UpdateStepper', params: { memberData } });
+  });
+  if (!menu.some(({ labelName }) => labelName === 'Update')) return null;
+  return (
+    <PrimaryButton
+      outlined
+      title={person ? 'Proceed with updation' : 'Verify family code to enable'}
+      disabled={!person}
+      busy={record.loading !== undefined}
+      onPress={() => record.load(Number(member.SL_NO))}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  page: { padding: 20, gap: 20 },
+  family: { gap: 12 },
+  buttons: { gap: 12, paddingHorizontal: 20, paddingVertical: 12 },
+});

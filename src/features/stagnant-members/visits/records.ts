@@ -1,0 +1,149 @@
+import { compactObject, removeKeysFromObject } from '@/common/form';
+import { isFilled, type Rule } from '@/common/rules';
+import type { FamilyCodeMember } from '@/session/records';
+import type { AddressFields } from '@/shared-views/address/records';
+import { nameOf } from '@/shared-views/family/use-person-check';
+import type { WorkerListItem } from '@/shared-views/people';
+
+import type { FeedbackCategory, VisitedMember } from '../records';
+
+/** With this category the visitor gives the member's new address. */
+const ADDRESS_CHANGED = 5;
+
+type Text = string | null;
+
+/** A recorded visit. What a record holds besides goes back as it came when it is edited. */
+export type VisitHistoryRecord = {
+  memKey: string | number;
+  visitDate?: Text;
+  visitedBy?: Text;
+  /** The visitor. */
+  user_id?: number | string;
+  feedbackCategory?: { feedbackCategoryId: number; feedbackCategoryMsg: string }[] | null;
+  comments?: Text;
+  accomp_wrk_dtl?:
+    | {
+        accompWrkId: string;
+        accompWrkName: string;
+        accompWrkType?: string;
+        accompWrkState?: string;
+        accompWrkDistrict?: string;
+      }[]
+    | null;
+  contact?: Text;
+  familyCode?: Text;
+  latitude?: Text;
+  longitude?: Text;
+};
+
+const texts = [
+  'contact',
+  'comments',
+  'familyCode',
+  // The person in the family who is this member.
+  'phlMemCode',
+  'phlFullName',
+  'lastIstavrityDate',
+  'address',
+  'landmark',
+  'visitPincode',
+  'visitDistrict',
+  'visitState',
+] as const;
+
+type Texts = Record<(typeof texts)[number], string>;
+
+export type VisitForm = Texts & {
+  categories: FeedbackCategory[];
+  workers: WorkerListItem[];
+  /** The family code stands for the person who was picked in that family. */
+  isVerified: boolean;
+};
+
+/** What a form begins with: a person of a family, the worker's own earlier visit, or nothing. */
+export type VisitStart = { person?: FamilyCodeMember; record?: VisitHistoryRecord };
+
+/** The form's fields for the person in a family who is this member; without one, the link is undone. */
+export const linkTo = (person?: FamilyCodeMember): Partial<VisitForm> => ({
+  phlMemCode: person?.mem_key ?? '',
+  phlFullName: person ? nameOf(person) : '',
+  lastIstavrityDate: String(person?.mem_last_transaction_date ?? ''),
+  isVerified: person !== undefined,
+});
+
+export function formOf({ person, record }: VisitStart): VisitForm {
+  const known = (record ?? {}) as Partial<Record<(typeof texts)[number], unknown>>;
+  const form: VisitForm = {
+    ...(Object.fromEntries(texts.map((name) => [name, String(known[name] ?? '')])) as Texts),
+    isVerified: Boolean(record?.familyCode),
+    categories: (record?.feedbackCategory ?? []).map((category) => ({
+      feedbackCd: category.feedbackCategoryId,
+      feedbackMsg: category.feedbackCategoryMsg,
+    })),
+    workers: (record?.accomp_wrk_dtl ?? []).map((worker) => ({
+      ritwikCode: worker.accompWrkId,
+      fullName: worker.accompWrkName,
+      workerType: worker.accompWrkType,
+      state: worker.accompWrkState,
+      district: worker.accompWrkDistrict,
+    })),
+  };
+  return person ? { ...form, familyCode: person.mem_family_code ?? '', ...linkTo(person) } : form;
+}
+
+export const isAddressChanged = ({ categories }: VisitForm) =>
+  categories.some(({ feedbackCd }) => feedbackCd === ADDRESS_CHANGED);
+
+/** What of a recorded visit isn't sent back. */
+const onlyShown = [
+  'wishlistName',
+  'wishlistId',
+  'visitedBy',
+  'visitDate',
+  'user_id',
+  'feedbackCategoryName',
+] as (keyof VisitHistoryRecord)[];
+
+/** What is sent: no empty field, and of an earlier visit all that the form doesn't know. */
+export function bodyOf(form: VisitForm, member: VisitedMember, { person, record }: VisitStart) {
+  const { categories, workers, isVerified: _, ...fields } = form;
+  const codes = workers.map(({ ritwikCode }) => ritwikCode);
+  return compactObject({
+    memKey: member.SL_NO,
+    uiState: member.state_name,
+    uiDistrict: member.district_name,
+    validPincode: member.pin,
+    ...(record && removeKeysFromObject(record, onlyShown)),
+    ...fields,
+    feedbackCategory: categories.map(({ feedbackCd }) => String(feedbackCd)),
+    accomp_wrk_dtl: person && !codes.length ? undefined : codes,
+    isEdited: record ? true : person && false,
+  });
+}
+
+export const addressFields = {
+  line: 'address',
+  landmark: 'landmark',
+  pin: 'visitPincode',
+  state: 'visitState',
+  district: 'visitDistrict',
+} as const satisfies AddressFields<VisitForm>;
+
+export const visitRules: Rule<VisitForm>[] = [
+  {
+    field: 'categories',
+    test: (chosen) => chosen.length > 0,
+    message: 'Select feedback category',
+  },
+  {
+    field: 'contact',
+    test: (number) => /^[6-9]\d{9}$/.test(number),
+    message: 'Mobile number should be 10 digits',
+  },
+  { field: 'comments', test: isFilled, message: 'Please write a comment' },
+  {
+    field: 'familyCode',
+    test: (code, { isVerified }) => !code || isVerified,
+    message: 'Please verify familycode',
+  },
+];

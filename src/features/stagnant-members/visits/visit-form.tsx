@@ -1,0 +1,165 @@
+import { useState } from 'react';
+
+import { showDone } from '@/api/show-done';
+import { useAction } from '@/api/use-action';
+import { useForm, type Form } from '@/common/form';
+import { digits } from '@/common/input';
+import { toastRef } from '@/common/toast';
+import { useKeepScreen } from '@/common/use-keep-screen';
+import { AddressBlock } from '@/shared-views/address/address-block';
+import { namedFor, partsOf } from '@/shared-views/address/records';
+import { FamilyCodeField } from '@/shared-views/family-code-field';
+import { WorkersField } from '@/shared-views/workers-field';
+import { OnePageForm } from '@/ui/forms/one-page-form';
+import { TextInput } from '@/ui/forms/text-input';
+import { useLeaveQuestion } from '@/ui/forms/use-leave-question';
+import { Sheet } from '@/ui/layers/sheet';
+import { PrimaryText } from '@/ui/text';
+
+import type { VisitedMember } from '../records';
+import { CategoriesField } from './categories-field';
+import { sendVisit } from './queries';
+import {
+  addressFields,
+  formOf,
+  isAddressChanged,
+  linkTo,
+  visitRules,
+  type VisitForm,
+  type VisitStart,
+} from './records';
+
+type Props = {
+  member: VisitedMember;
+  start: VisitStart;
+  open: boolean;
+  onClose: () => void;
+  /** Runs once the sheet is gone after the service has taken the visit. */
+  onSent: () => void;
+};
+
+/** What a worker has learnt on a visit. Closed half-filled, it is still there when it opens again. */
+export function VisitSheet({ member, start, open, onClose, onSent }: Props) {
+  const form = useForm(formOf(start));
+  const [sent, setSent] = useState(false);
+  const { run: send, busy } = useAction((data: VisitForm) => sendVisit(member, data, start), {
+    onSuccess: (_text, data) => {
+      form.setInitialData(data);
+      setSent(true);
+      onClose();
+    },
+    onLeft: (text) => showDone(text, 'The visit is recorded'),
+  });
+  useKeepScreen(form.changed);
+  // What is on its way is not lost.
+  const leaveQuestion = useLeaveQuestion(form.changed && !busy);
+
+  return (
+    <>
+      <Sheet
+        open={open}
+        onClose={() => {
+          if (!busy) onClose();
+        }}
+        onClosed={() => {
+          if (sent) onSent();
+        }}
+        title={start.record ? 'Edit visit info' : 'Add visit info'}
+        height="92%"
+        drag={false}
+      >
+        <OnePageForm
+          form={form}
+          rules={visitRules}
+          onSubmit={send}
+          busy={busy}
+          submitTitle={start.record ? 'Re-submit' : 'Submit'}
+          refusal={(errors) => Object.values(errors).find(Boolean)}
+        >
+          <Fields form={form} member={member} start={start} />
+        </OnePageForm>
+      </Sheet>
+      {leaveQuestion}
+    </>
+  );
+}
+
+type FieldProps = Pick<Props, 'member' | 'start'> & { form: Form<VisitForm> };
+
+function Fields({ form, member, start }: FieldProps) {
+  const { setField, setFields } = form;
+  const { data, errors } = form.state;
+  const { workers } = data;
+  return (
+    <>
+      <CategoriesField
+        member={member}
+        chosen={data.categories}
+        onChange={(categories) => setField('categories', categories)}
+        error={errors.categories}
+      />
+      <TextInput
+        label="Contact Info.*"
+        placeholder="Enter contact number"
+        keyboardType="phone-pad"
+        value={data.contact}
+        onChangeText={(text) => setField('contact', digits(text, 10))}
+        error={errors.contact}
+      />
+      <TextInput
+        label="Add comments*"
+        placeholder="Enter notes"
+        multiline
+        value={data.comments}
+        onChangeText={(text) => setField('comments', text)}
+        error={errors.comments}
+      />
+      {(start.person || start.record) && (
+        <FamilyCodeField
+          label="Family code"
+          code={data.familyCode}
+          name={member.dikshyarthi_name}
+          linked={data.isVerified}
+          onChange={(familyCode) => setFields({ familyCode, ...linkTo() })}
+          onLink={(person) =>
+            setFields({
+              familyCode: person.mem_family_code ?? data.familyCode,
+              ...linkTo(person),
+            })
+          }
+          error={errors.familyCode}
+        />
+      )}
+      <WorkersField
+        label="Accompanied by:"
+        chosen={workers}
+        onChange={(chosen) => setField('workers', chosen)}
+        placeholder={workers.length ? 'Add more worker' : 'Add worker'}
+        searchPlaceholder="Search worker name"
+        onTwice={() => {
+          const text = 'This worker has already accompained by';
+          toastRef.current?.show({ type: 'error', text, duration: 2000 });
+        }}
+      />
+      <PrimaryText role="heading" aria-level={3}>
+        If dikshyarthi Current addess changed :
+      </PrimaryText>
+      <AddressBlock
+        kind="Permanent"
+        address={partsOf<string>(data, addressFields)}
+        errors={partsOf(errors, addressFields)}
+        onChange={(changes) => setFields(namedFor(addressFields, changes))}
+        locked={!isAddressChanged(data)}
+        placesFirst
+        anyPlace
+        writing="free"
+        texts={{
+          line: 'Current Address',
+          landmark: 'Current Landmark',
+          noState: '(Select state)',
+          stateFirst: '(Select state first)',
+        }}
+      />
+    </>
+  );
+}

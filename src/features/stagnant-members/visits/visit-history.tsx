@@ -1,0 +1,110 @@
+import { StyleSheet, View } from 'react-native';
+
+import { formatDate } from '@/common/dates';
+import { openMap } from '@/common/device';
+import { PermissionsMapper } from '@/common/permission-names';
+import { allCapsToTitleCase, getStateCode } from '@/common/text';
+import { toastRef } from '@/common/toast';
+import { RecordCard } from '@/shared-views/cards/record-card';
+import { useContactReveal } from '@/shared-views/members/use-contact-reveal';
+import { PagedList } from '@/ui/paged-list';
+import { PrimaryText } from '@/ui/text';
+
+import type { VisitedMember } from '../records';
+import { fetchVisitContact, type useVisitHistory } from './queries';
+import type { VisitHistoryRecord } from './records';
+
+type Props = {
+  member: VisitedMember;
+  list: ReturnType<typeof useVisitHistory>;
+  /** The user's rights in the member's area. */
+  rights: string[];
+  /** Opens the worker's own visit to be written anew. */
+  onEdit: (visit: VisitHistoryRecord) => void;
+};
+
+/** The visits to a member, one card each. */
+export function VisitHistory({ member, list, rights, onEdit }: Props) {
+  const contact = useContactReveal({
+    allowed: rights.includes(PermissionsMapper.CAN_ACCESS_VISIT_CONTACT),
+    numberOf: fetchVisitContact,
+  });
+  return (
+    <>
+      <PagedList
+        list={list}
+        rowHeight={360}
+        keyOf={({ user_id }, index) => `${user_id} ${index}`}
+        renderItem={({ item }) => (
+          <VisitCard
+            visit={item}
+            onContact={contact.reveal && (() => contact.reveal?.(member))}
+            onEdit={item === list.own ? () => onEdit(item) : undefined}
+          />
+        )}
+      />
+      {contact.dialog}
+    </>
+  );
+}
+
+type CardProps = { visit: VisitHistoryRecord; onContact?: () => void; onEdit?: () => void };
+
+function VisitCard({ visit, onContact, onEdit }: CardProps) {
+  const { latitude, longitude } = visit;
+  const companions = visit.accomp_wrk_dtl ?? [];
+  const categories = visit.feedbackCategory?.map(
+    ({ feedbackCategoryMsg }) => `${feedbackCategoryMsg}.`,
+  );
+
+  function showPlace() {
+    const text = 'No position was recorded';
+    if (!openMap(latitude, longitude)) {
+      toastRef.current?.show({ type: 'error', text, duration: 2000 });
+    }
+  }
+
+  return (
+    <RecordCard
+      empty="--"
+      rows={[
+        { label: 'Visited On', value: formatDate(visit.visitDate), title: true },
+        { label: 'Visited by', value: visit.visitedBy },
+        { label: 'Categories', value: categories?.join('\n') },
+        { label: 'Comments', value: visit.comments, empty: '---' },
+        {
+          label: 'Accompanied by',
+          value: companions.length > 0 && <Companions workers={companions} />,
+        },
+        { label: 'Contact number', value: visit.contact, empty: '---', onPress: onContact },
+        { label: 'Family code', value: visit.familyCode, empty: '---' },
+        { label: 'Location', value: 'View on map', onPress: showPlace },
+      ]}
+      actions={[{ title: 'Edit', onPress: () => onEdit?.(), when: onEdit !== undefined }]}
+    />
+  );
+}
+
+type Workers = NonNullable<VisitHistoryRecord['accomp_wrk_dtl']>;
+
+/** Each worker with the place he comes from. */
+const Companions = ({ workers }: { workers: Workers }) => (
+  <View style={styles.companions}>
+    {workers.map((worker) => {
+      const { accompWrkDistrict: district, accompWrkState: state } = worker;
+      const place = `(${allCapsToTitleCase(district) || '---'}, ${getStateCode(state) || '---'})`;
+      return (
+        <PrimaryText key={worker.accompWrkId} style={styles.companion}>
+          {`${worker.accompWrkName} (${worker.accompWrkType ?? ''})`}
+          {(district || state) && <PrimaryText style={styles.place}>{`\n${place}`}</PrimaryText>}
+        </PrimaryText>
+      );
+    })}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  companions: { flexShrink: 1, gap: 8 },
+  companion: { textAlign: 'right' },
+  place: { fontStyle: 'italic', fontSize: 14 },
+});

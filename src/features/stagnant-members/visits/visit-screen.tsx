@@ -1,0 +1,100 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { useApplied } from '@/api/use-applied';
+import { goBack, type ScreenProps } from '@/common/navigation';
+import { SegmentedTextToggle } from '@/ui/forms/segmented-toggle';
+import { CustomHeader } from '@/ui/headers';
+import { AppImages } from '@/ui/icons/images';
+import { SuccessSheet } from '@/ui/layers/success';
+import { PrimaryView } from '@/ui/screen';
+
+import { VerifyFamilyCode } from './family-code-check';
+import { useVisitHistory } from './queries';
+import type { VisitStart } from './records';
+import { VisitSheet } from './visit-form';
+import { VisitHistory } from './visit-history';
+
+const NEW = 'Add details';
+const HISTORY = 'Visit history';
+
+/** Who stands behind a form: for another one it starts afresh. */
+const subjectOf = ({ person, record }: VisitStart) =>
+  record ? 'own visit' : (person?.mem_key ?? 'nobody');
+
+/** The visits to a member. A worker records one, and may write it anew. */
+export function GlobalVisitScreen({ route }: ScreenProps<'visitscreen'>) {
+  const { member, permissions } = route.params;
+  const wasVisited = Boolean(member.visit_count);
+  const [tab, setTab] = useState(wasVisited ? HISTORY : NEW);
+  const { applied, apply: loadHistory } = useApplied(wasVisited ? member : null);
+  const history = useVisitHistory(applied);
+  const [start, setStart] = useState<VisitStart>({});
+  const [open, setOpen] = useState<'form' | 'success'>();
+  /** Grows with each visit that was taken in: the next form is a new one. */
+  const [sent, setSent] = useState(0);
+  // Whoever has visited the member can only change what he said.
+  const showsHistory = tab === HISTORY || history.own !== undefined;
+
+  function choose(label: string) {
+    setTab(label);
+    if (label === HISTORY) loadHistory(member);
+  }
+
+  function begin(visit: VisitStart) {
+    setStart(visit);
+    setOpen('form');
+  }
+
+  function finish() {
+    choose(HISTORY);
+    setOpen('success');
+  }
+
+  return (
+    <PrimaryView>
+      <CustomHeader
+        title={`Visit - ${member.dikshyarthi_name ?? '--'}`}
+        icons={[{ label: 'Close', path: AppImages.Close, onPress: () => goBack() }]}
+      >
+        {!history.own && (
+          <View style={styles.tabs}>
+            <SegmentedTextToggle labels={[NEW, HISTORY]} value={tab} onToggle={choose} />
+          </View>
+        )}
+      </CustomHeader>
+      {showsHistory ? (
+        <VisitHistory
+          member={member}
+          list={history}
+          rights={permissions}
+          onEdit={(record) => begin({ record })}
+        />
+      ) : (
+        <VerifyFamilyCode member={member} onVisit={(person) => begin({ person })} />
+      )}
+      <VisitSheet
+        key={`${sent} ${subjectOf(start)}`}
+        member={member}
+        start={start}
+        open={open === 'form'}
+        onClose={() => setOpen(undefined)}
+        onSent={finish}
+      />
+      <SuccessSheet
+        open={open === 'success'}
+        onClose={() => setOpen(undefined)}
+        onClosed={() => setSent(sent + 1)}
+        title={
+          start.record
+            ? 'The Info has re-submitted successfully!'
+            : 'The Info has submmited successfully!'
+        }
+        subtitle="You can now track stag-list under stagnant-data"
+        button={{ title: 'Done', onPress: () => setOpen(undefined) }}
+      />
+    </PrimaryView>
+  );
+}
+
+const styles = StyleSheet.create({ tabs: { alignItems: 'center' } });

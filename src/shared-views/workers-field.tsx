@@ -1,0 +1,52 @@
+import { useState } from 'react';
+
+import { Chosen } from '@/ui/forms/chosen';
+
+import { workers, type WorkerListItem } from './people';
+import { PeoplePicker } from './people-picker';
+
+type Props = {
+  chosen: WorkerListItem[];
+  onChange: (workers: WorkerListItem[]) => void;
+  label?: string;
+  placeholder: string;
+  searchPlaceholder: string;
+  /** Tells that a worker is among them already. */
+  onTwice: (worker: WorkerListItem) => void;
+};
+
+/** The workers who took part in something. */
+export function WorkersField({ chosen, onChange, onTwice, ...picker }: Props) {
+  const [search, setSearch] = useState('');
+
+  function add(worker: WorkerListItem) {
+    const { ritwikCode: code } = worker;
+    if (!code) return false;
+    if (chosen.some(({ ritwikCode }) => ritwikCode === code)) {
+      onTwice(worker);
+      return false;
+    }
+    setSearch('');
+    onChange([...chosen, worker]);
+  }
+
+  return (
+    <>
+      {chosen.map((worker) => (
+        <Chosen
+          key={worker.ritwikCode}
+          title={`${worker.fullName} (${worker.workerType ?? ''})`}
+          name={worker.fullName}
+          onRemove={() => onChange(chosen.filter((other) => other !== worker))}
+        />
+      ))}
+      <PeoplePicker
+        people={workers}
+        {...picker}
+        text={search}
+        onChangeText={setSearch}
+        onPick={add}
+      />
+    </>
+  );
+}

@@ -1,0 +1,44 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { useThemeColors } from '@/common/theme';
+
+import { Icon } from '../icons/icon';
+import { PrimaryText } from '../text';
+
+type Props = {
+  title: string;
+  /** What it is called, where the title says more. */
+  name?: string;
+  onRemove: () => void;
+};
+
+/** One of several things that were chosen for a form. */
+export function Chosen({ title, name = title, onRemove }: Props) {
+  const { borderColor, primaryText } = useThemeColors();
+  return (
+    <View style={[styles.line, { borderColor }]}>
+      <PrimaryText style={styles.title}>{title}</PrimaryText>
+      <Pressable
+        role="button"
+        aria-label={`Remove ${name}`}
+        onPress={onRemove}
+        style={styles.remove}
+      >
+        <Icon name="closecircleo" type="AntDesign" size={20} color={primaryText} />
+      </Pressable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  line: {
+    minHeight: 48,
+    flexDirection: 'row',
+    alignItems: 'center',
+    borderWidth: 1,
+    borderRadius: 8,
+    paddingLeft: 12,
+  },
+  title: { flex: 1 },
+  remove: { width: 48, alignItems: 'center', justifyContent: 'center', minHeight: 44 },
+});

@@ -112,6 +112,10 @@ for (const [name, serial, fail, message] of faults) {
     await page.route(filing, fail);
     await press(page, 'Submit');
     await expect(toast(page, message)).toBeVisible();
+    // It leaves the buttons free.
+    const told = (await toast(page, message).boundingBox())!;
+    const submit = (await page.getByRole('button', { name: 'Submit' }).boundingBox())!;
+    expect(told.y + told.height).toBeLessThan(submit.y);
     await expect(field(page, 'Comments*')).toHaveValue('DIED IN MAY');
 
     await page.unroute(filing);

@@ -13,7 +13,7 @@ test('a user signs in, finds his pages in the menu and signs out', async ({ page
   await signIn(page);
   await expectAccessible(page);
   await openFromMenu(page, 'Find Details', 'KX 2.0');
-  await expect(title(page, 'Find Details')).toBeVisible();
+  await expect(title(page, 'Find details')).toBeVisible();
   await page.getByRole('button', { name: 'Menu' }).click();
   await expectAccessible(page);
   await page.getByRole('button', { name: 'Logout' }).click();

@@ -96,8 +96,9 @@ export function Dashboard() {
           header={<Place {...statistics} />}
           floating={
             tab === ALL_REPORTS
-              ? () => (
+              ? (farDown) => (
                   <FloatingButton
+                    iconOnly={farDown}
                     title={statistics.showsLeaders ? 'Back to Stats' : 'Leaderboard'}
                     icon={statistics.showsLeaders ? AppImages.Datum : AppImages.UserEffort}
                     onPress={statistics.toggleLeaderboard}

@@ -33,6 +33,7 @@ export const figures = <Row extends object>(
 ): CardRow[] =>
   columnList(labels).map(([field, label]) => ({
     label,
+    figure: true,
     value: texts?.[field] || figureText(row[field], nothing),
     onPress: open?.(field),
   }));

@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import { getData } from '@/api/client';
 import { usePagedList } from '@/api/use-paged-list';
+import { toastRef } from '@/common/toast';
 import { configValue } from '@/session/config-values';
 import { useSession } from '@/session/context';
 import type { AreaScope } from '@/session/permissions';
@@ -60,7 +61,8 @@ export function useReport(tabs: string[]) {
   const [panel, setPanel] = useState(CLOSED);
 
   const { tab } = view;
-  const report = showsLeaders && tab === ALL_REPORTS ? leaderboard : reports[tab];
+  const isLeaderboard = showsLeaders && tab === ALL_REPORTS;
+  const report = isLeaderboard ? leaderboard : reports[tab];
   const { grant, rightsIn } = useRights(tab);
   const { start, onlyDistrict } = useStart(grant, report, view.at);
   const at = view.at ?? start;
@@ -128,12 +130,18 @@ export function useReport(tabs: string[]) {
     district: placeOf(at.district) ?? onlyDistrict,
   };
 
-  const takesPin = report?.filter?.pin === 'typed';
+  const { pin: pinField, withoutArea, holds } = report?.filter ?? {};
+  const takesPin = pinField === 'typed';
   const hasPicks =
-    (!report?.filter?.withoutArea && Object.values(area).some(Boolean)) ||
-    Boolean(report?.filter?.holds?.(withFirstDay(draft)));
+    (!withoutArea && Object.values(area).some(Boolean)) || Boolean(holds?.(withFirstDay(draft)));
 
+  /** The panel stays open until the figures are there. */
   function apply() {
+    const refusal = isLeaderboard && refusalOf(draft);
+    if (refusal) {
+      toastRef.current?.show({ text: refusal, type: 'error', duration: 2000 });
+      return false;
+    }
     const { state, district, pin } = area;
     const to = {
       state,
@@ -143,6 +151,7 @@ export function useReport(tabs: string[]) {
     const filter = { ...draft, area };
     setDraft(filter);
     setPanel(show({ at: to, way: 'applied', byUser, filter }));
+    return false;
   }
 
   return {
@@ -183,7 +192,7 @@ export function useReport(tabs: string[]) {
     filter: {
       area,
       draft: withFirstDay(draft),
-      edit: (picks: Partial<Filter>) => setDraft({ ...draft, ...picks }),
+      edit: (picks: Partial<Filter>) => setDraft((now) => ({ ...now, ...picks })),
       show: () => setPanel(OPEN),
       panel: {
         open:
@@ -211,6 +220,12 @@ const requestFor = (report: Report<any>, asked: Asked) => ({
 const keyOf = (request: object) => JSON.stringify(request);
 
 const placeOf = (name?: string) => (name === ALL ? undefined : name);
+
+/** A range of days has both ends or none. */
+function refusalOf({ fromDate, toDate }: Filter) {
+  if (fromDate && !toDate) return 'Select to-date';
+  return toDate && !fromDate ? 'Select from date' : undefined;
+}
 
 /** Where the user may see the tab's report, and what he may do in each area. */
 function useRights(tab: string) {

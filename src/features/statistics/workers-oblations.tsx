@@ -79,10 +79,10 @@ export function WorkersOblations() {
             rows={[
               { label: 'Worker name :', value: report.RitwikName },
               { label: 'Worker code :', value: report.RitwikCode },
-              { label: 'Total Dikshya :', value: report.TotalDiksha },
-              { label: 'Total Active :', value: report.TotalActive },
-              { label: 'Total Inactive :', value: report.TotalInctive },
-              { label: 'Active percentage :', value: percentage(report) },
+              { label: 'Total Dikshya :', value: report.TotalDiksha, figure: true },
+              { label: 'Total Active :', value: report.TotalActive, figure: true },
+              { label: 'Total Inactive :', value: report.TotalInctive, figure: true },
+              { label: 'Active percentage :', value: percentage(report), figure: true },
             ]}
             actions={[{ title: 'Print', onPress: () => setPrinted(report) }]}
           />

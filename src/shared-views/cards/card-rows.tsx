@@ -19,6 +19,8 @@ export type CardRow = {
   empty?: string;
   /** The line by which a worker knows the record, mostly the member's name: drawn stronger. */
   title?: boolean;
+  /** A count: drawn stronger, and its label has the rest of the line. */
+  figure?: boolean;
   /** In red, such as a refusal. */
   critical?: boolean;
   /** A round mark before the value. */
@@ -54,7 +56,9 @@ function CardLine({ label, stacked, mark, ...value }: LineProps) {
   return (
     <View style={above ? styles.stacked : styles.line}>
       {label ? (
-        <PrimaryText style={[above ? null : styles.label, { color: secondaryText }]}>
+        <PrimaryText
+          style={[!above && [styles.label, value.figure && styles.long], { color: secondaryText }]}
+        >
           {label}
         </PrimaryText>
       ) : null}
@@ -78,12 +82,14 @@ const isText = (value: unknown): value is Value =>
 
 type ValueProps = Omit<LineProps, 'label' | 'stacked' | 'mark'> & { above: boolean };
 
-function CardValue({ value, empty, title, critical, copy, onPress, above }: ValueProps) {
+function CardValue(props: ValueProps) {
+  const { value, empty, title, figure, critical, copy, onPress, above } = props;
   const { buttonBackground, modalButton, titleText } = useThemeColors();
   const style = [
     styles.value,
     above && styles.valueBelow,
     title && isFilled(value) && [styles.title, { color: titleText }],
+    figure && [styles.figure, { color: titleText }],
     critical && [styles.critical, { color: modalButton }],
   ];
   if (!isFilled(value)) return <PrimaryText style={style}>{empty}</PrimaryText>;
@@ -125,10 +131,12 @@ const styles = StyleSheet.create({
   },
   stacked: { alignItems: 'flex-start', gap: 4 },
   label: { flexShrink: 0, maxWidth: '45%', fontFamily: 'Manrope-Regular' },
+  long: { flexShrink: 1, maxWidth: '100%' },
   // Without a least width a browser lets a long e-mail address run out of the card.
   value: { flexShrink: 1, minWidth: 0, textAlign: 'right' },
   valueBelow: { textAlign: 'left' },
   title: { fontFamily: 'Manrope-SemiBold', fontSize: 18 },
+  figure: { flexShrink: 0, fontFamily: 'Manrope-SemiBold' },
   critical: { fontFamily: 'Manrope-SemiBold' },
   // The text comes first, so that it shares the label's baseline.
   marked: { flexShrink: 1, flexDirection: 'row-reverse', alignItems: 'center', gap: 8 },

@@ -67,13 +67,10 @@ export const leaderboard: Report<Board> = {
     }
     const { fromDate, toDate } = applied;
     const data = { ...compactObject(uiArea(at)), filterBy: level, fromDate, toDate };
+    const open = behind('EffortDetails', { data, permissions });
     return (
       <View style={styles.board}>
-        <Section
-          title={title}
-          icon={AppImages.arrowInReport}
-          onPress={behind('EffortDetails', { data, permissions })}
-        >
+        <Section title={title} icon={open && AppImages.arrowInReport} onPress={open}>
           {leaders.map((leader, index) => (
             <LeaderLine key={index} leader={leader} count={leader[count]} />
           ))}

@@ -82,7 +82,7 @@ export const reach: Report<ReachReportRow | UserEntries<Entry>> = {
       case 'applied': {
         if (!district) return state ? area : { cumulative: false };
         const roles = roleTypes.includes(ALL_ROLES) ? '' : roleTypes.join(',');
-        return compactObject({ ...area, mode: byUser && 2, roles, start, end });
+        return compactObject({ ...area, mode: byUser ? 2 : undefined, roles, start, end });
       }
     }
   },

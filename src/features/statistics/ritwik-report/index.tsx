@@ -136,7 +136,11 @@ function TotalsCard({ row, onOpen }: CardProps) {
   return (
     <RecordCard
       bar={isDay ? { title } : { title, icon: AppImages.ArrowUpRight, onPress: () => onOpen(row) }}
-      rows={fields.map((field, index) => ({ label: lines[index], value: row[field] }))}
+      rows={fields.map((field, index) => ({
+        label: lines[index],
+        value: row[field],
+        figure: true,
+      }))}
       empty="--"
     />
   );
@@ -158,16 +162,14 @@ function useDays(period: RitwikReportPeriod | null) {
   }
 
   const chips = (
-    <View style={styles.chips}>
-      <HorizontalChipGroup
-        tabs={ranges}
-        selected={range}
-        onSelect={(chip) => {
-          choose(chip === range && chip !== CUSTOM ? undefined : chip);
-          setChoosing(chip === CUSTOM);
-        }}
-      />
-    </View>
+    <HorizontalChipGroup
+      tabs={ranges}
+      selected={range}
+      onSelect={(chip) => {
+        choose(chip === range && chip !== CUSTOM ? undefined : chip);
+        setChoosing(chip === CUSTOM);
+      }}
+    />
   );
   const dialog = (
     <Dialog open={choosing} onClose={() => setChoosing(false)} title="Custom Range">
@@ -199,6 +201,5 @@ function useDays(period: RitwikReportPeriod | null) {
 const styles = StyleSheet.create({
   header: { gap: 16, marginBottom: 16 },
   trail: { flexDirection: 'row', alignItems: 'center', gap: 5 },
-  chips: { marginHorizontal: 0 },
   nothing: { textAlign: 'center', padding: 24 },
 });

@@ -1,0 +1,196 @@
+import type { Page } from '@playwright/test';
+import { strFromU8, unzipSync } from 'fflate';
+import { readFileSync } from 'node:fs';
+
+import { isStagnant, membersIn } from '../local-service/shared/members';
+import { fileCorrection } from '../local-service/shared/corrections';
+import { samples } from '../local-service/registry';
+import { expect, expectAccessible, press, signIn, test, toast } from './kx';
+
+const card = (page: Page, title: string) =>
+  page.getByRole('article').filter({ has: page.getByText(title, { exact: true }) });
+
+/** What a card tells, as "Stagnant11". */
+const line = (page: Page, title: string, label: string) =>
+  card(page, title).getByText(label, { exact: true }).locator('..');
+
+const openTab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true }).click();
+
+/** The area on screen, and the way to it. */
+const place = (page: Page) => page.locator('button[aria-current=page]');
+const trail = (page: Page) => place(page).locator('../..').getByRole('button');
+
+async function goDown(page: Page, ...places: string[]) {
+  for (const name of places) {
+    await press(page, name);
+    await expect(place(page)).toHaveText(name);
+  }
+}
+
+test('figures lead from the country to a PIN code and back, and change with the records', async ({
+  page,
+  service,
+}) => {
+  const { store } = service;
+  const [user] = store.users;
+  const nadia = { state: 'WEST BENGAL', district: 'NADIA' };
+  const stagnantIn = (area: object) => membersIn(store, user, area).filter(isStagnant).length;
+
+  await signIn(page);
+  await expect(line(page, 'INDIA', 'Stagnant')).toHaveText(`Stagnant${stagnantIn({})}`);
+  await expectAccessible(page);
+  await goDown(page, 'INDIA', 'WEST BENGAL');
+  const before = stagnantIn(nadia);
+  await expect(line(page, 'NADIA', 'Stagnant')).toHaveText(`Stagnant${before}`);
+  await goDown(page, 'NADIA');
+  await expect(line(page, '741101', 'Stagnant')).toHaveText(
+    `Stagnant${stagnantIn({ ...nadia, pin: '741101' })}`,
+  );
+  await expect(trail(page)).toHaveText(['All countries', 'INDIA', 'WEST BENGAL', 'NADIA']);
+
+  const member = membersIn(store, user).find(({ memberKey }) => memberKey === samples.updatable)!;
+  fileCorrection(store, user, member, { memStatus: 2 });
+  await press(page, 'WEST BENGAL');
+  await expect(line(page, 'NADIA', 'Stagnant')).toHaveText(`Stagnant${before - 1}`);
+  await press(page, 'All countries');
+  await expect(line(page, 'INDIA', 'Stagnant')).toHaveText(`Stagnant${stagnantIn({})}`);
+});
+
+const starts = [
+  { user: 'state', way: ['WEST BENGAL'], first: 'KOLKATA', exports: true },
+  { user: 'district', way: ['WEST BENGAL', 'NADIA'], first: '741101', exports: true },
+  { user: 'several', way: [], first: 'ASSAM', exports: true },
+  { user: 'fewest', way: ['WEST BENGAL', 'NADIA'], first: '741101', exports: false },
+];
+
+for (const { user, way, first, exports } of starts) {
+  test(`${user}@kx.example starts where his rights begin`, async ({ page }) => {
+    await signIn(page, user);
+    await expect(card(page, first)).toBeVisible();
+    await expect(trail(page)).toHaveText(['All countries', 'INDIA', ...way]);
+    await expect(page.getByRole('button', { name: 'Export' })).toHaveCount(exports ? 1 : 0);
+  });
+}
+
+test('a filter narrows a report, and its workbook holds what is on screen', async ({ page }) => {
+  await signIn(page);
+  await expect(card(page, 'INDIA')).toBeVisible();
+  await press(page, 'Filter');
+  await press(page, 'Select State Select State');
+  await press(page, 'ODISHA');
+  await press(page, 'Select District (Select a district)');
+  await press(page, 'PURI');
+  await press(page, 'Apply Filters');
+  await expect(trail(page)).toHaveText(['All countries', 'INDIA', 'ODISHA', 'PURI']);
+  await expect(card(page, '752001')).toBeVisible();
+
+  await press(page, 'Export');
+  const [download] = await Promise.all([
+    page.waitForEvent('download'),
+    press(page, 'Export as Excel'),
+  ]);
+  expect(download.suggestedFilename()).toMatch(/^All Reports \(OD, Puri\) \d\d-\d\d-\d{4}\.xlsx$/);
+  const sheet = unzipSync(readFileSync(await download.path()))['xl/worksheets/sheet1.xml'];
+  expect(strFromU8(sheet)).toContain('752001');
+});
+
+test('a lost connection leaves no figures of another area, and the filter as it was', async ({
+  page,
+}) => {
+  await signIn(page);
+  await goDown(page, 'INDIA');
+  await expect(card(page, 'ASSAM')).toBeVisible();
+
+  await page.route('**/stateWise-count*', (route) => route.abort());
+  await press(page, 'ASSAM');
+  await expect(trail(page)).toHaveText(['All countries', 'INDIA', 'ASSAM']);
+  await expect(page.getByRole('article')).toHaveCount(0);
+  await expect(page.getByRole('button', { name: 'Try again' })).toBeVisible();
+
+  await press(page, 'Filter');
+  await press(page, 'Clear Select State');
+  await press(page, 'Select State Select State');
+  await press(page, 'BIHAR');
+  await press(page, 'Apply Filters');
+  await expect(toast(page, 'Unable to reach the server')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Select State BIHAR' })).toBeVisible();
+  await page.unroute('**/stateWise-count*');
+  await press(page, 'Apply Filters');
+  await expect(card(page, 'PATNA')).toBeVisible();
+});
+
+test('a late answer never shows under another area', async ({ page }) => {
+  await signIn(page);
+  await goDown(page, 'INDIA');
+  let release = () => {};
+  const held = new Promise<void>((resolve) => (release = resolve));
+  await page.route('**/stateWise-count?uiState=ASSAM*', async (route) => {
+    await held;
+    await route.continue().catch(() => {});
+  });
+  await press(page, 'ASSAM');
+  await press(page, 'INDIA');
+  await expect(card(page, 'BIHAR')).toBeVisible();
+  release();
+  await page.waitForTimeout(300);
+  await expect(card(page, 'CACHAR')).toHaveCount(0);
+  await expect(card(page, 'BIHAR')).toBeVisible();
+});
+
+test('a district is seen by user and by PIN code, and searched in', async ({ page }) => {
+  await signIn(page, 'district');
+  await openTab(page, 'Visit Report');
+  const byUser = page.getByRole('radio', { name: 'User Wise' });
+  await expect(byUser).toBeChecked();
+  await expect(page.getByRole('button', { name: /@kx\.example/ }).first()).toBeVisible();
+  await page.getByRole('radio', { name: 'Pincode Wise' }).click();
+  await expect(card(page, '741101')).toBeVisible();
+
+  await openTab(page, 'Reach Report');
+  await expect(card(page, '741102')).toBeVisible();
+  await press(page, 'Search');
+  await page.getByPlaceholder('Search in displayed result').fill('1101');
+  await expect(page.getByRole('article')).toHaveCount(1);
+  await press(page, 'Search');
+  await expect(card(page, '741102')).toBeVisible();
+});
+
+test('a user finds his own figures, a worker’s oblations and a family’s entries', async ({
+  page,
+}) => {
+  await signIn(page, 'ritwik');
+  await openTab(page, 'My Stats');
+  await expect(page.getByText('Welcome, Dilip Chandra!')).toBeVisible();
+  await expect(page.getByText('KX Added Online').locator('..')).toContainText('2');
+
+  await openTab(page, 'Oblate Statistics');
+  await page.getByRole('textbox', { name: 'Worker name' }).pressSequentially('dil');
+  await page.getByRole('button', { name: /^Dilip Chandra Bhattacharya/ }).click();
+  await press(page, 'Check');
+  await expect(page.getByRole('article')).toContainText('RC1001');
+
+  await openTab(page, 'Ritwik Report');
+  await page.getByRole('textbox', { name: 'Enter Family Code*' }).fill(samples.ritwikFamily);
+  await press(page, 'Check');
+  await page.getByRole('article').first().getByRole('button').click();
+  await expect(page.getByRole('button', { name: 'FINANCIAL YEAR' })).toBeVisible();
+  await expect(card(page, 'KX Received Velmar').first()).toBeVisible();
+  await page.goBack();
+  await expect(page.getByRole('textbox', { name: 'Enter Family Code*' })).toHaveValue(
+    samples.ritwikFamily,
+  );
+});
+
+test('the leaderboard shows who did most where the user is, and leads back', async ({ page }) => {
+  await signIn(page, 'state');
+  await press(page, 'Leaderboard');
+  await expect(page.getByText('TOP FIELD LEVEL USERS')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Export' })).toHaveCount(0);
+  await press(page, 'Filter');
+  await page.getByRole('textbox', { name: 'From date' }).fill('2025-01-01');
+  await press(page, 'Apply Filters');
+  await expect(toast(page, 'Select to-date')).toBeVisible();
+  await press(page, 'Back');
+  await press(page, 'Back to Stats');
+  await expect(card(page, 'KOLKATA')).toBeVisible();
+});

@@ -1,6 +1,5 @@
 import { useState } from 'react';
 
-import { showDone } from '@/api/show-done';
 import { useFieldWorkers, workerName, type FieldWorker } from '@/shared-views/areas/places';
 import type { Area } from '@/shared-views/areas/records';
 import { ChoiceSheet, rowsFrom } from '@/ui/forms/choice';
@@ -13,7 +12,7 @@ type Options<Subject> = {
   area: Area;
   workers: Parameters<typeof useFieldWorkers>[1];
   give: (subject: Subject, worker: FieldWorker, area: Area) => Promise<string>;
-  onGiven: (subject: Subject) => void;
+  onGiven: (subject: Subject, message: string) => void;
   /** Runs once the workers are gone from the screen. */
   then?: () => void;
   /** After a failure the user chooses anew. */
@@ -35,10 +34,9 @@ export function useGiveToWorker<Subject>(options: Options<Subject>) {
     }),
     write: (chosen) => give(chosen.subject, chosen.worker, area),
     onDone: (message, chosen) => {
-      showDone(message, 'Transferred successfully', told);
       setGiven(true);
       close();
-      onGiven(chosen.subject);
+      onGiven(chosen.subject, message);
     },
     closesOnFailure,
     meta: told,
@@ -58,7 +56,8 @@ export function useGiveToWorker<Subject>(options: Options<Subject>) {
         onClose={close}
         onClosed={() => given && then?.()}
         title="Select a worker"
-        text={(worker) => `${workerName(worker)}(${worker.email_id ?? ''})`}
+        text={workerName}
+        subtitle={({ email_id }) => email_id ?? undefined}
         asWritten
         search={{ placeholder: '(Select/search)', only: workerName }}
         stays

@@ -45,7 +45,7 @@ function Details({ start, grant }: { start: Area; grant: AreaScope }) {
 
   const choice = useAreaChoice(draft, grant);
   const hasChoice = [choice.state, choice.district].some(({ rows = [] }) => rows.length > 1);
-  const search = { ...filter.icon, label: 'Search', path: AppImages.MasterSearch };
+  const search = { ...filter.icon, path: AppImages.MasterSearch };
   const wishlists = {
     label: 'My wishlist',
     path: AppImages.Wishlist,

@@ -55,7 +55,7 @@ function Names({ start, grant }: { start: Area; grant: AreaScope }) {
     <>
       <HeaderComponent
         title={TITLE}
-        icons={[{ ...filter.icon, label: 'Search', path: AppImages.MasterSearch }]}
+        icons={[{ ...filter.icon, path: AppImages.MasterSearch }]}
         chips={
           <HorizontalChipGroup
             tabs={Object.keys(tabs)}

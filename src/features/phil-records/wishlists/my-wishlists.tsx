@@ -86,7 +86,8 @@ function MyWishlists({ area, onFreed, naming, onNamed }: ListProps) {
     area,
     workers: 'fieldWorkers',
     give: transferWishlist,
-    onGiven: () => {
+    onGiven: (_wishlist, message) => {
+      showDone(message, 'Transferred successfully', told);
       items.close();
       list.refresh();
     },

@@ -1,0 +1,167 @@
+import type { Page } from '@playwright/test';
+
+import { samples } from '../local-service/registry';
+import { isPending, philRecordsIn, workOn } from '../local-service/shared/phil-records';
+import { expect, expectAccessible, openFromMenu, press, signIn, test } from './kx';
+
+const cardOf = (page: Page, name: string) => page.getByRole('article').filter({ hasText: name });
+
+const phanindra = '5000000001';
+
+async function findName(page: Page, name: string, user = 'worker') {
+  await signIn(page, user);
+  await openFromMenu(page, 'Names To Update', 'KX 2.0');
+  await press(page, 'Filter');
+  const panel = page.getByRole('dialog', { name: 'All names' });
+  await panel.getByRole('textbox', { name: 'Search by name' }).fill(name);
+  await expectAccessible(page);
+  await panel.getByRole('button', { name: 'Search', exact: true }).click();
+  await expect(panel).toBeHidden();
+  return cardOf(page, name);
+}
+
+/** Chooses the member who is found under another spelling. */
+async function chooseMember(page: Page, spelling: string, serial: number) {
+  await page.getByRole('textbox', { name: 'Enter your search' }).fill(spelling);
+  await cardOf(page, String(serial)).getByRole('button', { name: 'Select' }).click();
+}
+
+test('a record is matched with its member, corrected, and given to a worker', async ({
+  page,
+  service,
+}) => {
+  const record = await findName(page, 'Phanindra Das');
+  await expect(record.getByRole('button', { name: 'Assign' })).toBeDisabled();
+  await record.getByRole('button', { name: 'Search' }).click();
+  await expect(page.getByText('The record is reserved for you')).toBeVisible();
+  await chooseMember(page, 'Fanindra', samples.updatable);
+  await expect(record).toContainText(String(samples.updatable));
+
+  await record.getByRole('button', { name: 'Edit' }).click();
+  const form = page.getByRole('dialog', { name: 'Edit details' });
+  await form.getByRole('textbox', { name: 'Contact number' }).fill('+91 55001-00000');
+  await expectAccessible(page);
+  await form.getByRole('button', { name: 'Save changes' }).click();
+  await expect(form).toBeHidden();
+  await expect(record).toContainText('5500100000');
+  await expect(record).toContainText(String(samples.updatable));
+
+  await record.getByRole('button', { name: 'Assign' }).click();
+  await page.getByRole('textbox', { name: '(Select/search)' }).fill('rekha');
+  await page.getByRole('button', { name: 'Rekha Biswas' }).click();
+  await press(page, 'Yes, Assign');
+  await expect(page.getByText('The data has assigned successfully!')).toBeVisible();
+  await press(page, 'Close');
+  await expect(record.getByRole('button', { name: 'Edit' })).toBeDisabled();
+
+  await page.getByRole('tab', { name: 'Assigned', exact: true }).click();
+  await expect(cardOf(page, 'Phanindra Das')).toContainText('Rekha Biswas');
+  const member = service.store.members.find(({ memberKey }) => memberKey === samples.updatable);
+  expect(member).toMatchObject({ memCode: phanindra });
+});
+
+test('a record that someone else has open can’t be changed or given away', async ({
+  page,
+  service,
+}) => {
+  const { store } = service;
+  const person = store.philPersons.find((one) => workOn(store, one).lockedBy)!;
+  const record = await findName(page, `${person.name} ${person.surname}`);
+  await record.getByRole('button', { name: 'Search' }).click();
+  await expect(page.getByText('Rekha Biswas is working on this record')).toBeVisible();
+  await press(page, 'Close');
+  await expect(record.getByRole('button', { name: 'Assign' })).toBeDisabled();
+});
+
+test('a match that isn’t saved shows nowhere, and what was typed stays', async ({ page }) => {
+  const record = await findName(page, 'Phanindra Das');
+  await page.route('**/phil-not-updated/*', (route) => route.abort());
+  await record.getByRole('button', { name: 'Search' }).click();
+  await chooseMember(page, 'Fanindra', samples.updatable);
+  await expect(page.getByText('Unable to reach the server')).toBeVisible();
+  await expect(record).not.toContainText(String(samples.updatable));
+
+  await record.getByRole('button', { name: 'Edit' }).click();
+  const address = page.getByRole('textbox', { name: 'Address' });
+  await address.fill('7, COLLEGE PARA');
+  await press(page, 'Save changes');
+  await expect(page.getByRole('button', { name: 'Save changes' })).toBeEnabled();
+  await page.unroute('**/phil-not-updated/*');
+  await expect(address).toHaveValue('7, COLLEGE PARA');
+  await press(page, 'Save changes');
+  await expect(record).toContainText('7, COLLEGE PARA');
+});
+
+async function openDetails(page: Page, user: string) {
+  await signIn(page, user);
+  await openFromMenu(page, 'Find Details', 'KX 2.0');
+}
+
+test('a wishlist is filled, printed, handed over, and taken by a colleague', async ({
+  page,
+  browser,
+  baseURL,
+}) => {
+  await openDetails(page, 'worker');
+  const first = page.getByRole('article').first();
+  const name = (await first.innerText()).split('\n')[1];
+  await first.getByRole('button', { name: 'Wishlist' }).click();
+  await press(page, 'Create new');
+  await page.getByRole('textbox', { name: 'Enter a wishlist name' }).fill('By the river');
+  await press(page, 'Create');
+  await page.getByRole('radio', { name: 'By the river' }).click();
+  await press(page, 'Add to wishlist');
+  await expect(page.getByText('Datum added to wishlist ‘By the river’')).toBeVisible();
+  await press(page, 'Done');
+
+  await press(page, 'My wishlist');
+  const wishlist = cardOf(page, 'By the river');
+  await expect(wishlist).toContainText('Data in wishlist\n1', { useInnerText: true });
+  await expectAccessible(page);
+  await wishlist.getByRole('button', { name: 'Print' }).click();
+  await expect(async () => {
+    const paper = await page.frames().at(-1)!.content();
+    expect(paper).toContain(`<td>${name}</td>`);
+    expect(paper).toContain('Page 1 of 1');
+  }).toPass();
+  await wishlist.getByRole('button', { name: 'Transfer' }).click();
+  await page.getByRole('button', { name: 'Rekha Biswas' }).click();
+  await press(page, 'Yes, Assign');
+  await expect(wishlist).toContainText('Pending');
+  await expect(wishlist.getByRole('button', { name: 'Delete' })).toBeHidden();
+
+  const other = await (await browser.newContext({ baseURL })).newPage();
+  await openDetails(other, 'colleague');
+  await other.getByRole('tab', { name: 'Transfer Requests' }).click();
+  const request = cardOf(other, 'By the river');
+  await expect(request).toContainText('Tapan Mondal');
+  await request.getByRole('button', { name: 'View' }).click();
+  await expect(other.getByRole('dialog')).toContainText(name);
+  await press(other, 'Close');
+  await request.getByRole('button', { name: 'Accept' }).click();
+  await expect(request).toBeHidden();
+  await press(other, 'My wishlist');
+  await expect(cardOf(other, 'By the river')).toBeVisible();
+});
+
+test('a record that can’t be found leaves the user’s work, with a note', async ({
+  page,
+  service,
+}) => {
+  const { store } = service;
+  const worker = store.users.find(({ email }) => email === 'worker@kx.example')!;
+  await openDetails(page, 'worker');
+  const first = page.getByRole('article').first();
+  const name = (await first.innerText()).split('\n')[1];
+  await first.getByRole('button', { name: 'More options' }).click();
+  await press(page, 'Data not found');
+  await page.getByRole('textbox', { name: 'Add notes(Optional)' }).fill('Moved away');
+  await expectAccessible(page);
+  await press(page, 'Yes, data not-found');
+  await expect(cardOf(page, name)).toBeHidden();
+
+  await page.getByRole('tab', { name: 'Not Found List' }).click();
+  await expect(cardOf(page, name)).toBeVisible();
+  const noted = philRecordsIn(store, worker).find(({ work }) => work.comments === 'Moved away')!;
+  expect(isPending(noted)).toBe(false);
+});

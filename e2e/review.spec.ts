@@ -116,6 +116,12 @@ test('a super user finds a record by its number, corrects it, and can only check
   await page.getByPlaceholder('Enter serial number').fill(String(samples.updatedByAnother));
   await press(page, 'Search');
   await expect(page.getByRole('button', { name: 'NADIA' })).toBeVisible();
+
+  // A state that is picked but not applied has nothing to do with the record.
+  await press(page, 'Filter');
+  await page.getByRole('button', { name: 'State WEST BENGAL' }).click();
+  await press(page, 'ASSAM');
+  await press(page, 'Back');
   await manage(page, samples.updatedByAnother).click();
 
   const address = page.getByRole('textbox', { name: 'House No./Street/Village' }).first();
@@ -126,7 +132,13 @@ test('a super user finds a record by its number, corrects it, and can only check
   await address.blur();
   await expect(page.getByRole('button', { name: 'Approve' })).toBeHidden();
   await press(page, 'Check');
+  const checking = page.waitForRequest('**/skipped-members');
   await press(page, 'Yes, check');
+  expect((await checking).postDataJSON()).toMatchObject({
+    memKey: samples.updatedByAnother,
+    uiState: 'WEST BENGAL',
+    permanentAddressLine1: '14, COLLEGE PARA',
+  });
   await expect(manage(page, samples.updatedByAnother)).toBeDisabled();
 
   await openFromMenu(page, 'Update');

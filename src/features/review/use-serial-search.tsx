@@ -21,7 +21,7 @@ export function useSerialSearch({ onFound, onFailed }: Options) {
   const [serial, setSerial] = useState('');
   const close = () => setOpen(false);
 
-  const { run, busy } = useLookup(
+  const { run, drop, busy } = useLookup(
     (asked: string, signal) =>
       fetchUpdatesOf(asked, signal).catch((error) => {
         if (!signal.aborted) {
@@ -48,7 +48,10 @@ export function useSerialSearch({ onFound, onFailed }: Options) {
   const panel = (
     <FilterPanel
       open={open}
-      onClose={close}
+      onClose={() => {
+        drop();
+        close();
+      }}
       title="Search by serial no."
       submitTitle="Search"
       canSubmit={serial !== ''}

@@ -3,6 +3,7 @@ import { useState, type ReactNode } from 'react';
 import type { Answer } from '@/api/answers';
 import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
+import { useApplied } from '@/api/use-applied';
 import { useLookup } from '@/api/use-lookup';
 import type { PagedRows } from '@/api/use-paged-list';
 import { RecordCard, type CardRow } from '@/shared-views/cards/record-card';
@@ -40,12 +41,13 @@ export function MergeList<Request extends { isDisabled?: boolean }, Part>(
   props: Props<Request, Part>,
 ) {
   const { list, keyOf, rowsOf, load, titleOf, draw, choiceOf, wording, send } = props;
-  const [managed, setManaged] = useState<{ request: Request; details: MergeDetails<Part> }>();
+  const { applied, apply } = useApplied<{ request: Request; details: MergeDetails<Part> }>();
+  const managed = applied?.query;
   const [open, setOpen] = useState(false);
   const [asked, setAsked] = useState<Key>();
 
   const { run: find, busy: finding } = useLookup(load, (details, request) => {
-    setManaged({ request, details });
+    apply({ request, details });
     setOpen(true);
   });
   function manage(request: Request) {
@@ -88,6 +90,7 @@ export function MergeList<Request extends { isDisabled?: boolean }, Part>(
       />
       {managed && (
         <MergeSheet
+          key={applied!.turn}
           title={titleOf(managed.request)}
           open={open}
           onClose={() => setOpen(false)}

@@ -69,12 +69,13 @@ type CorrectionProps = { line: Line; editing: Editing };
 
 /** What the worker wrote, to be corrected, over what the registry has. */
 function Correction({ line, editing }: CorrectionProps) {
-  const { secondaryText } = useThemeColors();
+  const { inputfocus, secondaryText } = useThemeColors();
   const { label, value, before, field, placeholder = '' } = line;
   const input = useRef<ComponentRef<typeof TextInput>>(null);
   const text = String(value ?? '');
+  const changed = isChanged(line);
   return (
-    <View style={styles.correction}>
+    <View style={[styles.correction, changed && { backgroundColor: inputfocus }]}>
       {field === 'suggestedRitwikName' ? (
         <PeoplePicker
           people={ritwiks}
@@ -105,7 +106,7 @@ function Correction({ line, editing }: CorrectionProps) {
           }}
         />
       )}
-      {isChanged(line) && (
+      {changed && (
         <PrimaryText style={{ color: secondaryText }}>{`Before: ${before || '--'}`}</PrimaryText>
       )}
     </View>
@@ -121,5 +122,5 @@ const styles = StyleSheet.create({
     paddingVertical: 6,
     borderRadius: 4,
   },
-  correction: { alignSelf: 'stretch', gap: 6 },
+  correction: { alignSelf: 'stretch', gap: 6, margin: -8, padding: 8, borderRadius: 8 },
 });

@@ -1,0 +1,25 @@
+import { serialMergeReview, type SerialMergeRecord } from './records';
+
+const part = (memKey: number | string): SerialMergeRecord => ({ memKey, permanentState: 'ASSAM' });
+const primary = { ...part('1'), memberCode: 'M1' };
+
+test.each([
+  ['the primary record is the request’s own', 1, primary, [2, 3]],
+  ['it is another one', 9, primary, [2, 3, '1']],
+  ['a part is the record itself', 3, undefined, [2]],
+])('serial numbers to merge where %s', (_, memKey, into, keys) => {
+  const decision = { isApproved: true, parts: [part(2), part(3)], comment: ' Same ' };
+  expect(serialMergeReview(decision, { memKey }, into, 'PARTIAL')).toEqual({
+    primaryMemKey: memKey,
+    mergeMemKeys: keys.map((key) => ({ memKey: key, state: 'ASSAM' })),
+    remarks: 'Same',
+    action: 'approved',
+    sourceFilter: 'PARTIAL',
+  });
+});
+
+test('a merge by family code names the member’s own code', () => {
+  const decision = { isApproved: false, parts: [part(2)], comment: 'No' };
+  const review = serialMergeReview(decision, { memKey: 1 }, primary, 'FAMILYCODE');
+  expect(review).toMatchObject({ action: 'rejected', memberCode: 'M1' });
+});

@@ -1,0 +1,61 @@
+import { PermissionsMapper } from '@/common/permission-names';
+
+import {
+  corrected,
+  decisionsOn,
+  isObjectsEqual,
+  reasonText,
+  type EditableField,
+  type MemberUnderReview,
+} from './records';
+
+const { CAN_CHECK, CAN_RESET, CAN_REJECT, CAN_APPROVE } = PermissionsMapper;
+const all = [CAN_APPROVE, CAN_REJECT, CAN_RESET, CAN_CHECK];
+
+test.each<[what: string, MemberUnderReview, isEdited: boolean, rights: string[], string]>([
+  ['a waiting record', { recordStatus: 2 }, false, all, 'check reset reject approve'],
+  ['one that the super user rejected', { recordStatus: 8 }, false, all, 'reset'],
+  ['an approved one', { recordStatus: 9 }, false, all, 'reset reject'],
+  ['a checked one', { recordStatus: 10 }, false, all, 'reset reject approve'],
+  ['a corrected one', { recordStatus: 2 }, true, all, 'check'],
+  ['one in an area without rights', { recordStatus: 2 }, false, [], ''],
+  ['one without a serial number', { recordStatus: 2, memberKey: null }, false, all, ''],
+])('%s offers its decisions', (_, record, isEdited, rights, offered) => {
+  expect(decisionsOn({ memberKey: 1, ...record }, isEdited, rights).join(' ')).toBe(offered);
+});
+
+const record: MemberUnderReview = {
+  suggestedMemberName: 'Gopal',
+  suggestedRitwikName: 'Dilip',
+  suggestedRitwikCode: 'RC1',
+  permanentAddressLine2: null,
+};
+
+test.each<[EditableField, string, isEdited: boolean | null]>([
+  ['suggestedMemberName', 'Gopala', true],
+  ['suggestedMemberName', 'Gopal', false],
+  ['suggestedMemberName', 'Gopál', null],
+  ['permanentAddressLine2', '', false],
+  ['permanentAddressLine2', 'NEAR "A & B"\n*2nd floor*', true],
+  ['presentAddressLine1', 'HOUSE #3', null],
+  ['suggestedRitwikName', 'Dílip #', true],
+])('%s can be corrected to %j: %p', (field, text, isEdited) => {
+  const copy = corrected(record, field, text);
+  expect(copy && !isObjectsEqual(copy, record)).toBe(isEdited);
+});
+
+test('without a name there is no ritwik', () => {
+  expect(corrected(record, 'suggestedRitwikName', '')).toMatchObject({ suggestedRitwikCode: null });
+});
+
+test.each([
+  [
+    ['Wrong PIN code', 'Insufficient address details'],
+    ' Moved ',
+    'Insufficient address details, Wrong PIN code, Moved',
+  ],
+  [['Wrong PIN code'], '  ', 'Wrong PIN code'],
+  [[], '  ', ''],
+])('the reasons %j and %j are sent as %j', (ticked, typed, reason) => {
+  expect(reasonText(ticked, typed)).toBe(reason);
+});

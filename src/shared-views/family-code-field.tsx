@@ -3,20 +3,13 @@ import { Keyboard } from 'react-native';
 
 import { useLookup } from '@/api/use-lookup';
 import { digits, FAMILY_CODE_LENGTH } from '@/common/input';
-import { matchPhonetically } from '@/common/match-phonetically';
 import { useThemeColors } from '@/common/theme';
-import { toastRef } from '@/common/toast';
 import type { FamilyCodeMember } from '@/session/records';
 import { TextInput } from '@/ui/forms/text-input';
 
 import { familyMembers } from './family/family-members';
-import { AreYouSureModal, FamilyCodeModal } from './family-code-modal';
-
-const NEVER_OFFERED =
-  'This person has never deposited ishtraviti so the member couldn’t\u00a0be\u00a0updated';
-
-const neverOffered = ({ mem_last_transaction_date: last }: FamilyCodeMember) =>
-  !last || String(last) === '0';
+import { usePersonCheck } from './family/use-person-check';
+import { FamilyCodeModal } from './family-code-modal';
 
 type Props = {
   label: string;
@@ -26,6 +19,8 @@ type Props = {
   /** Who must be found in the family, unless `anyone` in it may be meant. */
   name?: string | null;
   anyone?: boolean;
+  /** See `usePersonCheck`. */
+  forVisit?: boolean;
   /** The person in the family who is meant, once there is no doubt about it. */
   onLink: (person: FamilyCodeMember) => void;
   linked: boolean;
@@ -34,16 +29,14 @@ type Props = {
 
 /** A family code that only counts once the user has picked the person in that family. */
 export function FamilyCodeField(props: Props) {
-  const { label, code, onChange, name, anyone, onLink, linked, error } = props;
+  const { label, code, onChange, name, anyone, forVisit, onLink, linked, error } = props;
   const { buttonBackground } = useThemeColors();
   /** The persons of the last code that was looked up. */
   const [family, setFamily] = useState<FamilyCodeMember[] | null>(null);
   const [picking, setPicking] = useState(false);
-  /** Picked, but called by another name. */
-  const [doubtful, setDoubtful] = useState<FamilyCodeMember | null>(null);
-  const [asking, setAsking] = useState(false);
-  /** Stays while the question about it goes away. */
-  const [pickedName, setPickedName] = useState('');
+  /** Chosen in the picker, which is on its way out. */
+  const [picked, setPicked] = useState<FamilyCodeMember>();
+  const { check, forget, question } = usePersonCheck({ name, onSure: onLink, forVisit });
   const complete = code.length === FAMILY_CODE_LENGTH;
 
   const lookup = useLookup(familyMembers, (members) => {
@@ -52,31 +45,22 @@ export function FamilyCodeField(props: Props) {
     setPicking(members.length > 0);
   });
 
-  function stopAsking() {
-    setAsking(false);
-    setDoubtful(null);
-  }
-
   function type(typed: string) {
     const next = digits(typed, FAMILY_CODE_LENGTH);
     onChange(next);
     // What is still open belongs to the former code.
     setFamily(null);
     setPicking(false);
-    stopAsking();
+    setPicked(undefined);
+    forget();
     if (next.length === FAMILY_CODE_LENGTH) lookup.run(next);
     else lookup.drop();
   }
 
-  function pick(person: FamilyCodeMember) {
-    if (anyone) return onLink(person);
-    if (neverOffered(person)) {
-      toastRef.current?.show({ type: 'error', text: NEVER_OFFERED, duration: 2000 });
-      return;
-    }
-    setPickedName(`${person.mem_name} ${person.mem_surname}`);
-    if (matchPhonetically(name, person.mem_name)) onLink(person);
-    else setDoubtful(person);
+  /** A question about the person comes once the picker is gone. */
+  function judge() {
+    if (picked) (anyone ? onLink : check)(picked);
+    setPicked(undefined);
   }
 
   return (
@@ -100,19 +84,11 @@ export function FamilyCodeField(props: Props) {
       <FamilyCodeModal
         open={picking}
         onClose={() => setPicking(false)}
-        onClosed={() => setAsking(doubtful !== null)}
+        onClosed={judge}
         members={family ?? []}
-        onSelect={pick}
+        onSelect={setPicked}
       />
-      <AreYouSureModal
-        open={asking}
-        names={[name ?? '', pickedName]}
-        onClose={stopAsking}
-        onContinue={() => {
-          if (doubtful) onLink(doubtful);
-          stopAsking();
-        }}
-      />
+      {question}
     </>
   );
 }

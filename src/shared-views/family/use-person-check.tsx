@@ -9,48 +9,63 @@ import { AreYouSureModal } from '../family-code-modal';
 const NEVER_OFFERED =
   'This person has never deposited ishtraviti so the member couldn’t\u00a0be\u00a0updated';
 
+function hasNeverOffered({ mem_last_transaction_date: last }: FamilyCodeMember, forVisit: boolean) {
+  const isMissing = last == null || last === '';
+  return isMissing ? !forVisit : String(last) === '0';
+}
+
 type Options = {
   /** Who must be found in the family. */
   name: string | null | undefined;
   /** There is no doubt about the person, or none any more. */
   onSure: (person: FamilyCodeMember) => void;
-  /** Without the date of an offering nobody knows whether there was one: that is no reason to refuse. */
-  undated?: boolean;
+  /** For a visit a missing date is no reason to refuse, and after a first pick surnames count too. */
+  forVisit?: boolean;
 };
 
 /**
  * Takes a person of a family for a member. Who has never made an offering is refused, and who is
- * called otherwise is asked about: draw `question`.
+ * called otherwise is asked about: draw `question`. Another family code makes it `forget` the former
+ * persons.
  */
-export function usePersonCheck({ name, onSure, undated = false }: Options) {
-  const [doubt, setDoubt] = useState<{ person: FamilyCodeMember; asked: boolean }>();
-  const stop = () => setDoubt((current) => current && { ...current, asked: false });
+export function usePersonCheck({ name, onSure, forVisit = false }: Options) {
+  const [known, setKnown] = useState<FamilyCodeMember>();
+  const [doubtful, setDoubtful] = useState<FamilyCodeMember>();
+  const [asking, setAsking] = useState(false);
 
-  function check(person: FamilyCodeMember, chosen?: FamilyCodeMember | null) {
-    const last = person.mem_last_transaction_date;
-    const hasNever = last == null || last === '' ? !undated : String(last) === '0';
-    if (hasNever) {
+  function accept(person: FamilyCodeMember) {
+    setKnown(person);
+    onSure(person);
+  }
+
+  function forget() {
+    setKnown(undefined);
+    setAsking(false);
+  }
+
+  function check(person: FamilyCodeMember) {
+    if (hasNeverOffered(person, forVisit)) {
       toastRef.current?.show({ type: 'error', text: NEVER_OFFERED, duration: 2000 });
       return;
     }
-    // In place of another one of the same family the surname helps to tell them apart.
-    const called = chosen?.mem_surname ? nameOf(person) : person.mem_name;
-    if (matchPhonetically(name, called)) onSure(person);
-    else setDoubt({ person, asked: true });
+    const called = forVisit && known?.mem_surname ? nameOf(person) : person.mem_name;
+    if (matchPhonetically(name, called)) return accept(person);
+    setDoubtful(person);
+    setAsking(true);
   }
 
   const question = (
     <AreYouSureModal
-      open={doubt?.asked ?? false}
-      names={[name ?? '', doubt ? nameOf(doubt.person) : '']}
-      onClose={stop}
+      open={asking}
+      names={[name ?? '', doubtful ? nameOf(doubtful) : '']}
+      onClose={() => setAsking(false)}
       onContinue={() => {
-        if (doubt) onSure(doubt.person);
-        stop();
+        if (doubtful) accept(doubtful);
+        setAsking(false);
       }}
     />
   );
-  return { check, stop, question };
+  return { check, forget, question };
 }
 
 /** A person's name and surname, as far as the offerings know them. */

@@ -30,17 +30,17 @@ export function VerifyFamilyCode({ member, onVisit }: Props) {
   const [family, setFamily] = useState<FamilyCodeMember[]>();
   const [person, setPerson] = useState<FamilyCodeMember>();
   const lookup = useLookup(familyMembers, setFamily);
-  const { check, stop, question } = usePersonCheck({
+  const { check, forget, question } = usePersonCheck({
     name: member.dikshyarthi_name,
     onSure: setPerson,
-    undated: true,
+    forVisit: true,
   });
 
   function type(text: string) {
     setCode(digits(text, FAMILY_CODE_LENGTH));
     // Who was found belongs to the former code.
     lookup.drop();
-    stop();
+    forget();
     setFamily(undefined);
     setPerson(undefined);
   }
@@ -76,7 +76,7 @@ export function VerifyFamilyCode({ member, onVisit }: Props) {
               key={index}
               member={one}
               chosen={one === person}
-              onPress={() => check(one, person)}
+              onPress={() => check(one)}
             />
           ))}
         </View>

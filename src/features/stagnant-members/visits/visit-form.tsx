@@ -119,6 +119,7 @@ function Fields({ form, member, start }: FieldProps) {
           label="Family code"
           code={data.familyCode}
           name={member.dikshyarthi_name}
+          forVisit
           linked={data.isVerified}
           onChange={(familyCode) => setFields({ familyCode, ...linkTo() })}
           onLink={(person) =>

@@ -97,4 +97,4 @@ export function GlobalVisitScreen({ route }: ScreenProps<'visitscreen'>) {
   );
 }
 
-const styles = StyleSheet.create({ tabs: { alignItems: 'center' } });
+const styles = StyleSheet.create({ tabs: { alignSelf: 'center' } });

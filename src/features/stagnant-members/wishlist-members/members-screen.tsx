@@ -9,7 +9,7 @@ import { PrimaryView } from '@/ui/screen';
 
 import { ItemFilterPanel } from './filter-panel';
 import { useWishlistMembers } from './queries';
-import type { ItemFilter } from './records';
+import { countFilters, noFilter } from './records';
 import { useItemActions } from './use-item-actions';
 import { useNameSearch } from './use-name-search';
 
@@ -19,7 +19,7 @@ export function GlobalWishlistItems({ route }: ScreenProps<'WishlistViewItems'>)
   const { getGlobalPermissionFromPage } = useSession();
   const { state, district } = area;
   const rights = getGlobalPermissionFromPage('Global wishlists', 0, undefined, state, district);
-  const filter = useFilter<ItemFilter>({ kind, address: '', memKeyFilter: '' });
+  const filter = useFilter({ ...noFilter, kind }, countFilters);
   const name = useNameSearch();
   const { query, turn } = filter.applied;
   const list = useWishlistMembers(route.params, {

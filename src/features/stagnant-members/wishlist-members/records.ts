@@ -1,5 +1,6 @@
 import { compactObject } from '@/common/form';
 import type { WishlistContributor } from '@/shared-views/wishlists/items';
+import { computeBadgeCount } from '@/ui/layers/use-filter';
 
 import { wishlistKinds, type WishlistKind } from '../records';
 
@@ -12,6 +13,11 @@ export type ItemFilter = {
   /** One of `statusesOf` its kind: 1 when it is so, 0 when it isn't. */
   status?: 0 | 1;
 };
+
+export const noFilter: ItemFilter = { kind: 'all', address: '', memKeyFilter: '' };
+
+export const countFilters = (filter: ItemFilter) =>
+  computeBadgeCount({ ...filter, kind: filter.kind === 'all' ? null : filter.kind });
 
 type Status = { title: string; value: 0 | 1 };
 

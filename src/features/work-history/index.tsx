@@ -1,4 +1,8 @@
-export { NotBuiltYet as WorkHistoryScreen } from '@/ui/not-built-yet';
+import { UpdateScreen } from '@/features/member-update';
+import { entrySubjects, oblateEntry } from '@/features/oblate-register';
+import { featureStack } from '@/ui/feature-stack';
+
+import { WorkHistory } from './history-screen';
 
 declare module '@/common/navigation' {
   interface Routes {
@@ -7,3 +11,9 @@ declare module '@/common/navigation' {
     WorkHistory: { screen?: string; status?: string } | undefined;
   }
 }
+
+/** A worker's own work, tab by tab; what was rejected or begun goes on from here. */
+export const WorkHistoryScreen = featureStack(
+  { WorkHistory, ReSubmit: UpdateScreen, ...oblateEntry },
+  entrySubjects,
+);

@@ -1,0 +1,106 @@
+import type { Page } from '@playwright/test';
+
+import { samples } from '../local-service/registry';
+import { reviewCorrection } from '../local-service/shared/corrections';
+import { findMember } from '../local-service/shared/members';
+import { expect, expectAccessible, openFromMenu, press, signIn, test, toast } from './kx';
+
+const newest = (page: Page) => page.getByRole('article').first();
+
+const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
+
+/** Files the open form for a deceased member, of whom nothing else is wanted, and follows it. */
+async function fileAndTrack(page: Page, comments: string) {
+  await press(page, 'Next');
+  await page.getByRole('button', { name: 'Dikshyarthi Status' }).click();
+  await press(page, 'Inactive');
+  await press(page, 'Next');
+  await press(page, 'Next');
+  await page.getByRole('textbox', { name: 'Comments*' }).fill(comments);
+  await press(page, 'Submit');
+  await press(page, 'Track now');
+  await expect(tab(page, 'Member Updates')).toHaveAttribute('aria-selected', 'true');
+  await expect(newest(page)).toContainText(String(samples.updatable));
+}
+
+test('a worker follows a correction, learns why it was rejected, and files it again', async ({
+  page,
+  service: { store },
+}) => {
+  await signIn(page, 'worker');
+  await openFromMenu(page, 'Update');
+  await page.getByPlaceholder('Enter serial number').fill(String(samples.updatable));
+  await press(page, 'Search');
+  await press(page, 'Update');
+  await fileAndTrack(page, 'DIED IN MAY');
+  await expect(newest(page)).not.toContainText('Rejected');
+
+  const reviewer = store.users.find(({ email }) => email === 'district@kx.example')!;
+  const member = findMember(store, samples.updatable);
+  reviewCorrection(store, reviewer, member, 'DA Rejected', 'He was seen in June');
+  await press(page, 'Filter');
+  await expectAccessible(page);
+  await press(page, 'Filter by Status ALL');
+  await press(page, 'REJECTED');
+  await press(page, 'Apply Filters');
+  await expect(newest(page)).toContainText('He was seen in June');
+  await newest(page).getByRole('button', { name: 'More Details' }).click();
+  await expect(page.getByRole('dialog')).toContainText('DIED IN MAY');
+  await expectAccessible(page);
+
+  await press(page, 'Re-Submit');
+  await fileAndTrack(page, 'DIED IN JULY');
+  await expect(newest(page)).not.toContainText('Rejected');
+  await newest(page).getByRole('button', { name: 'More Details' }).click();
+  await expect(page.getByRole('dialog')).toContainText('DIED IN JULY');
+  await expect(page.getByRole('button', { name: 'Re-Submit' })).toBeHidden();
+});
+
+test('a figure leads to its entries, a pending one to its draft, and back to the same place', async ({
+  page,
+}) => {
+  await signIn(page, 'worker');
+  await tab(page, 'My Stats').click();
+  await page.getByRole('button', { name: 'KX Added Offline 2' }).click();
+  await expect(page.getByRole('article')).toHaveCount(2);
+  await expectAccessible(page);
+  await press(page, 'Upload Image');
+  await expect(page.getByRole('heading', { name: 'My drafts' })).toBeVisible();
+  await expect(page.getByRole('article')).toHaveCount(1);
+  await press(page, 'Back');
+  await expect(page.getByRole('radio', { name: 'Offline 2' })).toBeChecked();
+  await page.getByRole('radio', { name: 'Total 4' }).click();
+  await expect(page.getByRole('article')).toHaveCount(4);
+  await press(page, 'Back');
+  await expect(page.getByText('KX Added Offline')).toBeVisible();
+});
+
+test('a reviewer finds his decisions by their outcome', async ({ page }) => {
+  await signIn(page, 'district');
+  await openFromMenu(page, 'Work History');
+  await tab(page, 'District Review History').click();
+  await press(page, 'Filter');
+  await press(page, 'Filter by Status All');
+  await press(page, 'DA Rejected');
+  await press(page, 'Apply filters');
+  await expect(page.getByText('DA Approved')).toBeHidden();
+  await expect(newest(page)).toContainText('Rejected reason');
+});
+
+test('a list that is empty says so, and one that failed comes with another try', async ({
+  page,
+}) => {
+  await signIn(page, 'worker');
+  await openFromMenu(page, 'Work History');
+  await tab(page, 'Merged FCs').click();
+  await expect(page.getByText('No data found')).toBeVisible();
+
+  await page.route('**/reports/sp/*', (route) => route.abort());
+  await tab(page, 'SP Entries').click();
+  await expect(toast(page, 'Unable to reach the server')).toBeVisible();
+  await expect(page.getByText('No data found')).toBeHidden();
+  await page.unroute('**/reports/sp/*');
+  await press(page, 'Try again');
+  await expect(page.getByRole('article')).toHaveCount(2);
+  await expect(page.getByRole('radio', { name: 'Total 2' })).toBeVisible();
+});

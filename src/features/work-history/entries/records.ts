@@ -1,0 +1,41 @@
+/** A paper form that the worker took in, as a row of his history; the texts are the service's. */
+type Entry = {
+  id?: number | string;
+  /** The member's serial number. */
+  sn: number | string;
+  sts?: string | null;
+  fn?: string | null;
+  ln?: string | null;
+  /** The guardian's first and last name. */
+  gfn?: string | null;
+  gln?: string | null;
+  mob?: number | string | null;
+  mode?: string | null;
+};
+
+/** A new initiate. */
+export type OblateEntry = Entry & {
+  familyCode?: number | string | null;
+  initdt?: string | null;
+  /** The present address. */
+  prsadrs?: string | null;
+};
+
+/** A member's swastayani. */
+export type SPEntry = Entry & {
+  /** The permanent address. */
+  prmadrs?: string | null;
+  /** Where and when. */
+  swasplc?: string | null;
+  swasdt?: string | null;
+  age?: number | string | null;
+  /** What was given: swastayani pranami and acharya pranami. */
+  kxrnm?: number | string | null;
+  aprnm?: number | string | null;
+};
+
+/** How many entries of one kind the worker has made, with the initiate there or from paper. */
+export type EntryCount = { onlineAdded?: number | string; offlineAdded?: number | string };
+
+export const joinNames = (...names: (string | null | undefined)[]) =>
+  names.filter(Boolean).join(' ');

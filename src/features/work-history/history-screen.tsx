@@ -1,0 +1,80 @@
+import { useState, type ComponentType } from 'react';
+
+import type { Routes, ScreenProps } from '@/common/navigation';
+import { useSession } from '@/session/context';
+import { HorizontalChipGroup } from '@/ui/chips';
+import { HeaderComponent } from '@/ui/headers';
+import { useFilter } from '@/ui/layers/use-filter';
+import { PrimaryView } from '@/ui/screen';
+import { StartUpData } from '@/ui/start-up-data';
+
+import { OblateHistory } from './entries/oblate-history';
+import { SPHistory } from './entries/sp-history';
+import { useSPFilter } from './entries/sp-filter';
+import type { HistoryProps } from './history-props';
+import { MergedFCs } from './merged-family-codes';
+import { UpdatedDataScreen } from './member-updates';
+import type { HistoryFilter } from './records';
+import { DistrictReviewScreen } from './reviews';
+
+/** By the tabs' names in the rights. */
+const histories: Record<string, ComponentType<HistoryProps>> = {
+  'Member Updates': UpdatedDataScreen,
+  'Merged FCs': MergedFCs,
+  'District Review History': DistrictReviewScreen,
+  'Final Review History': DistrictReviewScreen,
+  'My Oblates': OblateHistory,
+  'SP Entries': SPHistory,
+};
+
+/** What the signed-in worker has done and what became of it. */
+export function WorkHistory({ route: { params } }: ScreenProps<'WorkHistory'>) {
+  const [opened, setOpened] = useState({ params, times: 1 });
+  // Who is led here again finds the tab that he is led to, with its newest rows.
+  if (opened.params !== params) setOpened({ params, times: opened.times + 1 });
+  return <Histories key={opened.times} {...params} />;
+}
+
+function Histories({ screen = '', status }: NonNullable<Routes['WorkHistory']>) {
+  const { loadMenuTabs, userInfo } = useSession();
+  const tabs = loadMenuTabs('Work History', 0);
+  const named = tabs.includes(screen) ? screen : undefined;
+  const [tab, setTab] = useState(named ?? tabs[0] ?? 'Member Updates');
+  const History = histories[tab];
+
+  const onlyRejected = named === 'Member Updates' && status === 'Rejected';
+  const [start] = useState<HistoryFilter>(
+    onlyRejected ? { status: 'REJECTED', state: userInfo?.state_name ?? undefined } : {},
+  );
+  const filter = useFilter(tab === named ? start : {});
+  const spFilter = useSPFilter();
+  const icon = tab === 'SP Entries' ? spFilter.icon : filter.icon;
+
+  function choose(chosen: string) {
+    if (chosen === tab) return;
+    filter.apply({});
+    spFilter.leave();
+    setTab(chosen);
+  }
+
+  return (
+    <PrimaryView>
+      <HeaderComponent
+        title="Work History"
+        icons={tab === 'My Oblates' ? [] : [icon]}
+        chips={<HorizontalChipGroup tabs={tabs} selected={tab} onSelect={choose} />}
+      />
+      <StartUpData needs={['profile']}>
+        {History && (
+          <History
+            key={tab}
+            tab={tab}
+            filter={filter}
+            spFilter={spFilter}
+            status={tab === named ? status : undefined}
+          />
+        )}
+      </StartUpData>
+    </PrimaryView>
+  );
+}

@@ -1,0 +1,138 @@
+import { memo, useState } from 'react';
+
+import { formatDate } from '@/common/dates';
+import { navigate } from '@/common/navigation';
+import { useSession } from '@/session/context';
+import { RecordCard } from '@/shared-views/cards/record-card';
+import type { MemberDetails } from '@/shared-views/members/records';
+import { useMemberDetails } from '@/shared-views/members/use-member-details';
+import { useStatusText } from '@/shared-views/members/use-status-text';
+import { ChoiceField } from '@/ui/forms/choice';
+import { SearchField } from '@/ui/forms/search-field';
+import { PagedList } from '@/ui/paged-list';
+
+import { HistoryFilterPanel, StatusField } from './filter-panel';
+import { UpdateHistoryDetails } from './history-details';
+import type { HistoryProps } from './history-props';
+import { useUpdates } from './queries';
+import { isRejected, WORK_HISTORY_STATES, type MemberUpdateRow } from './records';
+
+/** The corrections that the worker has filed; a rejected one can be filed again. */
+export function UpdatedDataScreen({ tab, filter }: HistoryProps) {
+  const { userInfo } = useSession();
+  const { draft, edit } = filter;
+  const list = useUpdates(filter.applied, userInfo?.state_name);
+  const details = useUpdateDetails();
+  return (
+    <>
+      <PagedList
+        list={list}
+        refreshable={false}
+        rowHeight={420}
+        keyOf={(_, index) => String(index)}
+        renderItem={({ item }) => (
+          <UpdateCard
+            update={item}
+            onMore={details.show}
+            loading={item.memberKey === details.loadingSerial}
+          />
+        )}
+      />
+      {details.sheet}
+      <HistoryFilterPanel {...filter.panel} onClear={undefined} submitTitle="Apply Filters">
+        <ChoiceField
+          label="Select State"
+          title="Select State"
+          prompt="Select"
+          rows={WORK_HISTORY_STATES}
+          value={draft.state}
+          onChoose={(state) => edit({ state })}
+          onClear={() => edit({ state: undefined })}
+          optional
+        />
+        <StatusField tab={tab} filter={filter} />
+        <SearchField
+          label="Search by name"
+          placeholder="Enter name"
+          value={draft.name ?? ''}
+          onChangeText={(name) => edit({ name })}
+        />
+        <SearchField
+          label="Search by address"
+          placeholder="Enter Address"
+          value={draft.address ?? ''}
+          onChangeText={(address) => edit({ address })}
+        />
+      </HistoryFilterPanel>
+    </>
+  );
+}
+
+/** A correction beside how the member's record stands now: that decides whether it can be filed again. */
+function useUpdateDetails() {
+  const [chosen, setChosen] = useState<MemberUpdateRow>();
+  const recordOf = ([member]: MemberDetails[]) => ({
+    ...chosen!,
+    recordStatus: member?.recordStatus,
+    ritwikName: member?.ritwikName,
+    rejectedReasonByDA: member?.rejectedReasonByDA,
+  });
+  const details = useMemberDetails({
+    draw: (members) => <UpdateHistoryDetails record={recordOf(members)} />,
+    action: (members) => {
+      const memberData = recordOf(members);
+      if (!isRejected(memberData.recordStatus)) return undefined;
+      return {
+        title: 'Re-Submit',
+        onPress: () => navigate('ReSubmit', { screen: 'UpdateStepper', params: { memberData } }),
+      };
+    },
+  });
+
+  function show(update: MemberUpdateRow) {
+    setChosen(update);
+    details.show({
+      serial: String(update.memberKey),
+      state: update.permanentState ?? undefined,
+    });
+  }
+  return { show, loadingSerial: details.loadingSerial && chosen?.memberKey, sheet: details.sheet };
+}
+
+const UPDATED_AS: Record<string, string> = { 2: 'Active', 3: 'Inactive' };
+
+type CardProps = {
+  update: MemberUpdateRow;
+  onMore: (update: MemberUpdateRow) => void;
+  /** The member's record is on its way. */
+  loading: boolean;
+};
+
+const UpdateCard = memo(function UpdateCard({ update, onMore, loading }: CardProps) {
+  const statusText = useStatusText();
+  const rejected = isRejected(update.recordStatus);
+  const address = [update.permanentAddressLine1, update.permanentPin].filter(Boolean).join();
+  return (
+    <RecordCard
+      empty="--"
+      rows={[
+        { label: 'SL. NO', value: update.memberKey, copy: true },
+        { label: 'Name', value: update.fullName, title: true },
+        { label: 'Gurdian Name', value: update.guardianName },
+        { label: 'Initiation date', value: update.memberShipDate },
+        { label: 'Pincode', value: update.permanentPin },
+        { label: 'Address', value: address },
+        { label: 'Updated as', value: UPDATED_AS[String(update.memStatus)] ?? 'NA' },
+        { label: 'Updated on', value: formatDate(update.updatedAt) },
+        {
+          label: 'Member status',
+          value: statusText(update.recordStatus),
+          critical: true,
+          when: rejected,
+        },
+        { label: 'Rejected reason', value: update.rejectedReason, empty: '---', when: rejected },
+      ]}
+      actions={[{ title: 'More Details', onPress: () => onMore(update), busy: loading }]}
+    />
+  );
+});

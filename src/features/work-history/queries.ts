@@ -1,0 +1,54 @@
+import { getData } from '@/api/client';
+import { URLS } from '@/api/urls';
+import type { Applied } from '@/api/use-applied';
+import { usePagedList } from '@/api/use-paged-list';
+import { compactObject } from '@/common/form';
+
+import type {
+  HistoryFilter,
+  MemberUpdateRow,
+  MergeHistoryRecord,
+  ReviewHistoryRow,
+} from './records';
+
+const rowsOf = async <Row>(...read: Parameters<typeof getData>) =>
+  (await getData<Row[] | undefined>(...read)) ?? [];
+
+/** The worker's own corrections in one state; without one chosen, in his own. */
+export const useUpdates = (applied: Applied<HistoryFilter>, ownState?: string | null) =>
+  usePagedList({
+    name: 'updates',
+    applied,
+    load: ({ state = ownState ?? undefined, status, name, address }, pageNo, signal) => {
+      const recordStatus = status?.toLowerCase() ?? 'all';
+      const url = status ? URLS.getFWWorkerRejectedHistory : URLS.getFWWorkHistory;
+      const query = compactObject({ pageNo, state, address, recordStatus, name });
+      return rowsOf<MemberUpdateRow>(url, { query, signal });
+    },
+  });
+
+/** The worker's own requests to merge family codes. */
+export const useMerges = (applied: Applied<HistoryFilter>) =>
+  usePagedList({
+    name: 'merges',
+    applied,
+    load: ({ state = '', district = '', status = 'all' }, pageNo, signal) =>
+      rowsOf<MergeHistoryRecord>(URLS.getFCMergeHistory, {
+        query: { pageNo, status: status.toLowerCase(), uiState: state, uiDistrict: district },
+        signal,
+      }),
+  });
+
+/** What reviewers have decided: those of the districts, or those who decide last. */
+export const useReviews = (type: 'initial' | 'final', applied: Applied<HistoryFilter>) =>
+  usePagedList({
+    name: `${type} reviews`,
+    applied,
+    load: ({ state = '', district = '', status = '', serial = '' }, pageNo, signal) =>
+      rowsOf<ReviewHistoryRow>(URLS.getDistrictAndFinalReviewURL, {
+        path: { type },
+        // Their names are joined: "DAApproved".
+        query: { pageNo, serialNo: serial, reviewStatus: status.replace(' ', ''), state, district },
+        signal,
+      }),
+  });

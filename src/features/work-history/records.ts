@@ -1,0 +1,105 @@
+import type { MemberUpdateRecord } from '@/features/member-update';
+
+type Code = number | string | null;
+
+/** One correction that the signed-in worker has filed. */
+export type MemberUpdateRow = MemberUpdateRecord & {
+  /** The initiation date, as the service writes it. */
+  memberShipDate?: string | null;
+  recordStatus?: Code;
+  rejectedReason?: string | null;
+  updatedAt?: string | null;
+};
+
+/** The family codes that are to be merged into one serial number. */
+export type MergeHistoryRecord = {
+  serialNo?: number | string | null;
+  fcDetails?:
+    | {
+        fCode?: string | null;
+        /** The name in the philanthropy records. */
+        memberName?: string | null;
+        status?: Code;
+        rejectedReason?: string | null;
+      }[]
+    | null;
+};
+
+/** One decision of a reviewer. */
+export type ReviewHistoryRow = {
+  memKey?: number | string | null;
+  dikshyarthiName?: string | null;
+  guardianName?: string | null;
+  state?: string | null;
+  district?: string | null;
+  modifiedDate?: string | null;
+  recordStatus?: Code;
+  rejectReason?: string | null;
+};
+
+/** Statuses in which a reviewer has sent a correction back, with a reason. */
+export const isRejected = (status: Code | undefined) => [6, 8].includes(Number(status));
+
+/** Those, and a record that was reset. */
+export const isSentBack = (status: Code | undefined) => isRejected(status) || Number(status) === 3;
+
+/** What narrows a tab's rows; each tab has some of it. */
+export type HistoryFilter = {
+  state?: string;
+  district?: string;
+  /** One of the tab's statuses; none for all of them. */
+  status?: string;
+  serial?: string;
+  name?: string;
+  address?: string;
+};
+
+/** The statuses that each tab can be narrowed to. */
+export const statusesOf: Record<string, string[]> = {
+  'Member Updates': ['REJECTED'],
+  'Merged FCs': ['Rejected'],
+  'District Review History': ['DA Approved', 'DA Rejected', 'DA Reset'],
+  'Final Review History': ['SU Approved', 'SU Rejected', 'SU Checked', 'SU Reset'],
+};
+
+/** The states as the history of corrections knows them: neither names nor order are those of others. */
+export const WORK_HISTORY_STATES = [
+  'ANDAMAN NICOBAR',
+  'ANDHRA PRADESH',
+  'ARUNACHAL PRADESH',
+  'ASSAM',
+  'BIHAR',
+  'CHANDIGARH',
+  'CHHATTISGARH',
+  'DADRA NAGAR HAVELI',
+  'DAMAN DIU',
+  'DELHI',
+  'GOA',
+  'GUJARAT',
+  'HARYANA',
+  'HIMACHAL PRADESH',
+  'JAMMU KASHMIR',
+  'JHARKHAND',
+  'KARNATAKA',
+  'KERALA',
+  'LADAKH',
+  'LAKSHADWEEP',
+  'MAHARASHTRA',
+  'MANIPUR',
+  'MIZORAM',
+  'NAGALAND',
+  'ODISHA',
+  'PUDUCHERRY',
+  'PUNJAB',
+  'RAJASTHAN',
+  'SIKKIM',
+  'TAMIL NADU',
+  'TELANGANA',
+  'MEGHALAYA',
+  'TRIPURA',
+  'UTTARAKHAND',
+  'WEST BENGAL',
+  'UTTAR PRADESH',
+  'MADHYA PRADESH',
+  'UNKNOWN',
+];

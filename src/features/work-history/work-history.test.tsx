@@ -1,0 +1,107 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+
+import { USER_SERVICE } from '@/session/context';
+import { OverlayHost } from '@/ui/layers/overlay';
+
+import { press, wait, WithQueries } from '../../../tests/screen';
+import { playService, sealed, type Asked } from '../../../tests/service';
+import { WorkHistory } from './history-screen';
+
+const tabs = [
+  'Member Updates',
+  'Merged FCs',
+  'District Review History',
+  'Final Review History',
+  'My Oblates',
+  'SP Entries',
+];
+const session = {
+  userInfo: { state_name: 'ASSAM' },
+  setUserInfo: () => {},
+  loadMenuTabs: () => tabs,
+  loadStateAndDistrict: () => ({ states: ['ASSAM'], districts: [], hasAllStates: false }),
+  refreshDate: [],
+} as never;
+
+async function open(params: { screen: string; status: string }) {
+  const requests = playService(() => sealed({ data: [] }));
+  render(
+    <USER_SERVICE value={session}>
+      <WorkHistory route={{ key: 'history', name: 'WorkHistory', params }} />
+      <OverlayHost />
+    </USER_SERVICE>,
+    { wrapper: WithQueries },
+  );
+  await wait();
+  return requests;
+}
+
+async function choose(tab: string) {
+  fireEvent.press(screen.getByRole('tab', { name: tab }));
+  await wait();
+}
+
+async function narrowTo(counter: string) {
+  fireEvent.press(screen.getByRole('radio', { name: new RegExp(counter) }));
+  await wait();
+}
+
+/** The lists that were asked for since the last look. */
+const listsOf = (requests: Asked[]) =>
+  requests
+    .splice(0)
+    .map(({ url }) => url.split('/api/v1/')[1])
+    .filter((call) => call?.includes('pageNo'));
+
+test('a worker starts with his own state, and each tab with all of its rows', async () => {
+  const requests = await open({ screen: 'Merged SLs', status: 'Rejected' });
+  expect(listsOf(requests)).toEqual(['history/me?pageNo=1&state=ASSAM&recordStatus=all']);
+  press('Filter');
+  await wait();
+  press('Filter by Status ALL');
+  await wait();
+  press('REJECTED');
+  await wait();
+  press('Apply Filters');
+  await wait();
+  await choose('Merged FCs');
+  await choose('Final Review History');
+  await choose('Member Updates');
+  expect(listsOf(requests)).toEqual([
+    'members/update_history?pageNo=1&state=ASSAM&recordStatus=rejected',
+    'merge-fc-details?pageNo=1&status=all&uiState=&uiDistrict=',
+    'members/final-review-history?pageNo=1&serialNo=&reviewStatus=&state=&district=',
+    'history/me?pageNo=1&state=ASSAM&recordStatus=all',
+  ]);
+});
+
+test('the filter of SP entries holds for all counters and over other tabs, until it is cleared', async () => {
+  const requests = await open({ screen: 'SP Entries', status: 'Online' });
+  await narrowTo('Offline');
+  press('Filter');
+  await wait();
+  fireEvent.changeText(screen.getByLabelText('Full Name'), 'DAS');
+  press('Apply filters');
+  await wait();
+  await narrowTo('Total');
+  await choose('My Oblates');
+  await choose('SP Entries');
+  const filter = 'country=INDIA&pincode=&slNo=&fullName=DAS&familyCode=&';
+  const page = 'pageNo=1&pageSize=100';
+  expect(listsOf(requests)).toEqual([
+    `reports/sp/list?type=ONLINE&${page}`,
+    `reports/sp/list?type=offline&${page}`,
+    `reports/sp/list?${filter}type=offline&${page}`,
+    `reports/sp/list?${filter}${page}`,
+    `reports/oblate/list?${page}`,
+    `reports/sp/list?${filter}type=ONLINE&${page}`,
+  ]);
+
+  press('Filter');
+  await wait();
+  press('Clear all');
+  await wait();
+  expect(listsOf(requests)).toEqual([]);
+  await narrowTo('Online');
+  expect(listsOf(requests)).toEqual([`reports/sp/list?type=online&${page}`]);
+});

@@ -20,8 +20,9 @@ type Props = Pick<Frame, 'list' | 'shown' | 'bar' | 'header' | 'leadToRows' | 'e
 
 /** What a search has found, as cards that open the full record. */
 export function FoundMembers({ showUpdatedBy, failure, onChoose, ...frame }: Props) {
-  const details = useMemberDetails({ showUpdatedBy, failure });
-  const openRecord = ({ mk = '', st }: MemberSearchHit) => details.show({ serial: mk, state: st });
+  // Taken apart, so that the cards get the same function while a record loads.
+  const { show, loadingSerial, sheet } = useMemberDetails({ showUpdatedBy, failure });
+  const openRecord = ({ mk = '', st }: MemberSearchHit) => show({ serial: mk, state: st });
   return (
     <>
       <PagedList
@@ -32,13 +33,13 @@ export function FoundMembers({ showUpdatedBy, failure, onChoose, ...frame }: Pro
         renderItem={({ item }) => (
           <DataRender
             hit={item}
-            loading={item.mk !== undefined && item.mk === details.loadingSerial}
+            loading={item.mk !== undefined && item.mk === loadingSerial}
             onMore={openRecord}
             onChoose={onChoose}
           />
         )}
       />
-      {details.sheet}
+      {sheet}
     </>
   );
 }

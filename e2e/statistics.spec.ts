@@ -155,6 +155,15 @@ test('a district is seen by user and by PIN code, and searched in', async ({ pag
   await expect(card(page, '741102')).toBeVisible();
 });
 
+test('a figure of one’s own opens the work behind it, and leads back', async ({ page }) => {
+  await signIn(page);
+  await openTab(page, 'My Stats');
+  await page.getByRole('button', { name: /^Total Rejected/ }).click();
+  await expect(page.getByRole('heading', { name: 'Work History' })).toBeVisible();
+  await press(page, 'Back');
+  await expect(page.getByText('Welcome, Nirmal!')).toBeVisible();
+});
+
 test('a user finds his own figures, a worker’s oblations and a family’s entries', async ({
   page,
 }) => {

@@ -22,6 +22,7 @@ import { PrimaryText } from '@/ui/text';
 
 import { MyStats } from './my-stats';
 import { paperOf } from './paper';
+import type { Page } from './records';
 import { ReportFilter } from './report-filter';
 import { ALL_REPORTS, leaderboard } from './reports';
 import { RitwikReport } from './ritwik-report';
@@ -42,19 +43,28 @@ export function Dashboard() {
   const { loadMenuTabs } = useSession();
   const tabs = loadMenuTabs('Statistics', 0);
   const statistics = useReport(tabs);
-  const { tab, report, at, list, page, filter } = statistics;
-  const { box, find, icon: searchIcon } = useResultSearch(statistics);
+  const { tab, report, at, list, filter } = statistics;
+  const search = useResultSearch(statistics);
   const { offer, layers } = useExport(formatsFor(statistics.rightsIn(at)));
 
-  const shown = find(list.rows);
+  const shown = search.find(list.rows);
+  const page: Page = {
+    ...statistics.page,
+    goDown(...to) {
+      // What was found is left for all that is in it.
+      search.clear();
+      statistics.page.goDown(...to);
+    },
+  };
   const icons: HeaderIcon[] = [
-    ...searchIcon,
+    ...search.icon,
     ...(offer && report !== leaderboard
       ? [
           {
             label: 'Export',
             path: AppImages.PrintMonitor,
-            onPress: () => offer(() => paperOf(tab, report!, page, list.answered ? shown : null)),
+            onPress: () =>
+              offer(() => paperOf(tab, report?.paper, page, list.answered ? shown : null)),
           },
         ]
       : []),
@@ -81,7 +91,7 @@ export function Dashboard() {
             onToggle={(view) => statistics.switchView(view === views[0])}
           />
         )}
-        {box}
+        {search.box}
       </HeaderComponent>
       {OwnPage && <OwnPage />}
       {report && (
@@ -90,7 +100,7 @@ export function Dashboard() {
           list={list}
           shown={shown}
           refreshable={false}
-          rowHeight={report.cardHeight}
+          rowHeight={cardHeight(report.lines)}
           keyOf={(_, index) => String(index)}
           renderItem={({ item }) => report.card(item, page)}
           header={<Place {...statistics} />}
@@ -118,6 +128,8 @@ export function Dashboard() {
   );
 }
 
+const cardHeight = (lines: number) => 54 + 38 * lines;
+
 type Statistics = ReturnType<typeof useReport>;
 
 /** Which area the figures are of, and how old they are. */
@@ -138,9 +150,11 @@ function Place({ report, at, grant, list, goBack }: Statistics) {
 }
 
 /** Narrows the rows on screen. The text counts only while its box is there. */
-function useResultSearch({ report, at }: Pick<Statistics, 'report' | 'at'>) {
-  const [text, setText] = useState('');
+function useResultSearch({ tab, report, at }: Pick<Statistics, 'tab' | 'report' | 'at'>) {
+  const [typed, setTyped] = useState({ tab, text: '' });
   const [open, setOpen] = useState(false);
+  const text = typed.tab === tab ? typed.text : '';
+  const setText = (letters: string) => setTyped({ tab, text: letters });
   const search = report?.search;
   const isThere = search && (!search.inDistrict || (at.district && !at.pin));
   const isOpen = isThere && (open || !search.inDistrict);
@@ -159,7 +173,7 @@ function useResultSearch({ report, at }: Pick<Statistics, 'report' | 'at'>) {
   );
   const find = <Row extends object>(rows: Row[]): Row[] =>
     isOpen && text.trim() ? search.find(rows, text) : rows;
-  return { icon, box, find };
+  return { icon, box, find, clear: () => isOpen && setText('') };
 }
 
 const styles = StyleSheet.create({

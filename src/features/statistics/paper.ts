@@ -1,12 +1,46 @@
-import type { ExportDescriptor } from '@/shared-views/exports/descriptor';
+import type { QueryParams } from '@/api/request-url';
+import { allCapsToTitleCase, getStateCode } from '@/common/text';
+import type { Scope } from '@/shared-views/areas/use-area-drill';
+import type { Columns, ExportDescriptor } from '@/shared-views/exports/descriptor';
 
-import { isUserEntries, levelOf, type Page, type Report } from './records';
+import { isUserEntries } from './user-entries';
+
+type Level = 'world' | 'country' | 'state' | 'district' | 'pin';
+
+/** What goes into a PDF or a workbook; a level without columns has none. */
+export type Paper = {
+  columns: { [At in Level]?: Columns<Record<string, unknown>> };
+  /** The columns of each user's entries. */
+  entries?: Columns<Record<string, unknown>>;
+  title(tab: string, at: Scope, query: QueryParams): string;
+  fileName?: string;
+};
+
+export function levelOf({ allCountries, state, district, pin }: Scope): Level {
+  if (allCountries) return 'world';
+  if (pin) return 'pin';
+  if (district) return 'district';
+  return state ? 'state' : 'country';
+}
+
+/** "Phase 2 (WB, Nadia)" */
+export function areaTitle(tab: string, { state, district }: Scope) {
+  return district
+    ? `${tab} (${getStateCode(state)}, ${allCapsToTitleCase(district)})`
+    : `${tab} ( ${state ? getStateCode(state) : 'INDIA'} )`;
+}
+
+/** "Visit Report (Nadia, WB)" */
+export function districtTitle(tab: string, { state, district }: Scope) {
+  if (district) return `${tab} (${allCapsToTitleCase(district)}, ${getStateCode(state)})`;
+  return state ? `${tab} ( ${allCapsToTitleCase(state)}, INDIA )` : `${tab} ( INDIA )`;
+}
 
 /** What is on screen as a PDF or a workbook; fails with what the user is told. */
 export function paperOf(
   tab: string,
-  { paper }: Pick<Report<any>, 'paper'>,
-  { at, query }: Pick<Page, 'at' | 'query'>,
+  paper: Paper | undefined,
+  { at, query }: { at: Scope; query: QueryParams },
   rows: object[] | null,
 ): ExportDescriptor<any> {
   const level = levelOf(at);

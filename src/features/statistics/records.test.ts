@@ -1,4 +1,4 @@
-import { groupReportByUser } from './records';
+import { groupReportByUser } from './user-entries';
 import { daysWithin } from './ritwik-report/records';
 import { toggledRoleType } from './role-types';
 

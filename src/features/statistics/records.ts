@@ -1,10 +1,10 @@
 import type { ReactElement } from 'react';
 
 import type { QueryParams } from '@/api/request-url';
-import { allCapsToTitleCase, getStateCode } from '@/common/text';
 import type { Area } from '@/shared-views/areas/records';
 import type { Scope } from '@/shared-views/areas/use-area-drill';
-import type { Columns } from '@/shared-views/exports/descriptor';
+
+import type { Paper } from './paper';
 
 /** What led to a place. Some reports are asked for a little differently after each. */
 export type Way = 'opened' | 'back' | 'down' | 'applied' | 'switched';
@@ -70,8 +70,8 @@ export type Report<Row extends object> = {
   /** Makes rows of the answer, where it isn't the list of them. */
   rowsOf?(answer: any, asked: Asked): object[];
   card(row: Row, page: Page): ReactElement;
-  /** About how high a card is, for the shapes in its place while it loads. */
-  cardHeight: number;
+  /** How many a card has: the shapes in its place while it loads are as high. */
+  lines: number;
   /** The user goes no further down than to a state. */
   endsAtState?: boolean;
   /** It begins below "All countries". */
@@ -103,68 +103,6 @@ export const FIRST_DYNAMICS_DAY = 'DEFAULTER_DYNAMICS_START_DATE';
 
 /** In place of a state or a district it stands for all of them. */
 export const ALL = 'ALL';
-
-export type Level = 'world' | 'country' | 'state' | 'district' | 'pin';
-
-/** What goes into a PDF or a workbook; a level without columns has none. */
-type Paper = {
-  columns: { [At in Level]?: Columns<Record<string, unknown>> };
-  /** The columns of each user's entries. */
-  entries?: Columns<Record<string, unknown>>;
-  title(tab: string, at: Scope, query: Query): string;
-  fileName?: string;
-};
-
-export function levelOf({ allCountries, state, district, pin }: Scope): Level {
-  if (allCountries) return 'world';
-  if (pin) return 'pin';
-  if (district) return 'district';
-  return state ? 'state' : 'country';
-}
-
-/** "Phase 2 (WB, Nadia)" */
-export function areaTitle(tab: string, { state, district }: Scope) {
-  return district
-    ? `${tab} (${getStateCode(state)}, ${allCapsToTitleCase(district)})`
-    : `${tab} ( ${state ? getStateCode(state) : 'INDIA'} )`;
-}
-
-/** "Visit Report (Nadia, WB)" */
-export function districtTitle(tab: string, { state, district }: Scope) {
-  if (district) return `${tab} (${allCapsToTitleCase(district)}, ${getStateCode(state)})`;
-  return state ? `${tab} ( ${allCapsToTitleCase(state)}, INDIA )` : `${tab} ( INDIA )`;
-}
-
-type ReportUser = {
-  userId: unknown;
-  userName?: string | null;
-  emailId?: string | null;
-  visitorContactNo?: string | null;
-};
-
-/** What one user did, entry by entry. */
-export type UserEntries<Entry> = ReportUser & { entries: Entry[] };
-
-export const isUserEntries = <Row extends object, Entry>(
-  row: Row | UserEntries<Entry>,
-): row is UserEntries<Entry> => 'entries' in row;
-
-/** One record for each user, in the order in which they first appear. Rows of areas stay as they are. */
-export function groupReportByUser<Row extends object, Entry>(
-  rows: Row[],
-  userOf: (row: Row) => ReportUser,
-  entryOf: (row: Row) => Entry,
-): Row[] | UserEntries<Entry>[] {
-  const users = new Map<unknown, UserEntries<Entry>>();
-  for (const row of rows) {
-    const user = userOf(row);
-    if (user.userId === null || user.userId === undefined) continue;
-    const known = users.get(user.userId) ?? { ...user, entries: [] };
-    known.entries.push(entryOf(row));
-    users.set(user.userId, known);
-  }
-  return users.size ? [...users.values()] : rows;
-}
 
 /** A single record where a list is expected is a list of one. */
 export const listOf = <Row>(answer: Row | Row[] | null | undefined): Row[] =>

@@ -18,13 +18,13 @@ import type { Scope } from '@/shared-views/areas/use-area-drill';
 import {
   ALL,
   FIRST_DYNAMICS_DAY,
-  isUserEntries,
   type Asked,
   type Filter,
   type Page,
   type Report,
   type UserStatus,
 } from './records';
+import { isUserEntries } from './user-entries';
 import { ALL_REPORTS, leaderboard, reports } from './reports';
 
 /** What another tab empties. */

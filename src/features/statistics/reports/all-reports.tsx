@@ -4,7 +4,8 @@ import { PermissionsMapper } from '@/common/permission-names';
 import { uiArea } from '@/shared-views/areas/records';
 
 import { behind } from '../behind';
-import { areaTitle, type Asked, type Page, type Report } from '../records';
+import { areaTitle } from '../paper';
+import type { Asked, Page, Report } from '../records';
 import { AreaCard, figures } from '../report-card';
 
 type Count = number | string | null;
@@ -128,7 +129,7 @@ export const allReports: Report<AreaCounts> = {
       />
     );
   },
-  cardHeight: 488,
+  lines: 11,
   refreshed: 'ALL_REPORT_REFRESH_DATE',
   filter: { pin: 'picked' },
   paper: {

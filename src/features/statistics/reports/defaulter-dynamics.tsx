@@ -5,7 +5,8 @@ import { uiArea } from '@/shared-views/areas/records';
 import { formatsFor } from '@/shared-views/exports/use-export';
 
 import { behind } from '../behind';
-import { areaTitle, levelOf, listOf, type Page, type Report } from '../records';
+import { areaTitle, levelOf } from '../paper';
+import { listOf, type Page, type Report } from '../records';
 import { AreaCard, figures } from '../report-card';
 
 /** How the defaulters of an area changed between two days. */
@@ -109,7 +110,7 @@ export const defaulterDynamics: Report<DefaulterDynamicsRow> = {
       />
     );
   },
-  cardHeight: 332,
+  lines: 7,
   filter: {
     withoutArea: true,
     fields: () => ['dynamicsDays'],

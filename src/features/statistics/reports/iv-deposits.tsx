@@ -36,7 +36,7 @@ export const ivDeposits: Report<IVDepositRow> = {
       />
     );
   },
-  cardHeight: 104,
+  lines: 1,
   startsInIndia: true,
   search: {
     placeholder: 'Search by anything',

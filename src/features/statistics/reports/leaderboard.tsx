@@ -79,7 +79,7 @@ export const leaderboard: Report<Board> = {
       </View>
     );
   },
-  cardHeight: 360,
+  lines: 7,
   refreshed: 'ALL_REPORT_REFRESH_DATE',
   filter: { fields: () => ['leaderboardDays'], holds: () => true },
 };

@@ -2,7 +2,8 @@ import { URLS } from '@/api/urls';
 import { uiArea } from '@/shared-views/areas/records';
 
 import { PhaseTwoWorker, type PhaseUserRow } from '../phase-two-worker';
-import { areaTitle, type Report } from '../records';
+import { areaTitle } from '../paper';
+import type { Report } from '../records';
 import { AreaCard, figures } from '../report-card';
 
 const assigned = {
@@ -69,7 +70,7 @@ const phase = (labels: object, columns: object): Report<PhaseAreaRow> => ({
       />
     );
   },
-  cardHeight: 66 + 38 * Object.keys(labels).length,
+  lines: Object.keys(labels).length,
   endsAtState: true,
   filter: {},
   paper: { columns: byArea(columns), title: areaTitle },

@@ -3,15 +3,9 @@ import { compactObject } from '@/common/form';
 import { uiArea } from '@/shared-views/areas/records';
 
 import { behind } from '../behind';
-import {
-  districtTitle,
-  groupReportByUser,
-  isUserEntries,
-  listOf,
-  type Page,
-  type Report,
-  type UserEntries,
-} from '../records';
+import { districtTitle } from '../paper';
+import { listOf, type Page, type Report } from '../records';
+import { groupReportByUser, isUserEntries, type UserEntries } from '../user-entries';
 import { AreaCard, figures, UserCard } from '../report-card';
 
 type Place = {
@@ -162,7 +156,7 @@ export const reach: Report<ReachReportRow | UserEntries<Entry>> = {
       />
     );
   },
-  cardHeight: 218,
+  lines: 4,
   hasViews: true,
   search: {
     placeholder: 'Search in displayed result',

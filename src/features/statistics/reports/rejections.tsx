@@ -46,5 +46,5 @@ export const rejections: Report<AreaCounts & WorkerRejections> = {
       />
     );
   },
-  cardHeight: 412,
+  lines: 9,
 };

@@ -128,19 +128,19 @@ const titles: [string, Scope, string][] = [
 
 test.each(titles)('%s of %j is exported as "%s"', (tab, at, title) => {
   const query = { start: 'A', end: 'B' };
-  expect(paperOf(tab, reports[tab]!, { at, query }, []).title).toBe(title);
+  expect(paperOf(tab, reports[tab]!.paper, { at, query }, []).title).toBe(title);
 });
 
 test('users are exported with their entries, and a report without a paper says so', () => {
   const users = [{ userId: 1, userName: 'Asha', emailId: null, entries: [{ pin: '788001' }] }];
   const paper = paperOf(
     'Visit Report',
-    reports['Visit Report']!,
+    reports['Visit Report']!.paper,
     { at: district, query: {} },
     users,
   );
   expect(paper).toMatchObject({ groups: users, columns: { pin: 'PIN Code' } });
   const refused = () =>
-    paperOf('All Reports', reports['All Reports']!, { at: world, query: {} }, []);
+    paperOf('All Reports', reports['All Reports']!.paper, { at: world, query: {} }, []);
   expect(refused).toThrow('Whole Country Report cannot be exported for now');
 });

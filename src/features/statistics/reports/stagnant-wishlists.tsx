@@ -2,13 +2,9 @@ import { URLS } from '@/api/urls';
 import { compactObject } from '@/common/form';
 
 import { behind } from '../behind';
-import {
-  districtTitle,
-  groupReportByUser,
-  isUserEntries,
-  type Report,
-  type UserEntries,
-} from '../records';
+import { districtTitle } from '../paper';
+import type { Report } from '../records';
+import { groupReportByUser, isUserEntries, type UserEntries } from '../user-entries';
 import { AreaCard, figures, UserCard } from '../report-card';
 import { viewQuery } from './views';
 
@@ -111,7 +107,7 @@ export const stagnantWishlists: Report<StagnantReportRow | UserEntries<Entry>> =
       />
     );
   },
-  cardHeight: 294,
+  lines: 6,
   hasViews: true,
   filter: {},
   paper: {

@@ -83,7 +83,7 @@ export const userLogins: Report<UserLoginRow> = {
       />
     );
   },
-  cardHeight: 142,
+  lines: 2,
   filter: {
     fields: (_, { district }) => (district ? ['person', 'roles'] : ['roles']),
     holds: ({ roles }) => roles.length > 0,

@@ -3,14 +3,9 @@ import { compactObject } from '@/common/form';
 import { PermissionsMapper } from '@/common/permission-names';
 
 import { behind } from '../behind';
-import {
-  districtTitle,
-  groupReportByUser,
-  isUserEntries,
-  listOf,
-  type Report,
-  type UserEntries,
-} from '../records';
+import { districtTitle } from '../paper';
+import { listOf, type Report } from '../records';
+import { groupReportByUser, isUserEntries, type UserEntries } from '../user-entries';
 import { AreaCard, figures, UserCard } from '../report-card';
 import { viewQuery } from './views';
 
@@ -104,7 +99,7 @@ export const visits: Report<VisitReportRow | UserEntries<Entry>> = {
       />
     );
   },
-  cardHeight: 218,
+  lines: 4,
   hasViews: true,
   filter: {},
   paper: {

@@ -38,7 +38,7 @@ const MergeCard = ({ merge: { serialNo, fcDetails } }: { merge: MergeHistoryReco
             { label: 'Family code', value: fCode },
             { label: 'Philanthropy name', value: memberName },
             { label: 'Status', value: decision, critical: isRejected },
-            { label: 'Rejected reason', value: rejectedReason, when: isRejected === true },
+            { label: 'Rejected reason', value: rejectedReason, when: Boolean(isRejected) },
           ]}
         />
       );

@@ -28,10 +28,13 @@ export type CardAction = {
 export function CardActions({ actions }: { actions: CardAction[] }) {
   const shown = actions.filter(({ when }) => when !== false);
   if (!shown.length) return null;
-  const captions = shown.filter(({ iconOnly }) => !iconOnly).length;
+  const captioned = shown.filter(({ iconOnly }) => !iconOnly);
+  const captions = captioned.length;
+  // On a narrow phone equal shares would cut the longer ones.
+  const areLong = captions > 2 || captioned.some(({ icon }) => icon);
   const widthOf = ({ iconOnly }: CardAction) => {
     if (iconOnly) return captions ? styles.narrow : styles.icon;
-    return captions > 2 ? styles.own : styles.even;
+    return areLong ? styles.own : styles.even;
   };
   return (
     <View style={styles.actions}>

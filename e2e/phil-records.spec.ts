@@ -92,6 +92,32 @@ test('a match that isn’t saved shows nowhere, and what was typed stays', async
   await expect(record).toContainText('7, COLLEGE PARA');
 });
 
+test('a match that takes long stays with its record while another one is edited', async ({
+  page,
+}) => {
+  const records = await findName(page, 'Das');
+  let goOn = () => {};
+  const held = new Promise<void>((resolve) => (goOn = resolve));
+  await page.route(`**/phil-not-updated/${phanindra}`, async (route) => {
+    await held;
+    await route.continue();
+  });
+  await records.filter({ hasText: 'Phanindra' }).getByRole('button', { name: 'Search' }).click();
+  await chooseMember(page, 'Fanindra', samples.updatable);
+
+  await records.filter({ hasText: 'Kamala' }).getByRole('button', { name: 'Edit' }).click();
+  const form = page.getByRole('dialog', { name: 'Edit details' });
+  goOn();
+  await expect(page.getByText('The record has been saved')).toBeVisible();
+  await expect(form).toContainText(String(samples.linked));
+  await press(page, 'Close');
+  await expect(form).toBeHidden();
+  await expect(records.filter({ hasText: 'Kamala' })).toContainText(String(samples.linked));
+  await page.mouse.move(200, 500);
+  await page.mouse.wheel(0, -5000);
+  await expect(records.filter({ hasText: 'Phanindra' })).toContainText(String(samples.updatable));
+});
+
 async function openDetails(page: Page, user: string) {
   await signIn(page, user);
   await openFromMenu(page, 'Find Details', 'KX 2.0');

@@ -87,27 +87,18 @@ export function useMoreOptions({ area, rights, onClosed }: Options) {
     else if (chosen && record) ask({ outcome: chosen, of: record });
   }
 
-  const offered = outcomes.filter(
-    ({ right, suits }) => rights.includes(right) && record && suits?.(record) !== false,
-  );
   const layers = record && (
     <>
-      <Sheet open={open} onClose={close} onClosed={follow} title="More options" height="75%">
-        <SheetScroll>
-          {offered.map((outcome) => (
-            <PrimaryButton
-              key={outcome.button}
-              title={outcome.button}
-              critical={outcome.notes}
-              outlined={!outcome.notes}
-              onPress={() => choose(outcome)}
-            />
-          ))}
-          {rights.includes(PermissionsMapper.CAN_MIGRATE) && (
-            <PrimaryButton outlined title="Migrate" onPress={() => choose('migrate')} />
-          )}
-        </SheetScroll>
-      </Sheet>
+      <CommonMoreSheet
+        open={open}
+        onClose={close}
+        onClosed={follow}
+        outcomes={outcomes.filter(
+          ({ right, suits }) => rights.includes(right) && suits?.(record) !== false,
+        )}
+        canMigrate={rights.includes(PermissionsMapper.CAN_MIGRATE)}
+        onChoose={choose}
+      />
       {question}
       <MigrateBottomModal
         open={migrating}
@@ -126,3 +117,29 @@ export function useMoreOptions({ area, rights, onClosed }: Options) {
     layers,
   };
 }
+
+type SheetProps = {
+  open: boolean;
+  onClose: () => void;
+  onClosed: () => void;
+  outcomes: Outcome[];
+  canMigrate: boolean;
+  onChoose: (option: Outcome | 'migrate') => void;
+};
+
+const CommonMoreSheet = ({ outcomes: offered, canMigrate, onChoose, ...sheet }: SheetProps) => (
+  <Sheet {...sheet} title="More options" height="75%">
+    <SheetScroll>
+      {offered.map((outcome) => (
+        <PrimaryButton
+          key={outcome.button}
+          title={outcome.button}
+          critical={outcome.notes}
+          outlined={!outcome.notes}
+          onPress={() => onChoose(outcome)}
+        />
+      ))}
+      {canMigrate && <PrimaryButton outlined title="Migrate" onPress={() => onChoose('migrate')} />}
+    </SheetScroll>
+  </Sheet>
+);

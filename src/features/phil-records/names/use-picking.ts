@@ -31,7 +31,7 @@ export function usePicking(area: Area, onSearchable: (record: PhilRecord) => voi
   return async (record: PhilRecord, toSearch: boolean) => {
     newest.current = record.id;
     const picked = await getItem(PICKED).catch(() => null);
-    if (Number(picked) !== record.id) return run(record, toSearch, area);
+    if (Number(picked) !== record.id) return void run(record, toSearch, area);
     if (toSearch) onSearchable(record);
   };
 }

@@ -16,6 +16,12 @@ export type Paper = {
   fileName?: string;
 };
 
+/** The same figures for each state, and for each district of a state. */
+export const byArea = (columns: Columns<Record<string, unknown>>): Paper['columns'] => ({
+  state: { district: 'District', ...columns },
+  country: { state: 'State', ...columns },
+});
+
 export function levelOf({ allCountries, state, district, pin }: Scope): Level {
   if (allCountries) return 'world';
   if (pin) return 'pin';

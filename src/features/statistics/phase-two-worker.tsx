@@ -9,6 +9,7 @@ import { showNotice } from '@/common/notice';
 import { useThemeColors } from '@/common/theme';
 import { RecordCard } from '@/shared-views/cards/record-card';
 import { exportReport } from '@/shared-views/exports/export-report';
+import { philColumns } from '@/shared-views/exports/phil-columns';
 import { SearchField } from '@/ui/forms/search-field';
 import { Icon } from '@/ui/icons/icon';
 import { Sheet, SheetList } from '@/ui/layers/sheet';
@@ -115,17 +116,6 @@ export function PhaseTwoWorker({ worker }: { worker: PhaseUserRow }) {
   );
 }
 
-const columns = {
-  fc: 'Family Code',
-  serialNo: 'SL No',
-  mNm: 'Name',
-  contact: 'Contact',
-  rNm: 'Ritwick',
-  livDate: 'Last Iv Date',
-  pin: 'Pincode',
-  addr: 'Address',
-};
-
 const usePrint = (worker: PhaseUserRow) =>
   useAction(
     async (wishlist: Phase2Wishlist) => {
@@ -137,7 +127,7 @@ const usePrint = (worker: PhaseUserRow) =>
         return;
       }
       const title = `${worker.user_email_id ?? ''}'s ${wishlist.title ?? ''}`;
-      await exportReport({ title, columns, rows, undated: true }, 'pdf');
+      await exportReport({ title, columns: philColumns, rows, undated: true }, 'pdf');
     },
     { keyOf: ({ id }) => id },
   );

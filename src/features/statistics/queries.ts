@@ -1,10 +1,29 @@
 import { useQuery } from '@tanstack/react-query';
 
 import { getData, postData } from '@/api/client';
+import type { QueryParams } from '@/api/request-url';
 import { URLS } from '@/api/urls';
+import { usePagedList } from '@/api/use-paged-list';
+import type { Scope } from '@/shared-views/areas/use-area-drill';
 import type { ReportCardRecord, ReportCardText } from '@/shared-views/exports/report-card';
 
 import type { RitwikReportPeriod } from './ritwik-report/records';
+
+type ReportRequest = { url: string; query: QueryParams; at: Scope };
+
+/** The figures of one area, all in one answer. */
+export const useReportRows = (
+  request: ReportRequest | undefined,
+  rowsOf: (answer: unknown) => object[],
+) =>
+  usePagedList({
+    name: 'report',
+    applied: request ? { query: request, turn: 0 } : null,
+    load: async ({ url, query }, _page, signal) => ({
+      rows: rowsOf(await getData<unknown>(url, { query, signal })),
+      last: true,
+    }),
+  });
 
 /** The roles by which user logins can be narrowed. Asked for when their field opens. */
 export const useAccessibleRoles = () =>

@@ -1,7 +1,5 @@
 import { useState } from 'react';
 
-import { getData } from '@/api/client';
-import { usePagedList } from '@/api/use-paged-list';
 import { toastRef } from '@/common/toast';
 import { configValue } from '@/session/config-values';
 import { useSession } from '@/session/context';
@@ -15,6 +13,7 @@ import {
 } from '@/shared-views/areas/records';
 import type { Scope } from '@/shared-views/areas/use-area-drill';
 
+import { useReportRows } from './queries';
 import {
   ALL,
   FIRST_DYNAMICS_DAY,
@@ -24,8 +23,8 @@ import {
   type Report,
   type UserStatus,
 } from './records';
-import { isUserEntries } from './user-entries';
 import { ALL_REPORTS, leaderboard, reports } from './reports';
+import { isUserEntries } from './user-entries';
 
 /** What another tab empties. */
 const noPicks = {
@@ -81,14 +80,10 @@ export function useReport(tabs: string[]) {
   });
   const asked = askedIn(view);
   const request = report && requestFor(report, asked);
-  const list = usePagedList({
-    name: 'report',
-    applied: request ? { query: request, turn: 0 } : null,
-    load: async ({ url, query }, _page, signal) => {
-      const answer = await getData<object[] | undefined>(url, { query, signal });
-      return { rows: report?.rowsOf?.(answer, asked) ?? answer ?? [], last: true };
-    },
-  });
+  const list = useReportRows(
+    request,
+    (answer) => report?.rowsOf?.(answer, asked) ?? (answer as object[] | undefined) ?? [],
+  );
 
   /** What was already asked for is asked again, and its figures stay until the new ones are there. */
   function show(changes: Partial<View>) {

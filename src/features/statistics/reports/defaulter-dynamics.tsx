@@ -5,7 +5,7 @@ import { uiArea } from '@/shared-views/areas/records';
 import { formatsFor } from '@/shared-views/exports/use-export';
 
 import { behind } from '../behind';
-import { areaTitle, levelOf } from '../paper';
+import { areaTitle, byArea, levelOf } from '../paper';
 import { listOf, type Page, type Report } from '../records';
 import { AreaCard, figures } from '../report-card';
 
@@ -120,8 +120,7 @@ export const defaulterDynamics: Report<DefaulterDynamicsRow> = {
     columns: {
       pin: { reportDate: 'Report Date', ...columns },
       district: { pincode: 'Pincode', ...columns },
-      state: { district: 'District', ...columns },
-      country: { state: 'State', ...columns },
+      ...byArea(columns),
       world: { country: 'Country', ...columns },
     },
     title(tab, at, { start, end }) {

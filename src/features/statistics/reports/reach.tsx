@@ -3,10 +3,10 @@ import { compactObject } from '@/common/form';
 import { uiArea } from '@/shared-views/areas/records';
 
 import { behind } from '../behind';
-import { districtTitle } from '../paper';
-import { listOf, type Page, type Report } from '../records';
-import { groupReportByUser, isUserEntries, type UserEntries } from '../user-entries';
+import { byArea, districtTitle } from '../paper';
+import { ALL, listOf, type Page, type Report } from '../records';
 import { AreaCard, figures, UserCard } from '../report-card';
+import { groupReportByUser, isUserEntries, type UserEntries } from '../user-entries';
 
 type Place = {
   state?: string;
@@ -33,8 +33,6 @@ type ReachReportRow = Place & {
 };
 
 const columns = { defaulters: 'Defaulters', reached: 'Reached', restored: 'Restored' };
-
-const ALL_ROLES = 'ALL';
 
 /** The figures that open a list of members. */
 const lists: Record<string, 'REACHED' | 'RESTORED' | undefined> = {
@@ -75,7 +73,7 @@ export const reach: Report<ReachReportRow | UserEntries<Entry>> = {
         return { ...area, mode: byUser ? 2 : 1 };
       case 'applied': {
         if (!district) return state ? area : { cumulative: false };
-        const roles = roleTypes.includes(ALL_ROLES) ? '' : roleTypes.join(',');
+        const roles = roleTypes.includes(ALL) ? '' : roleTypes.join(',');
         return compactObject({ ...area, mode: byUser ? 2 : undefined, roles, start, end });
       }
     }
@@ -181,8 +179,7 @@ export const reach: Report<ReachReportRow | UserEntries<Entry>> = {
   paper: {
     columns: {
       district: { pincode: 'Pincode', totalUniqueUsers: 'Total workers', ...columns },
-      state: { district: 'District', ...columns },
-      country: { state: 'State', ...columns },
+      ...byArea(columns),
     },
     entries: {
       pin: 'PIN Code',

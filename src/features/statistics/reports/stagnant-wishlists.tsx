@@ -2,10 +2,10 @@ import { URLS } from '@/api/urls';
 import { compactObject } from '@/common/form';
 
 import { behind } from '../behind';
-import { districtTitle } from '../paper';
+import { byArea, districtTitle } from '../paper';
 import type { Report } from '../records';
-import { groupReportByUser, isUserEntries, type UserEntries } from '../user-entries';
 import { AreaCard, figures, UserCard } from '../report-card';
+import { groupReportByUser, isUserEntries, type UserEntries } from '../user-entries';
 import { viewQuery } from './views';
 
 type Counts = {
@@ -111,11 +111,7 @@ export const stagnantWishlists: Report<StagnantReportRow | UserEntries<Entry>> =
   hasViews: true,
   filter: {},
   paper: {
-    columns: {
-      district: columns,
-      state: { district: 'District', ...columns },
-      country: { state: 'State', ...columns },
-    },
+    columns: { district: columns, ...byArea(columns) },
     entries: {
       pin: 'PIN Code',
       totalWishlist: 'Total WL',

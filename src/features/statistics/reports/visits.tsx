@@ -3,10 +3,10 @@ import { compactObject } from '@/common/form';
 import { PermissionsMapper } from '@/common/permission-names';
 
 import { behind } from '../behind';
-import { districtTitle } from '../paper';
+import { byArea, districtTitle } from '../paper';
 import { listOf, type Report } from '../records';
-import { groupReportByUser, isUserEntries, type UserEntries } from '../user-entries';
 import { AreaCard, figures, UserCard } from '../report-card';
+import { groupReportByUser, isUserEntries, type UserEntries } from '../user-entries';
 import { viewQuery } from './views';
 
 type Entry = {
@@ -103,11 +103,7 @@ export const visits: Report<VisitReportRow | UserEntries<Entry>> = {
   hasViews: true,
   filter: {},
   paper: {
-    columns: {
-      district: columns,
-      state: { district: 'District', ...columns },
-      country: { state: 'State', ...columns },
-    },
+    columns: { district: columns, ...byArea(columns) },
     entries: {
       pin: 'PIN Code',
       totalVisited: 'Total Visited',

@@ -2,21 +2,11 @@ import { cancelled } from '@/api/api-error';
 import { failureText } from '@/api/failures';
 import { showNotice } from '@/common/notice';
 import type { Area } from '@/shared-views/areas/records';
+import { philColumns } from '@/shared-views/exports/phil-columns';
 import { useExport } from '@/shared-views/exports/use-export';
 
 import { fetchToPrint } from '../queries';
 import { fileNameOf, type PhilWishlist } from '../records';
-
-const columns = {
-  fc: 'Family Code',
-  serialNo: 'SL No',
-  mNm: 'Name',
-  contact: 'Contact',
-  rNm: 'Ritwick',
-  livDate: 'Last Iv Date',
-  pin: 'Pincode',
-  addr: 'Address',
-};
 
 const FAVOURITES = 'Wishlist favourites';
 const ROWS_PER_PAGE = 10;
@@ -39,7 +29,14 @@ export function useWishlistPrint(area: Area, canPrint: boolean) {
       const rows = await load(wishlist);
       const title = wishlist?.title ?? FAVOURITES;
       const rowsPerPage = wishlist ? ROWS_PER_PAGE : rows.length;
-      return { title, fileName: fileNameOf(title), undated: true, columns, rows, rowsPerPage };
+      return {
+        title,
+        fileName: fileNameOf(title),
+        undated: true,
+        columns: philColumns,
+        rows,
+        rowsPerPage,
+      };
     });
   return { print, layers };
 }

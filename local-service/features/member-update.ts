@@ -1,18 +1,15 @@
 import { formatDate } from '../../src/common/dates';
 import type { Operations } from '../operation';
-import type { PhilPerson } from '../records';
 import { fileCorrection } from '../shared/corrections';
-import { familyOf, findMember, masked, membersWith, personOf, sealed } from '../shared/members';
-
-const choiceOf = (person: PhilPerson) => ({
-  mem_key: person.code,
-  mem_name: person.name,
-  mem_surname: person.surname,
-  mem_family_code: person.familyCode,
-  mem_last_transaction_date: formatDate(person.lastOffering) ?? '0',
-  enc_mem_key: sealed(person.code),
-  enc_last_transaction_date: sealed(person.lastOffering),
-});
+import {
+  choiceOf,
+  familyOf,
+  findMember,
+  masked,
+  membersWith,
+  personOf,
+  sealed,
+} from '../shared/members';
 
 export const memberUpdateOperations: Operations = {
   'GET v1/verifyMembers/:fc': ({ store, path }) => ({

@@ -1,3 +1,4 @@
+import { formatDate } from '../../src/common/dates';
 import { figuresByArea, isSeenBy, type Area, type Figure } from '../areas';
 import { addDays, today } from '../days';
 import { Refusal } from '../operation';
@@ -34,6 +35,17 @@ export const masked = (phone?: string | null) => phone && `XXXXXX${phone.slice(-
 
 /** What only the service can read; the app sends it back as it came. */
 export const sealed = (value = '0') => Buffer.from(`kx:${value}`).toString('base64');
+
+/** A person of a family, to be picked by the user. */
+export const choiceOf = (person: PhilPerson) => ({
+  mem_key: person.code,
+  mem_name: person.name,
+  mem_surname: person.surname,
+  mem_family_code: person.familyCode,
+  mem_last_transaction_date: formatDate(person.lastOffering) ?? '0',
+  enc_mem_key: sealed(person.code),
+  enc_last_transaction_date: sealed(person.lastOffering),
+});
 
 /** Where a member lives: a correction's address counts before the old one. */
 export const addressOf = (member: Member) => ({

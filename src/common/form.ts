@@ -11,9 +11,12 @@ export interface FormState<Data> {
   initial: Data;
 }
 
+/** Fields to change, or what makes them of the newest data: for answers that come side by side. */
+type Changes<Data> = Partial<Data> | ((data: Data) => Partial<Data>);
+
 export type FormAction<Data> =
   | { type: 'SET_FIELD'; field: keyof Data; value: Data[keyof Data] }
-  | { type: 'SET_FIELDS'; fields: Partial<Data> }
+  | { type: 'SET_FIELDS'; fields: Changes<Data> }
   | { type: 'SET_ERRORS'; errors: FormErrors<Data> }
   | { type: 'RESET' }
   | { type: 'REPLACE_INITIAL'; data: Data };
@@ -50,7 +53,11 @@ function reduce<Data extends object>(
     case 'SET_FIELD':
       return withFields(state, { [action.field]: action.value } as Partial<Data>, rules);
     case 'SET_FIELDS':
-      return withFields(state, action.fields, rules);
+      return withFields(
+        state,
+        typeof action.fields === 'function' ? action.fields(state.data) : action.fields,
+        rules,
+      );
     case 'SET_ERRORS':
       return { ...state, errors: action.errors };
     case 'RESET':
@@ -77,7 +84,7 @@ export function useForm<Data extends object>(initialData: Data, rules: readonly 
 
   const setField = <Field extends keyof Data>(field: Field, value: Data[Field]) =>
     dispatch({ type: 'SET_FIELD', field, value });
-  const setFields = (fields: Partial<Data>) => dispatch({ type: 'SET_FIELDS', fields });
+  const setFields = (fields: Changes<Data>) => dispatch({ type: 'SET_FIELDS', fields });
   const setInitialData = (data: Data) => dispatch({ type: 'REPLACE_INITIAL', data });
   const resetToInitial = () => dispatch({ type: 'RESET' });
 

@@ -10,3 +10,11 @@ test.each([
 ])('%p and %p', (name, other, same) => {
   expect(matchPhonetically(name, other)).toBe(same);
 });
+
+test.each([
+  ['Fanindra Nath Das', ' PHANINDRA   DAS ', true],
+  ['Fanindra Nath Das', 'Kamala Das', false],
+  ['Das Das', 'Das Das', false],
+])('%p and %p with two sounds alike', (name, other, same) => {
+  expect(matchPhonetically(name, other, 2)).toBe(same);
+});

@@ -1,10 +1,13 @@
 import { doubleMetaphone } from 'double-metaphone';
 
 const soundsOf = (name: string | null | undefined) =>
-  (name ?? '').split(/\s+/).flatMap(doubleMetaphone).filter(Boolean);
+  new Set((name ?? '').split(/\s+/).flatMap(doubleMetaphone).filter(Boolean));
 
-/** Whether any word of one name sounds like a word of the other, however they are spelled. */
-export function matchPhonetically(name: string | null | undefined, other: typeof name) {
+/**
+ * Whether any word of one name sounds like a word of the other, however they are spelled. A word has
+ * one or two sounds; a stricter comparison wants so many of them to be the same.
+ */
+export function matchPhonetically(name: string | null | undefined, other: typeof name, wanted = 1) {
   const sounds = soundsOf(name);
-  return soundsOf(other).some((sound) => sounds.includes(sound));
+  return [...soundsOf(other)].filter((sound) => sounds.has(sound)).length >= wanted;
 }

@@ -1,13 +1,14 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
-import { useThemeColors } from '@/common/theme';
 import type { FamilyCodeMember } from '@/session/records';
 import { ButtonOpacity, PrimaryButton } from '@/ui/buttons';
-import { RadioMark } from '@/ui/forms/radio';
 import { Question } from '@/ui/layers/alert-modal';
 import { Dialog } from '@/ui/layers/dialog';
 import { PrimaryText } from '@/ui/text';
+
+import { nameOf } from './family/family-members';
+import { PersonRadio } from './person-radio';
 
 type Props = {
   open: boolean;
@@ -59,25 +60,14 @@ type RowProps = {
 };
 
 /** A family member with the date of the last offering. */
-export function RadioButtonUpdate({ member, chosen, onPress }: RowProps) {
-  const { buttonBackground, secondaryText } = useThemeColors();
-  const name = `${member.mem_name} ${member.mem_surname}`;
-  return (
-    <Pressable
-      role="radio"
-      aria-checked={chosen}
-      aria-label={name}
-      onPress={() => onPress(member)}
-      style={styles.row}
-    >
-      <RadioMark chosen={chosen} color={chosen ? buttonBackground : secondaryText} />
-      <View style={styles.texts}>
-        <PrimaryText>{name}</PrimaryText>
-        <PrimaryText>{member.mem_last_transaction_date}</PrimaryText>
-      </View>
-    </Pressable>
-  );
-}
+export const RadioButtonUpdate = ({ member, chosen, onPress }: RowProps) => (
+  <PersonRadio
+    name={nameOf(member)}
+    lines={[member.mem_last_transaction_date]}
+    chosen={chosen}
+    onPress={() => onPress(member)}
+  />
+);
 
 type MismatchProps = {
   open: boolean;
@@ -85,16 +75,18 @@ type MismatchProps = {
   onContinue: () => void;
   /** The two names, to be compared. */
   names: string[];
+  title?: string;
+  text?: string;
 };
 
 /** Asks whether a picked member is right whose name isn't that of the record. */
-export function AreYouSureModal({ open, onClose, onContinue, names }: MismatchProps) {
+export function AreYouSureModal(props: MismatchProps) {
+  const { open, onClose, onContinue, names, title } = props;
+  const { text = "Dikshyarthi's name and selected philanthropy name are not matching" } = props;
   return (
-    <Dialog open={open} onClose={onClose} title=" Select a family member">
-      <Question>Names not matching !!</Question>
-      <PrimaryText style={styles.explanation}>
-        Dikshyarthi&apos;s name and selected philanthropy name are not matching
-      </PrimaryText>
+    <Dialog open={open} onClose={onClose} title={title ?? ' Select a family member'}>
+      {!title && <Question>Names not matching !!</Question>}
+      <PrimaryText style={styles.explanation}>{text}</PrimaryText>
       <View>
         {names.map((name, index) => (
           <PrimaryText key={index} style={styles.name}>
@@ -110,8 +102,6 @@ export function AreYouSureModal({ open, onClose, onContinue, names }: MismatchPr
 
 const styles = StyleSheet.create({
   members: { gap: 16 },
-  row: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 12 },
-  texts: { flex: 1 },
   explanation: { lineHeight: 22 },
   name: { fontFamily: 'Manrope-SemiBold', lineHeight: 24 },
 });

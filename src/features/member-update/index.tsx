@@ -1,10 +1,10 @@
 import { featureStack } from '@/ui/feature-stack';
 
 import { SearchResultScreen } from './search-screen';
-import type { MemberSearchResult, MemberUpdateRecord } from './records';
+import type { MemberUpdateRecord } from './records';
 import { Updatestepper } from './stepper';
 
-export type { MemberSearchResult, MemberUpdateRecord };
+export type { MemberUpdateRecord };
 
 /** For features that lead on to the correction of a member whose person in a family they know. */
 export { useUpdateRecord } from './queries';

@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 
 import { messageOf } from '@/api/answers';
-import { getData, patchAPI, postData } from '@/api/client';
+import { getData, patchAPI } from '@/api/client';
 import type { FailureMeta } from '@/api/failures';
 import { showDone } from '@/api/show-done';
 import { URLS } from '@/api/urls';
@@ -10,25 +10,14 @@ import { useAction } from '@/api/use-action';
 import type { Applied } from '@/api/use-applied';
 import { useLookup } from '@/api/use-lookup';
 import { SOMETHING_WENT_WRONG } from '@/common/toast';
+import { findBySerial } from '@/shared-views/members/find-by-serial';
 
-import {
-  bodyOf,
-  type MemberSearchResult,
-  type MemberUpdateRecord,
-  type UpdateForm,
-} from './records';
+import { bodyOf, type MemberUpdateRecord, type UpdateForm } from './records';
 
-/** Finds members by a serial number; null where the service sends no list at all. */
 export const useSerialSearch = (applied: Applied<string | number> | null, meta?: FailureMeta) =>
   useQuery({
     queryKey: ['serialSearch', applied],
-    queryFn: async ({ signal }) => {
-      const body = { memberKey: applied!.query };
-      return (
-        (await postData<MemberSearchResult[] | undefined>(URLS.memSearchURL, { body, signal })) ??
-        null
-      );
-    },
+    queryFn: ({ signal }) => findBySerial(applied!.query, signal),
     enabled: applied !== null,
     meta,
   });

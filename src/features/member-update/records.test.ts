@@ -1,4 +1,5 @@
 import { validate } from '@/common/rules';
+import type { MemberSearchResult } from '@/shared-views/members/records';
 
 import {
   addressesRules,
@@ -8,7 +9,6 @@ import {
   linkTo,
   mayCorrect,
   personalRules,
-  type MemberSearchResult,
 } from './records';
 
 const MINE = true;

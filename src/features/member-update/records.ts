@@ -2,32 +2,8 @@ import { filterOutNullValues, removeKeysFromObject } from '@/common/form';
 import { isFilled, type Rule } from '@/common/rules';
 import type { FamilyCodeMember } from '@/session/records';
 import { addressRules, type AddressFields } from '@/shared-views/address/records';
+import type { MemberSearchResult } from '@/shared-views/members/records';
 import type { WorkerListItem } from '@/shared-views/people';
-
-/** A member as the search by serial number finds him. */
-export type MemberSearchResult = {
-  /** The serial number. */
-  memberKey: number;
-  fullName?: string;
-  guardianName?: string;
-  permanentAddressLine1?: string | null;
-  /** The address of older records. */
-  addressPermanent?: string | null;
-  /** The initiation date, written by the service. */
-  memberShipDate?: string;
-  /** A code of the status catalogue. */
-  recordStatus?: number | string | null;
-  statusDesc?: string;
-  /** The user who filed the last correction. */
-  updatedBy?: number | string | null;
-  /** 1 together with `migrated` 2: in approval. */
-  migrationReviewed?: number | null;
-  migrated?: number | null;
-  /** 2 active, 3 inactive. */
-  memStatus?: number | null;
-  /** The member's code in the philanthropy office's records. */
-  phlMemberCode?: string | null;
-};
 
 /**
  * Whether a user may correct the record now. "unclear" is a record that no rule speaks of, mostly

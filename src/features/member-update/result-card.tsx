@@ -1,9 +1,10 @@
 import { toastRef } from '@/common/toast';
 import { useIsMe } from '@/session/use-is-me';
 import { RecordCard } from '@/shared-views/cards/record-card';
-import { useStatusText } from '@/shared-views/members/use-status-text';
+import type { MemberSearchResult } from '@/shared-views/members/records';
+import { useFoundMemberRows } from '@/shared-views/members/use-found-member-rows';
 
-import { mayCorrect, type MemberSearchResult } from './records';
+import { mayCorrect } from './records';
 
 type Props = {
   member: MemberSearchResult;
@@ -16,7 +17,7 @@ type Props = {
 /** One found member, with the way to the form for those who may correct the record now. */
 export function RenderMemUpdate({ member, onUpdate, loading }: Props) {
   const isMe = useIsMe();
-  const statusText = useStatusText();
+  const rowsOf = useFoundMemberRows('copied');
   const right = mayCorrect(member, isMe(member.updatedBy));
 
   function onClickSubmit() {
@@ -27,14 +28,7 @@ export function RenderMemUpdate({ member, onUpdate, loading }: Props) {
 
   return (
     <RecordCard
-      rows={[
-        { label: 'SL.NO', value: member.memberKey, copy: 'copied' },
-        { label: 'Devotee Name', value: member.fullName, title: true },
-        { label: 'Guardian name', value: member.guardianName },
-        { label: 'Address', value: member.permanentAddressLine1 || member.addressPermanent },
-        { label: 'Initiation date', value: member.memberShipDate },
-        { label: 'Status', value: member.statusDesc || statusText(member.recordStatus) },
-      ]}
+      rows={rowsOf(member)}
       actions={[
         {
           title: right === 'no' ? 'Updated' : 'Update',

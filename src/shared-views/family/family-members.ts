@@ -8,3 +8,7 @@ export const familyMembers = async (familyCode: string, signal: AbortSignal) =>
     path: { fc: familyCode },
     signal,
   })) ?? [];
+
+/** A person's name and surname, as far as the offerings know them. */
+export const nameOf = ({ mem_name, mem_surname }: FamilyCodeMember) =>
+  [mem_name, mem_surname].filter(Boolean).join(' ');

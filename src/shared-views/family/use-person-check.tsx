@@ -5,6 +5,7 @@ import { toastRef } from '@/common/toast';
 import type { FamilyCodeMember } from '@/session/records';
 
 import { AreYouSureModal } from '../family-code-modal';
+import { nameOf } from './family-members';
 
 const NEVER_OFFERED =
   'This person has never deposited ishtraviti so the member couldn’t\u00a0be\u00a0updated';
@@ -67,7 +68,3 @@ export function usePersonCheck({ name, onSure, forVisit = false }: Options) {
   );
   return { check, forget, question };
 }
-
-/** A person's name and surname, as far as the offerings know them. */
-export const nameOf = ({ mem_name, mem_surname }: FamilyCodeMember) =>
-  [mem_name, mem_surname].filter(Boolean).join(' ');

@@ -44,6 +44,34 @@ export type MemberDetails = {
   rejectedReasonByDA?: string;
 };
 
+/** A member as the search by serial number finds him. */
+export type MemberSearchResult = {
+  /** The serial number. */
+  memberKey: number;
+  fullName?: string;
+  guardianName?: string;
+  permanentAddressLine1?: string | null;
+  /** The address of older records. */
+  addressPermanent?: string | null;
+  /** The initiation date, written by the service. */
+  memberShipDate?: string;
+  /** A code of the status catalogue. */
+  recordStatus?: number | string | null;
+  statusDesc?: string;
+  /** The user who filed the last correction. */
+  updatedBy?: number | string | null;
+  /** 1 together with `migrated` 2: in approval. */
+  migrationReviewed?: number | null;
+  migrated?: number | null;
+  /** 2 active, 3 inactive. */
+  memStatus?: number | null;
+  /** Codes of the member and the family in the philanthropy office's records. */
+  phlMemberCode?: string | null;
+  memberFamilyCode?: string | null;
+  /** The record that this one was merged into. */
+  primaryMemKey?: number | string | null;
+};
+
 /**
  * A person of a family: how far the update of the member's record has come, and which proofs of
  * identity are on file.

@@ -2,7 +2,7 @@ import { compactObject, removeKeysFromObject } from '@/common/form';
 import { isFilled, type Rule } from '@/common/rules';
 import type { FamilyCodeMember } from '@/session/records';
 import type { AddressFields } from '@/shared-views/address/records';
-import { nameOf } from '@/shared-views/family/use-person-check';
+import { nameOf } from '@/shared-views/family/family-members';
 import type { WorkerListItem } from '@/shared-views/people';
 
 import type { FeedbackCategory, VisitedMember } from '../records';

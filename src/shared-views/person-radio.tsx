@@ -1,0 +1,40 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { useThemeColors } from '@/common/theme';
+import { RadioMark } from '@/ui/forms/radio';
+import { PrimaryText } from '@/ui/text';
+
+type Props = {
+  name: string;
+  /** What tells two persons of one name apart; an empty line isn't drawn. */
+  lines?: (string | number | null | undefined)[];
+  chosen: boolean;
+  onPress: () => void;
+};
+
+/** One of the persons among whom the user picks. */
+export function PersonRadio({ name, lines = [], chosen, onPress }: Props) {
+  const { buttonBackground, secondaryText } = useThemeColors();
+  return (
+    <Pressable
+      role="radio"
+      aria-checked={chosen}
+      aria-label={name}
+      onPress={onPress}
+      style={styles.row}
+    >
+      <RadioMark chosen={chosen} color={chosen ? buttonBackground : secondaryText} />
+      <View style={styles.texts}>
+        <PrimaryText>{name}</PrimaryText>
+        {lines.filter(Boolean).map((line, index) => (
+          <PrimaryText key={index}>{line}</PrimaryText>
+        ))}
+      </View>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 12 },
+  texts: { flex: 1 },
+});

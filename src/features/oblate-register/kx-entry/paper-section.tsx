@@ -11,8 +11,7 @@ import { PrimaryText } from '@/ui/text';
 
 import type { FormOf } from '../entry/fields';
 import type { KXEntryRecord } from './records';
-
-const checkSerial = async (_uri: string) => null;
+import { refusePageWithoutRed } from './red-ink';
 
 type Props = {
   form: FormOf<KXEntryRecord>;
@@ -66,7 +65,7 @@ export function PaperSection({ form, generateSLNo, busy }: Props) {
             label="Upload front-page of Kavra Xenta :"
             title="KX Front Page"
             gallery
-            check={checkSerial}
+            check={refusePageWithoutRed}
             {...page('kxFrontPage')}
           />
           <DocumentField

@@ -94,6 +94,7 @@ export function Dashboard() {
         {search.box}
       </HeaderComponent>
       {OwnPage && <OwnPage />}
+      {!OwnPage && !report && <PrimaryText style={styles.nothing}>No data found</PrimaryText>}
       {report && (
         <PagedList
           key={tab}
@@ -179,4 +180,5 @@ function useResultSearch({ tab, report, at }: Pick<Statistics, 'tab' | 'report' 
 const styles = StyleSheet.create({
   place: { gap: 8, marginBottom: 16 },
   day: { fontSize: 12 },
+  nothing: { textAlign: 'center', padding: 24 },
 });

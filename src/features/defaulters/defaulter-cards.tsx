@@ -74,6 +74,7 @@ type ReachProps = Props & { on: ReachActions; addingToWishlist: boolean };
 export const DefaulterToReach = memo(function DefaulterToReach(props: ReachProps) {
   const { member, onFamily, on, addingToWishlist } = props;
   const isMe = useIsMe();
+  const isMine = isMe(member.field_worker_id);
   const isReached = String(member.ddt_created_by_id ?? '')
     .split(',')
     .some(isMe);
@@ -84,7 +85,8 @@ export const DefaulterToReach = memo(function DefaulterToReach(props: ReachProps
       actions={[
         {
           title: 'Contact',
-          icon: { name: 'eye-outline', type: 'Ionicons' },
+          // Beside three other buttons there is no room for it.
+          icon: isMine ? undefined : { name: 'eye-outline', type: 'Ionicons' },
           when: on.contact !== undefined,
           onPress: () => on.contact?.(member),
         },
@@ -99,7 +101,7 @@ export const DefaulterToReach = memo(function DefaulterToReach(props: ReachProps
         {
           title: 'Deceased',
           filled: true,
-          when: isMe(member.field_worker_id),
+          when: isMine,
           onPress: () => on.markDeceased(member),
         },
         wishlistAction(member, on.addToWishlist, addingToWishlist),

@@ -1,0 +1,179 @@
+import type { Locator, Page } from '@playwright/test';
+
+import { samples } from '../local-service/registry';
+import { addressOf, isDefaulter } from '../local-service/shared/members';
+import { reaches, reachMember } from '../local-service/shared/reaches';
+import type { Service } from '../local-service/service';
+import { expect, expectAccessible, openFromMenu, press, signIn, test, toast } from './kx';
+
+/** A defaulter of Nadia, whom nobody has reached. */
+const gopal = samples.updatedByAnother;
+
+const userOf = ({ store }: Service, name: string) =>
+  store.users.find(({ email }) => email === `${name}@kx.example`)!;
+
+const cardOf = (page: Page, serial: number) =>
+  page.getByRole('article').filter({ hasText: String(serial) });
+
+const tab = (page: Page, name: string) => page.getByRole('tab', { name }).click();
+
+async function openDefaulters(page: Page, user: string) {
+  await signIn(page, user);
+  await openFromMenu(page, 'Defaulter List', 'KX 3.0');
+  await expect(page.getByRole('article').first()).toBeVisible();
+}
+
+test('a defaulter who was found and reached is kept in view', async ({ page, service }) => {
+  await openDefaulters(page, 'worker');
+  await press(page, 'Filter');
+  await page.getByPlaceholder('Search by serial number').fill(String(gopal));
+  await expectAccessible(page);
+  await press(page, 'Submit');
+  await expect(page.getByRole('article')).toHaveCount(1);
+  const card = cardOf(page, gopal);
+  await expectAccessible(page);
+
+  await card.getByRole('button', { name: 'Reach', exact: true }).click();
+  await page.getByRole('textbox', { name: 'Remarks' }).fill(' Will give again ');
+  await page.getByRole('button', { name: 'Confirm Reach' }).dblclick();
+  await expect(page.getByText('Added to reach-list successfully!')).toBeVisible();
+  await press(page, 'Close');
+  await expect(card).toBeHidden();
+  const mine = reaches(service.store).filter(({ memberKey }) => memberKey === gopal);
+  expect(mine).toMatchObject([{ notes: 'Will give again', lat: '22.57', long: '88.36' }]);
+
+  await tab(page, 'Reached');
+  await card.getByRole('button', { name: 'Add to favourites' }).click();
+  await expect(card.getByRole('button', { name: 'Remove from favourites' })).toBeVisible();
+  await card.getByRole('button', { name: 'Add to wishlist' }).click();
+  await press(page, 'Create new');
+  await page.getByPlaceholder('Enter a wishlist name').fill('By Sunday');
+  await press(page, 'Create');
+  await page.getByRole('radio', { name: 'By Sunday' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Add to wishlist' }).click();
+  await expect(card).toContainText('By Sunday');
+  await expect(card.getByRole('button', { name: 'In a wishlist' })).toBeDisabled();
+});
+
+test('each worker notes what he has learnt, and changes only his own', async ({
+  page,
+  browser,
+  service,
+}) => {
+  const place = { notes: '', lat: '22.57', long: '88.36' };
+  for (const name of ['worker', 'colleague'])
+    reachMember(service.store, userOf(service, name), gopal, place);
+
+  async function openInformation(on: Page, user: string) {
+    await openDefaulters(on, user);
+    await tab(on, 'Reached');
+    await cardOf(on, gopal).getByRole('button', { name: 'More options' }).click();
+    await press(on, 'Update Info');
+  }
+  async function write(on: Page, address: string, button: string) {
+    await on.getByPlaceholder('Add complete address').fill(address);
+    await press(on, button);
+    await press(on, 'Close');
+  }
+  const add = page.getByRole('button', { name: 'Add Info', exact: true });
+  const version = (on: Page, number: number) =>
+    on.getByRole('button', { name: `User add info version ${number}` });
+
+  // Before the versions are there, one more could be a second one of the same worker.
+  await page.route('**/get-infos/**', (route) => route.abort());
+  await openInformation(page, 'worker');
+  const again = page.getByRole('button', { name: 'Try again' });
+  await expect(again).toBeVisible();
+  await expect(add).toBeHidden();
+  await page.unroute('**/get-infos/**');
+  await again.click();
+  await press(page, 'Add Info');
+  await page.getByPlaceholder('Enter Permanent').fill('741101');
+  await expectAccessible(page);
+  await write(page, '1, GHAT ROAD', 'Update Info.');
+  await version(page, 1).click();
+  await expect(page.getByText('NADIA', { exact: true })).toBeVisible();
+  await expect(add).toBeHidden();
+  await expectAccessible(page);
+
+  const other = await browser.newPage({ baseURL: service.address });
+  await openInformation(other, 'colleague');
+  await expect(version(other, 1)).toBeVisible();
+  await expect(other.getByRole('button', { name: 'Edit', exact: true })).toBeHidden();
+  await press(other, 'Add Info');
+  await write(other, '2, STATION ROAD', 'Update Info.');
+  await press(other, 'Edit');
+  await write(other, '3, STATION ROAD', 'Edit Info.');
+  await version(other, 2).click();
+  await expect(other.getByText('3, STATION ROAD')).toBeVisible();
+  await version(other, 1).click();
+  await expect(other.getByText('1, GHAT ROAD')).toBeVisible();
+});
+
+test('a further page belongs to the filter that was applied, and can be asked for again', async ({
+  page,
+}) => {
+  const asked: string[] = [];
+  page.on('request', (request) => {
+    const [, query] = request.url().split(/touchlists\/details\/\d+/);
+    if (query) asked.push(query);
+  });
+  const scrollTo = async (target: Locator) => {
+    await page.mouse.move(200, 500);
+    await expect(async () => {
+      await page.mouse.wheel(0, 3000);
+      await expect(target).toBeInViewport({ timeout: 300 });
+    }).toPass();
+  };
+  await page.route('**/touchlists/details/2?*', (route) => route.abort());
+  await openDefaulters(page, 'worker');
+  await press(page, 'Filter');
+  await page.getByPlaceholder('Search by name').fill('Das');
+  await press(page, 'Back');
+
+  const again = page.getByRole('button', { name: 'Try again' });
+  await scrollTo(again);
+  await expect(toast(page, 'Unable to reach the server')).toBeVisible();
+  await page.unroute('**/touchlists/details/2?*');
+  await again.click();
+  await expect(again).toBeHidden();
+  expect(asked.length).toBeGreaterThan(2);
+  expect(new Set(asked).size).toBe(1);
+});
+
+test('rights and print follow the area that was applied', async ({ page, service }) => {
+  const { store } = service;
+  const there = store.members.find((member) => {
+    const { state, district, pin } = addressOf(member);
+    return isDefaulter(store, member) && state === 'WEST BENGAL' && district !== 'NADIA' && pin;
+  })!;
+  const { district, pin } = addressOf(there);
+  const { permissions, areas } = userOf(service, 'worker');
+  areas.push({ state: 'WEST BENGAL', district });
+  const defaulters = permissions['KX 3.0']['Defaulter List'] as typeof permissions;
+  defaulters.Defaulters.default!.PERMISSION!.INDIA = {
+    'WEST BENGAL': { NADIA: ['can_mark_reach'], [district!]: ['can_print_datum'] },
+  };
+
+  await openDefaulters(page, 'worker');
+  const reach = page.getByRole('button', { name: 'Reach', exact: true }).first();
+  const print = page.getByRole('button', { name: 'Print' });
+  await press(page, 'Filter');
+  await press(page, 'Select district NADIA');
+  await press(page, district!);
+  await press(page, 'Select PIN Select pincode');
+  await press(page, pin!);
+  await press(page, 'Back');
+  await expect(reach).toBeVisible();
+  await expect(print).toBeHidden();
+
+  await press(page, 'Filter');
+  await press(page, 'Submit');
+  await expect(cardOf(page, there.memberKey)).toBeVisible();
+  await expect(reach).toBeHidden();
+  await print.click();
+  await expect.poll(() => page.frames().length).toBeGreaterThan(1);
+  const paper = page.frames().at(-1)!;
+  await expect(paper.getByText(`DEFAULTERS (${pin},${district},WB)`)).toBeAttached();
+  await expect(paper.getByText(String(there.memberKey))).toBeAttached();
+});

@@ -1,0 +1,48 @@
+import { renderHook } from '@testing-library/react-native';
+
+import { wait, WithQueries } from '../../../tests/screen';
+import { playService, sealed } from '../../../tests/service';
+import { turnFavourite, useDefaulters, type DefaulterQuery } from './queries';
+import { idOfRow, noFilter, type DefaulterRow } from './records';
+
+test.each<[DefaulterRow, string]>([
+  [{ id: 7, mem_key: 110001 }, '7'],
+  [{ id: null, mem_key: 110001, memberCode: 'P1' }, '110001'],
+  [{ name: 'Asha', district: 'NADIA' }, 'Asha--NADIA'],
+])('%o is known by %p', (row, id) => {
+  expect(idOfRow(row)).toBe(id);
+});
+
+const nadia = { state: 'WEST BENGAL', district: 'NADIA' };
+const query: DefaulterQuery = { ...noFilter, tab: 'Defaulters', area: nadia };
+
+const members = (count: number): DefaulterRow[] =>
+  Array.from({ length: count }, (_, index) => ({ mem_key: index }));
+const twice = [...members(199), { mem_key: 5 }];
+
+test.each<[string, object, Partial<DefaulterQuery>, shown: number, pages: number]>([
+  ['a full page, if one member is in it twice', twice, {}, 199, 2],
+  ['a page that is not full', { members: members(199) }, {}, 199, 1],
+  ['a short page after which more is announced', { members: members(3), hasMore: true }, {}, 3, 2],
+  ['a full page that is said to be the last', { members: twice, hasMore: false }, {}, 199, 1],
+  ['a whole state', { members: members(3), hasMore: true }, { area: { state: 'GOA' } }, 3, 1],
+])('after %s another one is asked for, or none', async (_, data, more, shown, pages) => {
+  const requests = playService(({ url }) => sealed({ data: url.includes('/1?') ? data : [] }));
+  const applied = { query: { ...query, ...more }, turn: 0 };
+  const { result } = renderHook(() => useDefaulters(applied), { wrapper: WithQueries });
+  await wait(0);
+  result.current.loadMore();
+  await wait(0);
+  expect(result.current.rows).toHaveLength(shown);
+  expect(requests).toHaveLength(pages);
+});
+
+test.each([
+  [undefined, 'POST'],
+  [0, 'POST'],
+  ['1', 'DELETE'],
+])('a member whose mark as a favourite is %p: %s', async (is_liked, method) => {
+  const requests = playService(() => sealed({}));
+  await turnFavourite({ mem_key: 110001, is_liked });
+  expect(requests).toMatchObject([{ method }]);
+});

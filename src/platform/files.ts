@@ -6,13 +6,17 @@ import { Platform } from 'react-native';
 import { exportsFolder } from './session-files';
 
 // A4 landscape in points. iPhones know no margins but these, Android none but the page's own.
-const SHEET = { width: 842, height: 595, margins: { top: 34, right: 34, bottom: 34, left: 34 } };
+export const SHEET = {
+  width: 842,
+  height: 595,
+  margins: { top: 34, right: 34, bottom: 34, left: 34 },
+};
 
 /**
  * A file among the app's documents. The library leaves brackets in an address as they are, and then
  * Android refuses it.
  */
-function documentNamed(name: string) {
+export function documentNamed(name: string) {
   const folder = exportsFolder();
   folder.create({ idempotent: true });
   return new File(`${folder.uri}/${encodeURIComponent(name)}`);

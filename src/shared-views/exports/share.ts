@@ -7,12 +7,15 @@ const PDF = 'application/pdf';
 const WORKBOOK = 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet';
 
 /** Makes a PDF and opens the share sheet on it. The user is told of a failure, the caller isn't. */
-export async function sharePdf(html: () => string, name: FileName) {
-  await tellFailure(async () => {
-    const address = await savePdf(html(), name);
+export const sharePdf = (html: () => string, name: FileName) =>
+  offerPdf(async () => savePdf(html(), name));
+
+/** The same for one that is made in another way; `make` gives its address. */
+export const offerPdf = (make: () => Promise<string>) =>
+  tellFailure(async () => {
+    const address = await make();
     shareFile(address, PDF).catch(() => {});
   });
-}
 
 /** Makes a PDF in the phone's Downloads, and says whether it is there. */
 export const downloadPdf = (html: () => string, name: FileName) =>

@@ -66,13 +66,3 @@ export function activeShare({ TotalRecords, TotalActiveRecords }: OblateCounts) 
   const total = Number(TotalRecords ?? 0);
   return total > 0 ? `${((Number(TotalActiveRecords ?? 0) / total) * 100).toFixed(1)}%` : '0%';
 }
-
-/** An oblate as a line of the printed register. */
-export const lineOf = (item: OblateRegisterRecord) => ({
-  serial: item.mk ?? '--',
-  name: `${item.fn ?? '-'} ${item.ln ?? '-'}`,
-  guardian: `${item.gfn ?? '-'} ${item.gln ?? '-'}`,
-  initiation: item.md ?? '--',
-  pin: item.pn ?? '--',
-  address: `${item.add ?? '-'}, ${item.dn ?? '-'}, ${item.st ?? '-'}`,
-});

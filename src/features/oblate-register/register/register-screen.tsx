@@ -1,26 +1,29 @@
+import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { configValue } from '@/session/config-values';
+import { useAction } from '@/api/use-action';
 import { formatDate } from '@/common/dates';
 import { PermissionsMapper } from '@/common/permission-names';
 import { useThemeColors } from '@/common/theme';
+import { configValue } from '@/session/config-values';
 import { useSession } from '@/session/context';
 import { Figures } from '@/ui/figures';
 import { FloatingButton } from '@/ui/floating-button';
 import { HeaderComponent } from '@/ui/headers';
 import { AppImages } from '@/ui/icons/images';
 import { FilterPanel } from '@/ui/layers/filter-panel';
+import { PremiumLoader } from '@/ui/layers/full-screen-loader';
 import { useFilter } from '@/ui/layers/use-filter';
 import { PagedList } from '@/ui/paged-list';
 import { PrimaryView } from '@/ui/screen';
 import { PrimaryText } from '@/ui/text';
 
-import { useOblateCounts, useOblates } from '../queries';
+import { fetchAllOblates, useOblateCounts, useOblates } from '../queries';
 import { useAddOblate } from './add-oblate';
 import { FilterFields } from './filter-fields';
 import { AssignedRenderData } from './oblate-card';
 import { activeShare, queryOf, type OblateFilter } from './records';
-import { useRegisterPdf } from './use-register-pdf';
+import { shareRegister } from './register-pdf';
 
 const NO_FILTER: OblateFilter = {};
 
@@ -32,7 +35,12 @@ export function MyOblets() {
   const { query, turn } = filter.applied;
   const list = useOblates(userInfo && { query: { ...query, ritwikCode }, turn });
   const add = useAddOblate();
-  const pdf = useRegisterPdf();
+  const [progress, setProgress] = useState(0);
+  const { run: share, busy: sharing } = useAction((draft: OblateFilter) => {
+    setProgress(0);
+    const load = () => fetchAllOblates({ ...draft, ritwikCode });
+    return shareRegister(load, userInfo?.first_name ?? '', setProgress);
+  });
   const { area = {} } = filter.draft;
   const exports = area.state && area.district && list.rows.length > 0;
   const fetching = list.loading || list.loadingMore || list.refreshing;
@@ -47,7 +55,7 @@ export function MyOblets() {
                 {
                   label: 'Export as PDF',
                   path: AppImages.PrintMonitor,
-                  onPress: () => pdf.run({ ...filter.draft, ritwikCode }),
+                  onPress: () => share(filter.draft),
                 },
               ]
             : []),
@@ -81,7 +89,7 @@ export function MyOblets() {
         />
       </FilterPanel>
       {add.layers}
-      {pdf.loader}
+      <PremiumLoader open={sharing} title="Fetching" progress={progress} />
     </PrimaryView>
   );
 }

@@ -1,0 +1,64 @@
+import { File } from 'expo-file-system';
+import { printToFileAsync } from 'expo-print';
+
+import { documentNamed, SHEET } from './files';
+import { removeFile } from './session-files';
+
+/** Lines that are printed at once. */
+const PART = 300;
+
+/** So far the parts count in the percentage; joining them takes the rest. */
+const PRINTED = 85;
+
+/** Between two parts, so that the screen can show how far it is. */
+const PAUSE_MS = 40;
+
+/**
+ * Makes one PDF with numbered pages of a table that may be too long to be printed at once, and gives
+ * its address. `html` makes a page with the lines from one up to, not including, another.
+ */
+export async function saveLongPdf(
+  lines: number,
+  html: (from: number, to: number) => string,
+  name: string,
+  onProgress: (percentage: number) => void,
+) {
+  const count = Math.ceil(lines / PART);
+  const parts: File[] = [];
+  try {
+    for (let index = 0; index < count; index += 1) {
+      onProgress(Math.round((index / (count + 2)) * 100));
+      const page = html(index * PART, Math.min((index + 1) * PART, lines));
+      const { uri } = await printToFileAsync({ html: page, ...SHEET });
+      if (!uri) throw new Error(`PDF chunk failed: ${index}`);
+      parts.push(new File(uri));
+      await new Promise((resolve) => setTimeout(resolve, PAUSE_MS));
+    }
+    const file = documentNamed(name);
+    file.write(await join(parts, onProgress));
+    parts.forEach(removeFile);
+    return file.uri;
+  } catch (error) {
+    parts.forEach(removeFile);
+    throw new Error(`Error occurred generating the pdf: ${(error as Error).message}`);
+  }
+}
+
+async function join(parts: File[], onProgress: (percentage: number) => void) {
+  // Large, and read by few.
+  const { PDFDocument, StandardFonts } = await import('@cantoo/pdf-lib');
+  const whole = await PDFDocument.create();
+  for (const [index, file] of parts.entries()) {
+    onProgress(Math.round(PRINTED + (index / parts.length) * (99 - PRINTED)));
+    const part = await PDFDocument.load(await file.bytes(), { ignoreEncryption: true });
+    const copies = await whole.copyPages(part, part.getPageIndices());
+    copies.forEach((page) => whole.addPage(page));
+  }
+  const font = await whole.embedFont(StandardFonts.Helvetica);
+  const pages = whole.getPages();
+  for (const [index, page] of pages.entries()) {
+    const text = `Page ${index + 1} of ${pages.length}`;
+    page.drawText(text, { x: page.getWidth() - 120, y: 20, size: 10, font });
+  }
+  return whole.save();
+}

@@ -235,8 +235,11 @@ export const stagnantMembersOperations: Operations = {
         (!query.userId ||
           itemsOf(store, wishlist).some(({ addedBy }) => suits(addedBy, query.userId))),
     );
-    const pinned = lists.filter(({ pinnedBy }) => pinnedBy.includes(user.id));
-    const sorted = [...pinned, ...lists.filter((list) => !pinned.includes(list))];
+    const isPinned = ({ pinnedBy }: Wishlist) => Number(pinnedBy.includes(user.id));
+    const sorted = lists.sort(
+      (one, other) =>
+        isPinned(other) - isPinned(one) || other.createdAt.localeCompare(one.createdAt),
+    );
     return {
       data: pageOf(sorted, query.pageNo, query.pageLimit).map((wishlist) =>
         wishlistRow(store, user, wishlist, holds),

@@ -1,6 +1,7 @@
 import { memo } from 'react';
 
-import { RecordCard, type CardAction, type CardRow } from '@/shared-views/cards/record-card';
+import { RecordCard, type CardRow } from '@/shared-views/cards/record-card';
+import { wishlistAction } from '@/shared-views/wishlists/wishlist-action';
 import { CheckBox } from '@/ui/forms/check-box';
 import { AppImages } from '@/ui/icons/images';
 import { Use_Icons } from '@/ui/icons/menu-icons';
@@ -33,18 +34,11 @@ const lines = (member: StagnantRow): Record<string, CardRow> => ({
   wishlist: { label: 'Wishlist name', value: member.wishlist_name },
 });
 
-function wishlistAction({ member, actions, busy }: Props): CardAction {
-  const isListed = Boolean(member.wishlistId);
-  return {
-    title: isListed ? 'In a wishlist' : 'Add to wishlist',
-    iconOnly: true,
-    icon: AppImages.AddWL,
-    filled: isListed,
-    badge: isListed ? 'check' : undefined,
+const listing = ({ member, actions, busy }: Props) =>
+  wishlistAction(Boolean(member.wishlistId), {
     busy: busy === 'wishlist',
     onPress: () => actions.addToWishlist(member),
-  };
-}
+  });
 
 function Tick({ member, actions }: Props) {
   const { isChecked = false } = member;
@@ -76,7 +70,7 @@ export const StagnantItem = memo(function StagnantItem(props: Props) {
           busy: busy === 'favour',
           onPress: () => actions.favour(member),
         },
-        wishlistAction(props),
+        listing(props),
       ]}
     />
   );
@@ -94,7 +88,7 @@ export const VisitedItem = memo(function VisitedItem(props: Props) {
       top={<Tick {...props} />}
       rows={[serial, name, ritwik, guardian, initiated, pin, address, wishlist]}
       actions={[
-        wishlistAction(props),
+        listing(props),
         {
           title: isVisitedByMe ? 'Visited' : 'Visit',
           iconOnly: true,

@@ -1,0 +1,202 @@
+import type { Page, WebSocketRoute } from '@playwright/test';
+
+import { visits } from '../local-service/shared/visits';
+import { expect, expectAccessible, openFromMenu, press, signIn, test, toast } from './kx';
+
+/** Fanindra Nath Das, who waits for a visit, lives here. */
+const PIN = '741101';
+
+const card = (page: Page, name: string) => page.getByRole('article').filter({ hasText: name });
+
+const inCard = (page: Page, name: string, button: string) =>
+  card(page, name).getByRole('button', { name: button, exact: true });
+
+/** A button of the sheet or panel on top. */
+const inLayer = (page: Page, button: string) =>
+  page.getByRole('dialog').last().getByRole('button', { name: button, exact: true });
+
+/** Closes the word about a sent visit. */
+async function finish(page: Page) {
+  await press(page, 'Done');
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+}
+
+/** From the menu to the stagnant members of the PIN code. */
+async function openStreet(page: Page) {
+  await openFromMenu(page, 'Print & Monitor', 'Datum');
+  await press(page, 'NADIA');
+  await card(page, PIN).getByRole('button').click();
+  await expect(card(page, 'Fanindra Nath Das')).toBeVisible();
+}
+
+async function createWishlist(page: Page, name: string) {
+  await press(page, 'Create new');
+  await page.getByPlaceholder('Enter a wishlist name').fill(name);
+  await press(page, 'Create');
+  await expect(toast(page, 'Wishlist created')).toBeVisible();
+}
+
+async function addToWishlist(page: Page, member: string, wishlist: string) {
+  await page.getByRole('radio', { name: wishlist }).click();
+  await inLayer(page, 'Add to wishlist').click();
+  await expect(card(page, member)).toBeHidden();
+}
+
+test('a worker takes a member along, visits him and corrects what he wrote', async ({
+  page,
+  service,
+}) => {
+  await signIn(page, 'worker');
+  await openStreet(page);
+  await expectAccessible(page);
+  await inCard(page, 'Fanindra Nath Das', 'Add to wishlist').click();
+  await createWishlist(page, 'Monday');
+  await addToWishlist(page, 'Fanindra Nath Das', 'Monday');
+
+  await press(page, 'Wishlists');
+  await expect(page.getByRole('tab', { name: 'Not updated' })).toHaveAttribute(
+    'aria-selected',
+    'true',
+  );
+  await inCard(page, 'Monday', 'View').click();
+  await inCard(page, 'Fanindra Nath Das', 'Visit').click();
+  // Colleagues have visited him before.
+  await page.getByRole('radio', { name: 'Add details' }).click();
+  await page.getByLabel('Family code:').fill('500000000000');
+  await press(page, 'Verify FC');
+  await page.getByRole('radio', { name: 'Bimal Das' }).click();
+  await expect(toast(page, 'This person has never deposited')).toBeVisible();
+  await page.getByRole('radio', { name: 'Phanindra Das' }).click();
+  await press(page, 'Proceed to visit');
+
+  await press(page, 'Submit');
+  await expect(page.getByText('Mobile number should be 10 digits')).toBeVisible();
+  await page.getByRole('button', { name: /^Feedback category/ }).click();
+  await page.getByRole('checkbox', { name: 'Met the member' }).click();
+  await press(page, 'Done');
+  await page.getByLabel('Contact Info.*').fill('9876543210');
+  await page.getByLabel('Add comments*').fill('Wants to be called');
+  await expectAccessible(page);
+  await press(page, 'Submit');
+  await expect(page.getByText('The Info has submmited successfully!')).toBeVisible();
+  await finish(page);
+  await expect(card(page, 'Wants to be called')).toContainText('Tapan Mondal');
+
+  const visit = visits(service.store).at(-1)!;
+  expect(visit.report).toMatchObject({ latitude: '22.57', phlMemCode: '5000000001' });
+  Object.assign(visit.report, { sealedByService: 'x1' });
+
+  await press(page, 'Refresh');
+  await press(page, 'Edit');
+  await page.getByLabel('Add comments*').fill('Was called');
+  const edit = page.waitForRequest('**/updateVisitData');
+  await press(page, 'Re-submit');
+  expect((await edit).postDataJSON()).toMatchObject({ sealedByService: 'x1', latitude: '22.57' });
+  await finish(page);
+  await expect(card(page, 'Was called')).toBeVisible();
+
+  await press(page, 'Close');
+  await expect(inCard(page, 'Fanindra Nath Das', 'Visited')).toBeDisabled();
+});
+
+test('a visit that could not be sent stays, and is stored once', async ({
+  page,
+  service,
+  context,
+}) => {
+  await signIn(page, 'worker');
+  await openStreet(page);
+  await press(page, 'Filter');
+  await page.getByRole('button', { name: /^Filter by view type/ }).click();
+  await press(page, 'Visited data');
+  await press(page, 'Submit');
+  await inCard(page, 'Fanindra Nath Das', 'Visit').click();
+  await page.getByRole('radio', { name: 'Add details' }).click();
+  await press(page, 'I don’t a have family code');
+  await page.getByRole('button', { name: /^Feedback category/ }).click();
+  await page.getByRole('checkbox', { name: 'Nobody at home' }).click();
+  await press(page, 'Done');
+  await page.getByLabel('Contact Info.*').fill('9876543210');
+  await page.getByLabel('Add comments*').fill('Try in the evening');
+
+  const mine = () =>
+    visits(service.store).filter(({ report }) => report.comments === 'Try in the evening');
+  await context.setOffline(true);
+  await press(page, 'Submit');
+  await expect(page.getByRole('button', { name: 'Submit', exact: true })).toBeEnabled();
+  await expect(page.getByLabel('Add comments*')).toHaveValue('Try in the evening');
+  expect(mine()).toEqual([]);
+
+  // Closed by mistake, it is there again.
+  await inLayer(page, 'Close').click();
+  await context.setOffline(false);
+  await press(page, 'I don’t a have family code');
+  await page.getByRole('button', { name: 'Submit', exact: true }).dblclick();
+  await expect(page.getByText('The Info has submmited successfully!')).toBeVisible();
+  expect(mine()).toHaveLength(1);
+  await finish(page);
+  await press(page, 'Close');
+  await expect(inCard(page, 'Fanindra Nath Das', 'Visited')).toBeDisabled();
+});
+
+test('what a colleague takes leaves the list at once, also after a lost connection', async ({
+  page,
+  browser,
+  baseURL,
+}) => {
+  const sockets: WebSocketRoute[] = [];
+  await page.routeWebSocket(/\/ws\?/, (socket) => {
+    socket.connectToServer();
+    sockets.push(socket);
+  });
+  await signIn(page, 'worker');
+  await openStreet(page);
+  await card(page, 'Chandan Lal Prasad').getByRole('checkbox').click();
+
+  const other = await (await browser.newContext({ baseURL })).newPage();
+  await signIn(other, 'colleague');
+  await openStreet(other);
+  await inCard(other, 'Fanindra Nath Das', 'Add to wishlist').click();
+  await createWishlist(other, 'Tuesday');
+  await addToWishlist(other, 'Fanindra Nath Das', 'Tuesday');
+  await expect(card(page, 'Fanindra Nath Das')).toBeHidden();
+  await expect(card(page, 'Chandan Lal Prasad').getByRole('checkbox')).toBeChecked();
+
+  await sockets[0].close();
+  await expect.poll(() => sockets.length).toBe(2);
+  await inCard(other, 'Malati Das', 'Add to wishlist').click();
+  await addToWishlist(other, 'Malati Das', 'Tuesday');
+  await expect(card(page, 'Malati Das')).toBeHidden();
+  await expect(card(page, 'Chandan Lal Prasad').getByRole('checkbox')).toBeChecked();
+});
+
+test('wishlists are made, found, pinned, renamed, downloaded and deleted', async ({ page }) => {
+  await signIn(page, 'worker');
+  await openFromMenu(page, 'Global wishlists');
+  await press(page, 'NADIA');
+  await press(page, 'Create a wishlist');
+  await page.getByPlaceholder('Enter a wishlist name').fill('Evening round');
+  await press(page, 'Create');
+  await expect(toast(page, 'Valid pincode is required')).toBeVisible();
+  await page.getByPlaceholder('Enter pincode').fill(PIN);
+  await press(page, 'Create');
+  await inCard(page, 'Evening round', 'Pin').click();
+  await expect(inCard(page, 'Evening round', 'Unpin')).toBeVisible();
+
+  await press(page, 'Rename Evening round');
+  await page.getByPlaceholder('Enter a new wishlist name').fill('Night round');
+  await press(page, 'Done');
+  await page.getByPlaceholder('Search by wishlist name').fill('night');
+  await expect(page.getByRole('article')).toHaveCount(1);
+  await inCard(page, 'Night round', 'Download').click();
+  await expect(toast(page, 'No data found')).toBeVisible();
+  await expectAccessible(page);
+  await inCard(page, 'Night round', 'Delete').click();
+  await press(page, 'Yes, delete');
+  await expect(page.getByText('No data found')).toBeVisible();
+
+  await page.getByPlaceholder('Search by wishlist name').fill('');
+  const first = page.getByRole('article').first();
+  await first.getByRole('button', { name: 'Download' }).click();
+  await expect(toast(page, 'The wishlist has been downloaded')).toBeVisible();
+});

@@ -1,0 +1,84 @@
+import { openDistrict } from '../../../../local-service/protocol';
+import { wait } from '../../../../tests/screen';
+import { tokenFor } from '../../../../tests/service';
+import { storeTokens } from '@/api/token';
+
+import { watchDistrict } from './live-updates';
+
+/** The connections that were tried, each to be played by the test. */
+const sockets: Socket[] = [];
+
+class Socket {
+  onopen = () => {};
+  onclose = () => {};
+  onmessage = (_message: { data: unknown }) => {};
+  close = jest.fn();
+  readonly protocols: unknown[];
+  constructor(
+    readonly address: string,
+    ...protocols: unknown[]
+  ) {
+    this.protocols = protocols;
+    sockets.push(this);
+  }
+}
+
+const heard = jest.fn();
+let leave = () => {};
+
+beforeEach(async () => {
+  sockets.length = 0;
+  heard.mockClear();
+  globalThis.WebSocket = Socket as never;
+  leave = watchDistrict('NADIA', heard);
+  await wait(0);
+});
+afterEach(() => leave());
+
+test('a district is watched under a sealed name, with the token of the moment', async () => {
+  const token = tokenFor(3600);
+  await storeTokens(token);
+  sockets[0].onopen();
+  sockets[0].onclose();
+  await wait(0);
+  expect(sockets.map(({ protocols }) => protocols)).toEqual([[], [token]]);
+  const name = new URL(sockets[1].address).searchParams.get('district')!;
+  expect(openDistrict(name)).toBe('NADIA');
+});
+
+test.each([
+  ['[1,2]', [1, 2]],
+  ['7', [7]],
+  ['"7"', ['7']],
+  ['no JSON', []],
+  [new ArrayBuffer(1), []],
+])('%j tells of %j', (data, serials) => {
+  sockets[0].onmessage({ data });
+  expect(heard).toHaveBeenCalledWith(serials);
+});
+
+test('what never opened waits longer each time, up to a minute; what was lost opens at once', async () => {
+  for (const seconds of [1, 2, 4, 8, 16, 32, 60, 60]) {
+    const tries = sockets.length;
+    sockets[tries - 1].onclose();
+    await wait(seconds * 1000 - 1);
+    expect(sockets).toHaveLength(tries);
+    await wait(1);
+    expect(sockets).toHaveLength(tries + 1);
+  }
+  const last = sockets.at(-1)!;
+  last.onopen();
+  last.onclose();
+  await wait(0);
+  expect(sockets.at(-1)).not.toBe(last);
+});
+
+test('who has left hears nothing more, and nothing opens again', async () => {
+  leave();
+  expect(sockets[0].close).toHaveBeenCalled();
+  sockets[0].onmessage({ data: '1' });
+  sockets[0].onclose();
+  await wait(60_000);
+  expect(heard).not.toHaveBeenCalled();
+  expect(sockets).toHaveLength(1);
+});

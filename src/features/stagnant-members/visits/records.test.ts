@@ -1,0 +1,74 @@
+import { validate } from '@/common/rules';
+
+import { bodyOf, formOf, linkTo, visitRules, type VisitHistoryRecord } from './records';
+
+const member = { SL_NO: 7, state_name: 'WEST BENGAL', district_name: 'NADIA', pin: null };
+const person = {
+  mem_key: '50',
+  mem_name: 'Asha',
+  mem_surname: null as never,
+  mem_family_code: '500000000000',
+};
+
+const scope = { memKey: 7, uiState: 'WEST BENGAL', uiDistrict: 'NADIA' };
+const said = {
+  contact: '9876543210',
+  comments: ' at home ',
+  categories: [{ feedbackCd: 5, feedbackMsg: 'Address changed' }],
+};
+const sent = { contact: '9876543210', comments: ' at home ', feedbackCategory: ['5'] };
+
+test('a new visit sends what was filled in, and says how it began', () => {
+  expect(bodyOf({ ...formOf({}), ...said }, member, {})).toEqual({
+    ...scope,
+    ...sent,
+    accomp_wrk_dtl: [],
+  });
+  expect(bodyOf({ ...formOf({ person }), ...said }, member, { person })).toEqual({
+    ...scope,
+    ...sent,
+    familyCode: '500000000000',
+    phlMemCode: '50',
+    phlFullName: 'Asha',
+    isEdited: false,
+  });
+});
+
+test('an edited visit goes back with all that its record holds', () => {
+  const record = {
+    memKey: 7,
+    visitId: 'x1',
+    validPincode: '741101',
+    latitude: '23.4',
+    familyCode: '500000000000',
+    phlMemCode: '50',
+    comments: 'old',
+    feedbackCategory: [{ feedbackCategoryId: 1, feedbackCategoryMsg: 'Met the member' }],
+    accomp_wrk_dtl: [{ accompWrkId: 'RC1', accompWrkName: 'Asha' }],
+    visitDate: '2026-01-01',
+    visitedBy: 'me',
+    user_id: 1,
+    wishlistName: 'Monday',
+  } as VisitHistoryRecord;
+  expect(bodyOf({ ...formOf({ record }), comments: 'new' }, member, { record })).toEqual({
+    ...scope,
+    visitId: 'x1',
+    validPincode: '741101',
+    latitude: '23.4',
+    familyCode: '500000000000',
+    phlMemCode: '50',
+    comments: 'new',
+    feedbackCategory: ['1'],
+    accomp_wrk_dtl: ['RC1'],
+    isEdited: true,
+  });
+});
+
+test('a changed family code counts only once its person was picked', () => {
+  const form = { ...formOf({ person }), ...said };
+  const changed = { ...form, familyCode: '600000000000', ...linkTo() };
+  expect(validate(form, visitRules)).toEqual({});
+  expect(validate(changed, visitRules)).toEqual({ familyCode: 'Please verify familycode' });
+  expect(validate({ ...changed, familyCode: '' }, visitRules)).toEqual({});
+  expect(bodyOf(changed, member, { person })).not.toHaveProperty('phlMemCode');
+});

@@ -111,11 +111,14 @@ test('a lost connection leaves no figures of another area, and the filter as it 
   await press(page, 'Clear Select State');
   await press(page, 'Select State Select State');
   await press(page, 'BIHAR');
-  await press(page, 'Apply Filters');
+  const apply = page.getByRole('button', { name: 'Apply Filters' });
+  await apply.click();
+  await expect(apply).toBeDisabled();
+  await expect(apply).toBeEnabled();
   await expect(toast(page, 'Unable to reach the server')).toBeVisible();
   await expect(page.getByRole('button', { name: 'Select State BIHAR' })).toBeVisible();
   await page.unroute('**/stateWise-count*');
-  await press(page, 'Apply Filters');
+  await apply.click();
   await expect(card(page, 'PATNA')).toBeVisible();
 });
 

@@ -1,10 +1,10 @@
-import type { Locator, Page } from '@playwright/test';
+import type { Page } from '@playwright/test';
 
 import { samples } from '../local-service/registry';
 import { addressOf, isDefaulter } from '../local-service/shared/members';
 import { reaches, reachMember } from '../local-service/shared/reaches';
 import type { Service } from '../local-service/service';
-import { expect, expectAccessible, openFromMenu, press, signIn, test, toast } from './kx';
+import { expect, expectAccessible, openFromMenu, press, scrollTo, signIn, test, toast } from './kx';
 
 /** A defaulter of Nadia, whom nobody has reached. */
 const gopal = samples.updatedByAnother;
@@ -118,13 +118,6 @@ test('a further page belongs to the filter that was applied, and can be asked fo
     const [, query] = request.url().split(/touchlists\/details\/\d+/);
     if (query) asked.push(query);
   });
-  const scrollTo = async (target: Locator) => {
-    await page.mouse.move(200, 500);
-    await expect(async () => {
-      await page.mouse.wheel(0, 3000);
-      await expect(target).toBeInViewport({ timeout: 300 });
-    }).toPass();
-  };
   await page.route('**/touchlists/details/2?*', (route) => route.abort());
   await openDefaulters(page, 'worker');
   await press(page, 'Filter');
@@ -132,7 +125,7 @@ test('a further page belongs to the filter that was applied, and can be asked fo
   await press(page, 'Back');
 
   const again = page.getByRole('button', { name: 'Try again' });
-  await scrollTo(again);
+  await scrollTo(page, again);
   await expect(toast(page, 'Unable to reach the server')).toBeVisible();
   await page.unroute('**/touchlists/details/2?*');
   await again.click();

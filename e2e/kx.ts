@@ -1,5 +1,5 @@
 import { AxeBuilder } from '@axe-core/playwright';
-import { test as base, expect, type Page } from '@playwright/test';
+import { test as base, expect, type Locator, type Page } from '@playwright/test';
 import path from 'node:path';
 
 import { createService, type Service } from '../local-service/service';
@@ -42,6 +42,15 @@ export async function openFromMenu(page: Page, entry: string, group?: string) {
 /** The shared toast with this text. */
 export const toast = (page: Page, text: string) =>
   page.getByRole('alert').filter({ hasText: text });
+
+/** Scrolls down, through further pages, until the target is in view. */
+export async function scrollTo(page: Page, target: Locator) {
+  await page.mouse.move(200, 500);
+  await expect(async () => {
+    await page.mouse.wheel(0, 3000);
+    await expect(target).toBeInViewport({ timeout: 300 });
+  }).toPass();
+}
 
 /** Fails on what keeps people out. Contrasts are those of the given palette. */
 export async function expectAccessible(page: Page) {

@@ -1,7 +1,7 @@
-import type { Locator, Page } from '@playwright/test';
+import type { Page } from '@playwright/test';
 
 import { samples } from '../local-service/registry';
-import { expect, expectAccessible, openFromMenu, signIn, test, toast } from './kx';
+import { expect, expectAccessible, openFromMenu, scrollTo, signIn, test, toast } from './kx';
 
 const cardOf = (page: Page, text: string | number) =>
   page.getByRole('article').filter({ hasText: String(text) });
@@ -53,26 +53,19 @@ test('a page lost on the way leaves the rows and can be asked for again', async 
   service,
 }) => {
   const found = service.store.members.filter(({ fullName }) => fullName.includes(' Das'));
-  const scrollTo = async (target: Locator) => {
-    await page.mouse.move(200, 500);
-    await expect(async () => {
-      await page.mouse.wheel(0, 3000);
-      await expect(target).toBeInViewport({ timeout: 300 });
-    }).toPass();
-  };
   await openSearch(page);
   await page.route('**/Das/2/50', (route) => route.abort());
   await searchEverywhere(page, 'Das');
   await expect(cardOf(page, samples.updatable)).toBeVisible();
 
   const again = page.getByRole('button', { name: 'Try again' });
-  await scrollTo(again);
+  await scrollTo(page, again);
   await expect(toast(page, 'Unable to reach the server')).toBeVisible();
   await expect(cardOf(page, found[49].memberKey)).toBeVisible();
 
   await page.unroute('**/Das/2/50');
   await again.click();
-  await scrollTo(cardOf(page, found.at(-1)!.memberKey));
+  await scrollTo(page, cardOf(page, found.at(-1)!.memberKey));
   await expect(again).toBeHidden();
 });
 

@@ -3,6 +3,7 @@ import { memo } from 'react';
 import { formatDate } from '@/common/dates';
 import { useIsMe } from '@/session/use-is-me';
 import { RecordCard, type CardAction } from '@/shared-views/cards/record-card';
+import { wishlistAction } from '@/shared-views/wishlists/wishlist-action';
 import { AppImages } from '@/ui/icons/images';
 
 import { isFavourite, type DefaulterRow } from './records';
@@ -46,18 +47,9 @@ export const RenderDefaulter = memo(function RenderDefaulter(
   );
 });
 
-function wishlistAction(member: DefaulterRow, onPress: Press, busy: boolean): CardAction {
+function listing(member: DefaulterRow, onPress: Press, busy: boolean) {
   const isListed = Boolean(member.stag_wishlist_Id);
-  return {
-    title: isListed ? 'In a wishlist' : 'Add to wishlist',
-    iconOnly: true,
-    icon: AppImages.AddWL,
-    filled: isListed,
-    badge: isListed ? 'check' : undefined,
-    disabled: isListed,
-    busy,
-    onPress: () => onPress(member),
-  };
+  return wishlistAction(isListed, { disabled: isListed, busy, onPress: () => onPress(member) });
 }
 
 /** What the buttons do; a right that the user lacks leaves its button out. */
@@ -104,7 +96,7 @@ export const DefaulterToReach = memo(function DefaulterToReach(props: ReachProps
           when: isMine,
           onPress: () => on.markDeceased(member),
         },
-        wishlistAction(member, on.addToWishlist, addingToWishlist),
+        listing(member, on.addToWishlist, addingToWishlist),
       ]}
     />
   );
@@ -132,7 +124,7 @@ export const ReachedDefaulter = memo(function ReachedDefaulter(props: KeepProps)
           busy: busy === 'favour',
           onPress: () => on.favour(member),
         },
-        wishlistAction(member, on.addToWishlist, busy === 'wishlist'),
+        listing(member, on.addToWishlist, busy === 'wishlist'),
         {
           title: 'More options',
           iconOnly: true,

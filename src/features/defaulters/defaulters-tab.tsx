@@ -1,6 +1,4 @@
 import { PermissionsMapper } from '@/common/permission-names';
-import { responsibilityNotice } from '@/shared-views/members/contact-notices';
-import { useContactReveal } from '@/shared-views/members/use-contact-reveal';
 import { useMarkDeceased } from '@/shared-views/reach/use-mark-deceased';
 import { useReach } from '@/shared-views/reach/use-reach';
 import { stagnantWishlists } from '@/shared-views/wishlists/stagnant';
@@ -8,8 +6,9 @@ import { useWishlistSheet } from '@/shared-views/wishlists/use-wishlist-sheet';
 import { PagedList } from '@/ui/paged-list';
 
 import { DefaulterToReach } from './defaulter-cards';
-import { fetchContact, type DefaulterList } from './queries';
+import type { DefaulterList } from './queries';
 import { idOfRow, isSameMember, type DefaulterRow } from './records';
+import { useContact } from './use-contact';
 
 export type TabProps = {
   list: DefaulterList;
@@ -27,12 +26,8 @@ const memberOf = (row: DefaulterRow) => ({
 
 /** The defaulters whom the user has yet to reach. */
 export function DefaultersTab({ list, rights, onFamily }: TabProps) {
-  const { changeMember, removeMember } = list;
-  const contact = useContactReveal({
-    allowed: rights.includes(PermissionsMapper.CAN_ACCESS_CONTACT),
-    numberOf: fetchContact,
-    notice: responsibilityNotice,
-  });
+  const { markListed, removeMember } = list;
+  const contact = useContact(rights);
   const reaching = useReach({
     memberOf,
     notice: list.info,
@@ -47,8 +42,7 @@ export function DefaultersTab({ list, rights, onFamily }: TabProps) {
         added: 'Successfully added',
         created: 'Success',
       }),
-    onAdded: (row, { id, title }) =>
-      changeMember(row, { stag_wishlist_Id: id, stag_wishlist_name: title }),
+    onAdded: markListed,
   });
   const { loadingRow } = wishlists;
   const mayReach = rights.includes(PermissionsMapper.CAN_MARK_REACH);

@@ -6,7 +6,7 @@ import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
 import { compactObject } from '@/common/form';
 import type { Area } from '@/shared-views/areas/records';
-import { isTaken, type WishlistSource } from '@/shared-views/wishlists/wishlist';
+import { isTaken, type Wishlist, type WishlistSource } from '@/shared-views/wishlists/wishlist';
 
 import {
   idOfRow,
@@ -70,10 +70,14 @@ export function useDefaulters(applied: Applied<DefaulterQuery> | null) {
     idOf: idOfRow,
   });
   const { rows, change, remove } = list;
+  const changeMember = (member: DefaulterRow, changes: Partial<DefaulterRow>) =>
+    change((all) => all.map((row) => (isSameMember(row, member) ? { ...row, ...changes } : row)));
   return {
     ...list,
-    changeMember: (member: DefaulterRow, changes: Partial<DefaulterRow>) =>
-      change((all) => all.map((row) => (isSameMember(row, member) ? { ...row, ...changes } : row))),
+    changeMember,
+    /** The member is in this wishlist now. */
+    markListed: (member: DefaulterRow, { id, title }: Wishlist) =>
+      changeMember(member, { stag_wishlist_Id: id, stag_wishlist_name: title }),
     removeMember: (member: DefaulterRow) =>
       remove(...rows.filter((row) => isSameMember(row, member)).map(idOfRow)),
   };

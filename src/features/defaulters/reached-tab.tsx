@@ -4,8 +4,6 @@ import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
 import { navigate } from '@/common/navigation';
 import { PermissionsMapper } from '@/common/permission-names';
-import { responsibilityNotice } from '@/shared-views/members/contact-notices';
-import { useContactReveal } from '@/shared-views/members/use-contact-reveal';
 import { useWishlistSheet } from '@/shared-views/wishlists/use-wishlist-sheet';
 import { PrimaryButton } from '@/ui/buttons';
 import { Sheet, SheetScroll } from '@/ui/layers/sheet';
@@ -13,12 +11,13 @@ import { PagedList } from '@/ui/paged-list';
 
 import { ReachedDefaulter } from './defaulter-cards';
 import type { TabProps } from './defaulters-tab';
-import { fetchContact, ownWishlists, turnFavourite } from './queries';
+import { ownWishlists, turnFavourite } from './queries';
 import { idOfRow, isFavourite, isSameMember, type DefaulterRow } from './records';
+import { useContact } from './use-contact';
 
 /** The defaulters whom the user has reached, to be kept in view until they give again. */
 export function ReachedTab({ list, rights, onFamily }: TabProps) {
-  const { changeMember } = list;
+  const { changeMember, markListed } = list;
   const favour = useAction(turnFavourite, {
     keyOf: idOfRow,
     onSuccess: (text, row) => {
@@ -28,8 +27,7 @@ export function ReachedTab({ list, rights, onFamily }: TabProps) {
   });
   const wishlists = useWishlistSheet<DefaulterRow>({
     sourceOf: ownWishlists,
-    onAdded: (row, { id, title }) =>
-      changeMember(row, { stag_wishlist_Id: id, stag_wishlist_name: title }),
+    onAdded: markListed,
   });
   const more = useMoreOptions(rights);
   const on = { favour: favour.run, addToWishlist: wishlists.open, more: more.open };
@@ -60,11 +58,7 @@ export function ReachedTab({ list, rights, onFamily }: TabProps) {
 function useMoreOptions(rights: string[]) {
   const [member, setMember] = useState<DefaulterRow>();
   const [step, setStep] = useState<'none' | 'options' | 'information'>('none');
-  const contact = useContactReveal({
-    allowed: rights.includes(PermissionsMapper.CAN_ACCESS_CONTACT),
-    numberOf: fetchContact,
-    notice: responsibilityNotice,
-  });
+  const contact = useContact(rights);
   const { reveal } = contact;
   const isAllowed =
     rights.includes(PermissionsMapper.CAN_MARK_DEFAULTER_INACTIVE) ||

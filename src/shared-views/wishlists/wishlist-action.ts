@@ -1,0 +1,16 @@
+import { AppImages } from '@/ui/icons/images';
+
+import type { CardAction } from '../cards/record-card';
+
+/** The button of a card that leads its record into a wishlist, and shows whether it is in one. */
+export const wishlistAction = (
+  isListed: boolean,
+  action: Pick<CardAction, 'onPress' | 'busy' | 'disabled'>,
+): CardAction => ({
+  title: isListed ? 'In a wishlist' : 'Add to wishlist',
+  iconOnly: true,
+  icon: AppImages.AddWL,
+  filled: isListed,
+  badge: isListed ? 'check' : undefined,
+  ...action,
+});

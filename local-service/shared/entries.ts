@@ -63,11 +63,13 @@ function createEntry(store: Store, user: User, id: number, { kind, mode, form }:
 
 export const entries = defineRecords('entries', (store, dice): Entry[] => {
   const [state, district] = ['WEST BENGAL', 'NADIA'];
+  const samples: Entry[] = [];
   const sampleForm = (day: string): Form => ({
     devoteeFirstName: givenName(dice).toUpperCase(),
     devoteeLastName: dice.pick(surnames).toUpperCase(),
     guardianFirstName: dice.pick(men).toUpperCase(),
     guardianLastName: dice.pick(surnames).toUpperCase(),
+    familyCode: store.philPersons.at(-1 - samples.length)?.familyCode,
     mobile: String(5_600_000_000 + dice.upTo(1e6)),
     dateOfInit: day,
     placeOfInit: 'KRISHNAGAR',
@@ -83,7 +85,6 @@ export const entries = defineRecords('entries', (store, dice): Entry[] => {
   const workers = store.users.filter(
     ({ email, ritwikCode }) => ritwikCode || /^(nation|worker|colleague)@/.test(email),
   );
-  const samples: Entry[] = [];
   for (const user of workers) {
     for (const [index, mode] of (['online', 'offline', 'online', 'offline'] as const).entries()) {
       const day = daysAgo(3 + dice.upTo(100));

@@ -3,6 +3,7 @@ import type { Page } from '@playwright/test';
 import { samples } from '../local-service/registry';
 import { addressOf, isDefaulter } from '../local-service/shared/members';
 import { reaches, reachMember } from '../local-service/shared/reaches';
+import { addToWishlist, createWishlist, wishlists } from '../local-service/shared/wishlists';
 import type { Service } from '../local-service/service';
 import { expect, expectAccessible, openFromMenu, press, scrollTo, signIn, test, toast } from './kx';
 
@@ -108,6 +109,32 @@ test('each worker notes what he has learnt, and changes only his own', async ({
   await expect(other.getByText('3, STATION ROAD')).toBeVisible();
   await version(other, 1).click();
   await expect(other.getByText('1, GHAT ROAD')).toBeVisible();
+});
+
+test('members of a wishlist that was deleted can go into another one', async ({
+  page,
+  service: { store },
+}) => {
+  const worker = store.users.find(({ email }) => email === 'worker@kx.example')!;
+  const place = { state: 'WEST BENGAL', district: 'NADIA', pin: '741101' };
+  createWishlist(store, worker, { kind: 'shared', title: 'Gone by noon', ...place });
+  addToWishlist(store, worker, wishlists(store).at(-1)!, [gopal]);
+
+  await openDefaulters(page, 'worker');
+  const card = cardOf(page, gopal);
+  await expect(card).toContainText('Gone by noon');
+  await press(page, 'Wishlists');
+  const wishlist = page.getByRole('article').filter({ hasText: 'Created by' });
+  await wishlist
+    .filter({ hasText: 'Gone by noon' })
+    .getByRole('button', { name: 'Delete' })
+    .click();
+  await press(page, 'Yes, delete');
+  await expect(wishlist.filter({ hasText: 'Gone by noon' })).toBeHidden();
+  await press(page, 'Back');
+  await expect(card).toBeVisible();
+  await expect(card).not.toContainText('Gone by noon');
+  await expect(card.getByRole('button', { name: 'Add to wishlist' })).toBeEnabled();
 });
 
 test('a further page belongs to the filter that was applied, and can be asked for again', async ({

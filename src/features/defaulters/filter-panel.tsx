@@ -177,7 +177,7 @@ function TextFields({ draft, edit, onSubmit }: FieldProps & Pick<Props, 'onSubmi
         keyboardType="number-pad"
         {...input('familyCode', (text) => digits(text, FAMILY_CODE_LENGTH))}
       />
-      <TextInput placeholder="Search by address" multiline {...input('address')} />
+      <TextInput placeholder="Search by address" multiline blurOnSubmit {...input('address')} />
     </>
   );
 }

@@ -61,7 +61,7 @@ export function useDefaulters(applied: Applied<DefaulterQuery> | null) {
       const told = typeof page.hasMore === 'boolean' ? !page.hasMore : undefined;
       return {
         rows: page.rows,
-        // Whole states are only looked into.
+        // Above a district there is a first look, and no more.
         last: state && district ? told : true,
         info: page.info?.[0]?.disclaimer ?? '',
       };

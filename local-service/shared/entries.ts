@@ -64,7 +64,24 @@ function createEntry(store: Store, user: User, id: number, { kind, mode, form }:
 export const entries = defineRecords('entries', (store, dice): Entry[] => {
   const [state, district] = ['WEST BENGAL', 'NADIA'];
   const samples: Entry[] = [];
-  const sampleForm = (day: string): Form => ({
+  function sampleForm(day: string): Form {
+    const line = `${1 + dice.upTo(90)}, COLLEGE PARA, KRISHNAGAR`;
+    const pin = dice.pick(pinsOf(state, district));
+    return {
+      ...particulars(day),
+      permCountry: 'INDIA',
+      permAddrs: line,
+      permPincode: pin,
+      permDistrict: district,
+      permState: state,
+      presCountry: 'INDIA',
+      presAddrs: line,
+      presPincode: pin,
+      presDistrict: district,
+      presState: state,
+    };
+  }
+  const particulars = (day: string): Form => ({
     devoteeFirstName: givenName(dice).toUpperCase(),
     devoteeLastName: dice.pick(surnames).toUpperCase(),
     guardianFirstName: dice.pick(men).toUpperCase(),
@@ -74,11 +91,10 @@ export const entries = defineRecords('entries', (store, dice): Entry[] => {
     dateOfInit: day,
     placeOfInit: 'KRISHNAGAR',
     age: String(18 + dice.upTo(50)),
-    permCountry: 'INDIA',
-    permAddrs: `${1 + dice.upTo(90)}, COLLEGE PARA, KRISHNAGAR`,
-    permPincode: dice.pick(pinsOf(state, district)),
-    permDistrict: district,
-    permState: state,
+    race: 'Bengali',
+    varna: 'Bipra',
+    qualification: 'School',
+    occupation: 'Farming',
     dikshaPranami: '101',
     acharyaPranami: '51',
   });

@@ -1,5 +1,5 @@
 import { memo } from 'react';
-import type { TextInputProps } from 'react-native';
+import { StyleSheet, View, type TextInputProps } from 'react-native';
 
 import { formatDate, formatDateOnly } from '@/common/dates';
 import type { Form } from '@/common/form';
@@ -133,7 +133,7 @@ export function DayField({ label, mode, value, onChange, error, earliest }: DayP
   if (mode === 'online') return <SecondaryInput label={label} value={formatDate(value)} fixed />;
   const first = configValue(refreshDate, earliest);
   return (
-    <>
+    <View style={styles.day}>
       <DateTimePicker
         label={label}
         placeholder="YYYY-MM-DD"
@@ -148,6 +148,8 @@ export function DayField({ label, mode, value, onChange, error, earliest }: DayP
           Minimum allowed date from {first}.
         </PrimaryText>
       )}
-    </>
+    </View>
   );
 }
+
+const styles = StyleSheet.create({ day: { gap: 6 } });

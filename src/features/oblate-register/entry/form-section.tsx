@@ -6,9 +6,9 @@ import { PrimaryText } from '@/ui/text';
 
 /** Fields of a long form that belong together, under their heading. */
 export function FormSection({ title, children }: { title: string; children: ReactNode }) {
-  const { borderColor, titleText } = useThemeColors();
+  const { titleText } = useThemeColors();
   return (
-    <View style={[styles.section, { borderColor }]}>
+    <View style={styles.section}>
       <PrimaryText role="heading" aria-level={2} style={[styles.title, { color: titleText }]}>
         {title}
       </PrimaryText>
@@ -18,6 +18,6 @@ export function FormSection({ title, children }: { title: string; children: Reac
 }
 
 const styles = StyleSheet.create({
-  section: { gap: 20, paddingBottom: 24, borderBottomWidth: 1 },
+  section: { gap: 20, paddingBottom: 16 },
   title: { fontFamily: 'Recoleta-Medium', fontSize: 22 },
 });

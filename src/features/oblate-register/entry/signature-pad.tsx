@@ -3,6 +3,8 @@ import { StyleSheet, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import { Path, Rect, Svg } from 'react-native-svg';
 
+import { PrimaryText } from '@/ui/text';
+
 type Point = { x: number; y: number };
 
 /** Path data up to the middle between the last two points; the line itself goes on to `end`. */
@@ -54,6 +56,7 @@ type Props = Pick<ReturnType<typeof useDrawing>, 'drawing' | 'dispatch'> & {
 
 /** Black ink on white paper in both schemes, drawn with a finger, a mouse or a pen. */
 export function SignaturePad({ drawing, dispatch, ref, onBegin }: Props) {
+  const isBlank = !drawing.strokes.length && !drawing.current;
   // It begins at the first touch: neither the side menu nor the way back takes a stroke away.
   const pen = Gesture.Pan()
     .minDistance(0)
@@ -74,6 +77,7 @@ export function SignaturePad({ drawing, dispatch, ref, onBegin }: Props) {
           <Strokes paths={drawing.strokes} />
           {drawing.current && <Ink d={pathOf(drawing.current)} />}
         </Svg>
+        {isBlank && <PrimaryText style={styles.hint}>Sign here</PrimaryText>}
       </View>
     </GestureDetector>
   );
@@ -93,4 +97,14 @@ const Ink = ({ d }: { d: string }) => (
   />
 );
 
-const styles = StyleSheet.create({ pad: { flex: 1, backgroundColor: '#ffffff' } });
+const styles = StyleSheet.create({
+  pad: { flex: 1, backgroundColor: '#ffffff' },
+  hint: {
+    position: 'absolute',
+    top: '48%',
+    alignSelf: 'center',
+    fontSize: 18,
+    color: '#767676',
+    pointerEvents: 'none',
+  },
+});

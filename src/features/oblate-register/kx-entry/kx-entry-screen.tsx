@@ -40,6 +40,9 @@ const settings = {
   pledge: PermissionsMapper.KX_LANGUAGES,
 };
 
+const block = { line: 'Complete Address', noState: 'Select state' };
+const addressTexts = { permanent: block, present: block };
+
 /**
  * Registers new initiates, either in front of them or from paper forms. These get their serial
  * number first, to be written on them, then their pages are photographed.
@@ -117,6 +120,7 @@ export function KXEntry({ route }: ScreenProps<'addOblate'>) {
           present={presentAddress}
           required
           writing="cleaned"
+          texts={addressTexts}
         />
       </FormSection>
       <PersonalSection form={form} mode={mode} />

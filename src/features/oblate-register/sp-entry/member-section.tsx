@@ -53,7 +53,7 @@ export function MemberSection({ form, onClear }: Props) {
           <SecondaryInput
             label="Family Code*"
             prompt="Select Member"
-            value={familyCode}
+            value={familyCode ?? (family.length ? undefined : typed)}
             onPress={() => setPicking(true)}
             onClear={onClear}
             error={family.length ? null : 'No family has this code'}
@@ -92,12 +92,16 @@ export function MemberSection({ form, onClear }: Props) {
         value={memKey}
         onChangeText={(text) => form.setField('memKey', digits(text))}
         readOnly={family !== null}
-        icon={{
-          name: 'search',
-          type: 'Ionicons',
-          label: 'Find by serial number',
-          onPress: () => memKey && !family && member.run({ memKey }),
-        }}
+        icon={
+          family
+            ? undefined
+            : {
+                name: 'search',
+                type: 'Ionicons',
+                label: 'Find by serial number',
+                onPress: () => memKey && member.run({ memKey }),
+              }
+        }
       />
       <PremiumLoader open={member.busy} title="Loading" />
     </>

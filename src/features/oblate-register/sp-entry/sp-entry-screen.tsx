@@ -82,6 +82,7 @@ export function SPEntry({ route }: ScreenProps<'spOnline'>) {
           onChange={(changes) => form.setFields(namedFor(permanentAddress, changes))}
           required
           writing="cleaned"
+          texts={{ line: 'Complete Address', noState: 'Select state' }}
           locked={locked}
           placesLocked={false}
         />

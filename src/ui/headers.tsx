@@ -37,6 +37,8 @@ type HeaderProps = Actions & {
   title: string;
   /** A row for the screen's tabs. */
   chips?: ReactNode;
+  /** At the far end of the title's row, such as a choice between two views. */
+  aside?: ReactNode;
   children?: ReactNode;
 };
 
@@ -45,7 +47,7 @@ type HeaderProps = Actions & {
  * opened this one, an arrow leads back there in place of the menu button.
  */
 export function HeaderComponent(props: HeaderProps) {
-  const { title, icons, buttons, chips, children } = props;
+  const { title, icons, buttons, chips, aside, children } = props;
   const wayBack = useWayBack();
   return (
     <Frame>
@@ -57,6 +59,7 @@ export function HeaderComponent(props: HeaderProps) {
           </PrimaryText>
         </View>
         <HeaderActions icons={icons} buttons={buttons} />
+        {aside}
       </View>
       {chips}
       {children}

@@ -1,16 +1,14 @@
-import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 
-import { showDone } from '@/api/show-done';
 import { useForm } from '@/common/form';
 import { goBack, navigate, type ScreenProps } from '@/common/navigation';
 import { useKeepScreen } from '@/common/use-keep-screen';
 import { MemberLine } from '@/shared-views/members/member-line';
+import { useFiledSheet } from '@/shared-views/use-filed-sheet';
 import { StepForm, type Step } from '@/ui/forms/step-form';
 import { useLeaveQuestion } from '@/ui/forms/use-leave-question';
 import { CustomHeader } from '@/ui/headers';
 import { AppImages } from '@/ui/icons/images';
-import { SuccessSheet } from '@/ui/layers/success';
 import { PrimaryView } from '@/ui/screen';
 
 import { AddressScreen } from './address-step';
@@ -47,21 +45,17 @@ export function Updatestepper({ route }: ScreenProps<'UpdateStepper'>) {
   const record = route.params.memberData;
   const form = useForm(formOf(record));
   const { changed, setInitialData } = form;
-  const navigation = useNavigation();
   const [step, setStep] = useState(0);
-  const [success, setSuccess] = useState<Success>({ open: false, message: '' });
   useKeepScreen(changed);
 
+  const success = useFiledSheet(() => openWorkHistory('Member Updates'));
   const { run: file, busy } = useCorrection((message, filed) => {
     setInitialData(filed);
     setStep(0);
-    if (navigation.isFocused()) setSuccess({ open: true, message });
-    else showDone(message);
+    success.tell(message);
   });
   // What is on its way is not lost.
   const leaveQuestion = useLeaveQuestion(changed && !busy);
-
-  const close = (then?: () => void) => setSuccess({ ...success, open: false, then });
 
   return (
     <PrimaryView>
@@ -84,27 +78,8 @@ export function Updatestepper({ route }: ScreenProps<'UpdateStepper'>) {
         busy={busy}
         refusal="Please fill the required fields"
       />
-      <SuccessSheet
-        open={success.open}
-        title={success.message}
-        subtitle="You can now track reach-list under ‘Work History’"
-        button={{
-          title: 'Track now',
-          onPress: () => close(() => openWorkHistory('Member Updates')),
-        }}
-        onCross={() => close(() => goBack())}
-        onClose={() => close()}
-        onClosed={() => success.then?.()}
-      />
+      {success.sheet}
       {leaveQuestion}
     </PrimaryView>
   );
 }
-
-type Success = {
-  open: boolean;
-  /** What the service says to the correction. */
-  message: string;
-  /** Where the worker goes once the panel has closed. */
-  then?: () => void;
-};

@@ -3,13 +3,9 @@ import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
 import { compactObject } from '@/common/form';
+import type { MergeHistoryRecord } from '@/shared-views/members/merge-card';
 
-import type {
-  HistoryFilter,
-  MemberUpdateRow,
-  MergeHistoryRecord,
-  ReviewHistoryRow,
-} from './records';
+import type { HistoryFilter, MemberUpdateRow, ReviewHistoryRow } from './records';
 
 const rowsOf = async <Row>(...read: Parameters<typeof getData>) =>
   (await getData<Row[] | undefined>(...read)) ?? [];

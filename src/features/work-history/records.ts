@@ -11,20 +11,6 @@ export type MemberUpdateRow = MemberUpdateRecord & {
   updatedAt?: string | null;
 };
 
-/** The family codes that are to be merged into one serial number. */
-export type MergeHistoryRecord = {
-  serialNo?: number | string | null;
-  fcDetails?:
-    | {
-        fCode?: string | null;
-        /** The name in the philanthropy records. */
-        memberName?: string | null;
-        status?: Code;
-        rejectedReason?: string | null;
-      }[]
-    | null;
-};
-
 /** One decision of a reviewer. */
 export type ReviewHistoryRow = {
   memKey?: number | string | null;

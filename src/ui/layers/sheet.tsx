@@ -181,8 +181,10 @@ function useBody() {
   return body;
 }
 
+type ScrollProps = ScrollViewProps & { ref?: Ref<ScrollView> };
+
 /** Tells the sheet how far its body is scrolled, so that one drag moves either body or sheet. */
-function BodyScroll({ onScroll, ...rest }: ScrollViewProps & { ref?: Ref<ScrollView> }) {
+function BodyScroll({ onScroll, ...rest }: ScrollProps) {
   const body = useBody();
   return (
     <GestureDetector gesture={body.scrolling}>
@@ -205,7 +207,7 @@ function BodyScroll({ onScroll, ...rest }: ScrollViewProps & { ref?: Ref<ScrollV
  * The body of a sheet whose content may be higher than the sheet. It takes the focus, so that a
  * keyboard can scroll plain text.
  */
-export const SheetScroll = ({ contentContainerStyle, ...rest }: ScrollViewProps) => (
+export const SheetScroll = ({ contentContainerStyle, ...rest }: ScrollProps) => (
   <BodyScroll
     tabIndex={0}
     {...rest}

@@ -1,0 +1,160 @@
+import { useState, type ReactNode } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { failureText } from '@/api/failures';
+import { useThemeColors } from '@/common/theme';
+import { CardActions } from '@/shared-views/cards/card-actions';
+import { CardRows } from '@/shared-views/cards/card-rows';
+import { Section, type CardRow } from '@/shared-views/cards/record-card';
+import { StatusMark } from '@/shared-views/cards/status-mark';
+import { mergeStatus } from '@/shared-views/members/merge-status';
+import { SecondaryInput } from '@/ui/forms/field';
+import { useHoldForm } from '@/ui/forms/use-hold-form';
+import { Sheet, SheetScroll } from '@/ui/layers/sheet';
+import { Retry } from '@/ui/retry';
+import { SkeletonLoader } from '@/ui/skeleton';
+import { PrimaryText } from '@/ui/text';
+
+import type { Code } from '../records';
+
+type Earlier = {
+  code?: Code;
+  status?: Code;
+  /** What is known of it, besides the status. */
+  rows: CardRow[];
+};
+
+type Props = {
+  prompt: string;
+  /** The code that the member has so far. */
+  primary: { label: string; value?: Code };
+  /** The earlier requests: without them nothing can be added. */
+  history: { isFetching: boolean; error: unknown; refetch: () => void };
+  /** What the request names; what the worker added can be removed. None before the history is there. */
+  parts?: { rows: CardRow[]; onRemove?: () => void }[];
+  partTitle: string;
+  addTitle: string;
+  onAdd: () => void;
+  earlier: Earlier[];
+  earlierHead: string;
+  earlierTitle: string;
+  /** The search, and what it asks. */
+  children: ReactNode;
+};
+
+/** A step in which the worker lists the other codes of a member. */
+export function DuplicatesStep(props: Props) {
+  const { prompt, primary, history, parts, partTitle, addTitle, onAdd } = props;
+  const { earlier, earlierHead, earlierTitle, children } = props;
+  useHoldForm(!parts && history.isFetching);
+  return (
+    <>
+      <PrimaryText>{prompt}</PrimaryText>
+      <SecondaryInput
+        fixed
+        label={primary.label}
+        value={primary.value ? String(primary.value) : '--'}
+      />
+      {parts?.map(({ rows, onRemove }, index) => (
+        <Section key={index} title={`${partTitle}${index}*`} rows={rows} empty="---">
+          <CardActions
+            actions={[
+              {
+                title: 'Remove data',
+                critical: true,
+                disabled: !onRemove,
+                onPress: () => onRemove?.(),
+              },
+            ]}
+          />
+        </Section>
+      ))}
+      {parts ? (
+        <>
+          <CardActions
+            actions={[
+              { title: addTitle, icon: { name: 'add', type: 'MaterialIcons' }, onPress: onAdd },
+            ]}
+          />
+          <EarlierRequests rows={earlier} head={earlierHead} title={earlierTitle} />
+        </>
+      ) : history.isFetching ? (
+        <SkeletonLoader type="card" cards={1} />
+      ) : (
+        <Retry failure={failureText(history.error)} onPress={history.refetch} />
+      )}
+      {children}
+    </>
+  );
+}
+
+type EarlierProps = { rows: Earlier[]; head: string; title: string };
+
+function EarlierRequests({ rows, head, title }: EarlierProps) {
+  const { secondaryText } = useThemeColors();
+  const [shown, setShown] = useState<Earlier>();
+  const [open, setOpen] = useState(false);
+  return (
+    <Section title="Previously added">
+      <View style={styles.line}>
+        <PrimaryText style={{ color: secondaryText }}>{head}</PrimaryText>
+        <PrimaryText style={{ color: secondaryText }}>Status</PrimaryText>
+      </View>
+      {rows.map((row, index) => (
+        <EarlierLine
+          key={index}
+          row={row}
+          onPress={() => {
+            setShown(row);
+            setOpen(true);
+          }}
+        />
+      ))}
+      {rows.length === 0 && <PrimaryText>No data found</PrimaryText>}
+      <Sheet open={open} onClose={() => setOpen(false)} title={title} height="45%">
+        <SheetScroll>
+          {shown && (
+            <CardRows
+              empty="---"
+              rows={[...shown.rows, { label: 'Merged status', ...statusLine(shown.status) }]}
+            />
+          )}
+        </SheetScroll>
+      </Sheet>
+    </Section>
+  );
+}
+
+function statusLine(status?: Code) {
+  const { outcome } = mergeStatus(status);
+  return { value: outcome, mark: outcome === 'Merged' ? 'check' : 'alert' } as const;
+}
+
+type LineProps = { row: Earlier; onPress: () => void };
+
+function EarlierLine({ row: { code, status }, onPress }: LineProps) {
+  const { buttonBackground } = useThemeColors();
+  const { value, mark } = statusLine(status);
+  return (
+    <Pressable
+      role="button"
+      aria-label={`${code}, ${value}`}
+      onPress={onPress}
+      style={({ pressed }) => [styles.line, styles.pressable, pressed && styles.pressed]}
+    >
+      <PrimaryText style={[styles.code, { color: buttonBackground }]}>{code}</PrimaryText>
+      <View style={styles.status}>
+        <StatusMark mark={mark} />
+        <PrimaryText>{value}</PrimaryText>
+      </View>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
+  pressable: { minHeight: 44 },
+  code: { fontFamily: 'Manrope-SemiBold' },
+  status: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  pressed: { opacity: 0.6 },
+});

@@ -1,0 +1,103 @@
+import { useQuery } from '@tanstack/react-query';
+
+import type { FamilyCodeMember } from '@/session/records';
+import type { CardRow } from '@/shared-views/cards/record-card';
+import { familyMembers, nameOf } from '@/shared-views/family/family-members';
+import type { StepProps } from '@/ui/forms/step-form';
+
+import { PersonSearch } from '../person-search';
+import { checkPerson, familyHistory } from '../queries';
+import { entryOf, isSame, offeringDay, philName, type MergeFCEntry } from '../records';
+import { DuplicatesStep } from './duplicates-step';
+import { primaryOf, type MergeForm } from './records';
+import { isRefused, personRefusals } from './refusals';
+import { isSameEntry, uniquePush } from './request';
+import { useAddition } from './use-addition';
+
+const COPIED = 'Copied';
+
+const findNamed = async (familyCode: string, signal: AbortSignal) =>
+  (await familyMembers(familyCode, signal)).filter(({ mem_name }) => mem_name);
+
+const rowsOf = ({ fc, lastIVDate }: MergeFCEntry, name: string): CardRow[] => [
+  { label: 'Family code', value: fc, copy: COPIED },
+  { label: 'Member name', value: name, title: true },
+  { label: 'Last iv date', value: offeringDay(lastIVDate) },
+];
+
+/** The family codes under which the member is known besides the primary one. */
+export function AddFCNo({ form }: StepProps<MergeForm>) {
+  const { subject, people } = form.state.data;
+  const history = useQuery(familyHistory(subject));
+  const { merges = [], own, ownName } = history.data ?? {};
+
+  /** Which family code stays is asked again. */
+  const change = (changed: (people: FamilyCodeMember[]) => FamilyCodeMember[]) =>
+    form.setFields((data) => ({ people: changed(data.people), primary: undefined }));
+
+  const addition = useAddition<FamilyCodeMember>({
+    name: subject.fullName,
+    nameOf,
+    sounds: 1,
+    check: checkPerson,
+    keyOf: ({ mem_key }) => mem_key,
+    onAdmitted: (person) =>
+      change((known) =>
+        uniquePush(known, person, (one, other) => isSameEntry(entryOf(one), entryOf(other))),
+      ),
+  });
+
+  function propose(person: FamilyCodeMember) {
+    if (history.data && !isRefused(personRefusals, person, form.state.data, history.data)) {
+      addition.add(person);
+    }
+  }
+
+  return (
+    <DuplicatesStep
+      prompt="Please add all the duplicate family codes for the dikshyarthi, if any!"
+      primary={{
+        label: 'Primary family code*',
+        value: primaryOf(merges)?.family_code || subject.familyCode,
+      }}
+      history={history}
+      partTitle="Duplicate Family code - "
+      parts={
+        own && [
+          { rows: rowsOf(own, ownName!) },
+          ...people.map((person) => ({
+            rows: rowsOf(entryOf(person), nameOf(person)),
+            onRemove: () =>
+              change((known) => known.filter((one) => !isSame(one.mem_key, person.mem_key))),
+          })),
+        ]
+      }
+      addTitle="Add Family code"
+      onAdd={addition.openSearch}
+      earlierHead="Famliy code"
+      earlierTitle="Familcy code information"
+      earlier={merges.map((merge) => ({
+        code: merge.family_code,
+        status: merge.record_status,
+        rows: [
+          { label: 'Family code', value: merge.family_code, copy: COPIED },
+          { label: 'Member code', value: merge.member_code },
+          { label: 'Member Name', value: philName(merge) },
+          { label: 'Req. by', value: merge.requestorName },
+        ],
+      }))}
+    >
+      <PersonSearch
+        key={addition.search.turn}
+        open={addition.search.open}
+        onClose={addition.search.onClose}
+        title="Search Family code to add"
+        height="90%"
+        find={findNamed}
+        keeps={{ whenEmptied: true }}
+        button={{ title: 'Proceed', onPress: propose, busy: addition.busy }}
+      />
+      {addition.question}
+    </DuplicatesStep>
+  );
+}

@@ -1,0 +1,54 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+
+import { PersonRadio } from '@/shared-views/person-radio';
+import { PrimaryButton } from '@/ui/buttons';
+import { Dialog } from '@/ui/layers/dialog';
+
+import { offeringDay, type MergeFCEntry } from '../records';
+import { isSameEntry } from './request';
+
+type Props = {
+  open: boolean;
+  onClose: () => void;
+  candidates: MergeFCEntry[];
+  onChoose: (primary: MergeFCEntry) => void;
+};
+
+/** Asks which of the family codes stays when the others are merged. Each opening starts without one. */
+export function PrimaryDialog({ open, onClose, candidates, onChoose }: Props) {
+  const [picked, setPicked] = useState<MergeFCEntry>();
+  function close() {
+    setPicked(undefined);
+    onClose();
+  }
+  return (
+    <Dialog
+      open={open}
+      onClose={close}
+      title="Select Primary FC"
+      footer={
+        <PrimaryButton
+          title="Proceed"
+          disabled={!picked?.fc}
+          onPress={() => {
+            if (picked) onChoose(picked);
+            close();
+          }}
+        />
+      }
+    >
+      <View role="radiogroup">
+        {candidates.map((entry) => (
+          <PersonRadio
+            key={`${entry.fc} ${entry.mc}`}
+            name={[entry.memName, entry.sn].filter(Boolean).join(' ')}
+            lines={[`FC: ${entry.fc}`, `Last Istv date: ${offeringDay(entry.lastIVDate) ?? '---'}`]}
+            chosen={isSameEntry(entry, picked)}
+            onPress={() => setPicked(entry)}
+          />
+        ))}
+      </View>
+    </Dialog>
+  );
+}

@@ -1,0 +1,87 @@
+import { toastRef } from '@/common/toast';
+import type { FamilyCodeMember } from '@/session/records';
+import type { MemberSearchResult } from '@/shared-views/members/records';
+
+import { entryOf, isSame, type Code } from '../records';
+import type { FamilyHistory, MergeForm, SerialHistory } from './records';
+
+type Refusal<Item, History> = {
+  when: (item: Item, form: MergeForm, history: History) => boolean;
+  text: string | ((item: Item) => string);
+  /** How long it is told, if not as long as most. */
+  ms?: number;
+};
+
+const isOneOf = (codes: number[], code?: Code) => codes.some((one) => isSame(one, code));
+
+const ACTIVE = 2;
+const INACTIVE = 3;
+
+/** The first one that holds is told. */
+export const serialRefusals: Refusal<MemberSearchResult, SerialHistory>[] = [
+  {
+    when: ({ recordStatus }) => !isOneOf([2, 3, 4, 5, 7, 9, 10], recordStatus),
+    text: 'Only not updated or approved kx serial number are allowed',
+  },
+  {
+    when: ({ memStatus }, { subject }) =>
+      isSame(memStatus, ACTIVE) && isSame(subject.memStatus, INACTIVE),
+    text: 'Dikshyarthi status should be same as per preselected DA approved kx serial number',
+  },
+  {
+    when: ({ recordStatus, memStatus, phlMemberCode }, { subject }) =>
+      isOneOf([2, 5, 7, 9, 10], recordStatus) &&
+      isSame(memStatus, ACTIVE) &&
+      isSame(subject.memStatus, ACTIVE) &&
+      String(phlMemberCode ?? '') !== String(subject.memberCode ?? ''),
+    text: ({ memberKey }) =>
+      `The family code and member code is not matching with the first KX updated sl no.If you want to merge ${memberKey}, reset first`,
+  },
+  {
+    when: ({ memberKey }, _form, { merges }) =>
+      merges.some(({ memKey }) => isSame(memKey, memberKey)),
+    text: 'The serial number is already merged / requested.',
+  },
+  {
+    when: ({ memberKey }, { serials }, { records }) =>
+      [...records, ...serials].some((record) => isSame(record.memberKey, memberKey)),
+    text: 'The serial number already added.',
+  },
+];
+
+export const personRefusals: Refusal<FamilyCodeMember, FamilyHistory>[] = [
+  {
+    when: ({ mem_family_code, mem_key }, { people }, { own }) =>
+      [own, ...people.map(entryOf)].some(
+        ({ fc, mc }) => isSame(fc, mem_family_code) && isSame(mc, mem_key),
+      ),
+    text: 'The member has already been added.',
+    ms: 2000,
+  },
+  {
+    when: ({ mem_key }, _form, { merges }) =>
+      merges.some(
+        ({ member_code, record_status }) =>
+          isSame(member_code, mem_key) && isOneOf([1, 2, 4], record_status),
+      ),
+    text: 'The member code is already merged / requested.',
+  },
+];
+
+/** Tells why something can't be added to a request; false when nothing speaks against it. */
+export function isRefused<Item, History>(
+  refusals: Refusal<Item, History>[],
+  item: Item,
+  form: MergeForm,
+  history: History,
+) {
+  const refusal = refusals.find(({ when }) => when(item, form, history));
+  if (!refusal) return false;
+  const { text, ms = 2500 } = refusal;
+  toastRef.current?.show({
+    type: 'error',
+    text: typeof text === 'function' ? text(item) : text,
+    duration: ms,
+  });
+  return true;
+}

@@ -1,0 +1,139 @@
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+
+import { useAction } from '@/api/use-action';
+import { showDone } from '@/api/show-done';
+import { useForm } from '@/common/form';
+import { goBack, navigate, type ScreenProps } from '@/common/navigation';
+import { toastRef } from '@/common/toast';
+import { useKeepScreen } from '@/common/use-keep-screen';
+import { MemberLine } from '@/shared-views/members/member-line';
+import { useFiledSheet } from '@/shared-views/use-filed-sheet';
+import { StepForm, type Step } from '@/ui/forms/step-form';
+import { useLeaveQuestion } from '@/ui/forms/use-leave-question';
+import { CustomHeader } from '@/ui/headers';
+import { AppImages } from '@/ui/icons/images';
+import { PrimaryView } from '@/ui/screen';
+
+import { familyHistory, loadHistories, sendMergeRequest, serialHistory } from '../queries';
+import { Comments } from './comments-step';
+import { AddFCNo } from './family-codes-step';
+import { PrimaryDialog } from './primary-dialog';
+import { subjectOf, type MergeForm } from './records';
+import { candidatesOf, mergeRequest } from './request';
+import { AddSLNo } from './serials-step';
+
+const familyStep = { title: 'Does dikshyarthi have multiple family codes?', Fields: AddFCNo };
+const serialStep = { title: 'Does dikshyarthi have multiple serial numbers?', Fields: AddSLNo };
+
+const NOTHING_ADDED =
+  'Please add at least one SL (Serial Number) or FC (Family Code) to the merge request.';
+
+/** Asks in steps to merge the other serial numbers and family codes of one member into his own. */
+export function MergeDataStepper({ route: { params } }: ScreenProps<'mergeStepper'>) {
+  const startsWithFC = params.mergeType === 'FC';
+  const form = useForm<MergeForm>({ subject: subjectOf(params), serials: [], people: [] });
+  const { subject, serials, people } = form.state.data;
+  const serialMerges = useQuery(serialHistory(subject));
+  const familyMerges = useQuery(familyHistory(subject));
+  const [step, setStep] = useState(0);
+  const [choosing, setChoosing] = useState(false);
+  useKeepScreen(form.changed);
+
+  const filed = useFiledSheet(() => navigate('Work History'));
+  const { run: send, busy } = useAction(sendMergeRequest, {
+    onSuccess: (message) => {
+      // What was asked for can't be asked for again, and belongs to the earlier requests now.
+      form.resetToInitial();
+      setStep(0);
+      serialMerges.refetch();
+      familyMerges.refetch();
+      filed.tell(message);
+    },
+    onLeft: (message) => showDone(message),
+  });
+  const leaveQuestion = useLeaveQuestion(form.changed && !busy);
+
+  async function checkParts() {
+    if (!serials.length && !people.length) {
+      toastRef.current?.show({ type: 'error', text: NOTHING_ADDED });
+      return false;
+    }
+    await loadHistories(subject);
+    // Only the dialog leads on then.
+    setChoosing(people.length > 0);
+    return people.length === 0;
+  }
+
+  function submit(data: MergeForm) {
+    const request =
+      serialMerges.data &&
+      familyMerges.data &&
+      mergeRequest(data, serialMerges.data, familyMerges.data);
+    if (request) send(request);
+  }
+
+  const begun = (startsWithFC ? people : serials).length > 0;
+  const steps: Step<MergeForm>[] = [
+    {
+      ...(startsWithFC ? familyStep : serialStep),
+      back: 'Go back',
+      next: begun ? 'Continue' : 'Skip this step',
+    },
+    {
+      ...(startsWithFC ? serialStep : familyStep),
+      skip: 'Skip this step',
+      next: 'Continue',
+      check: checkParts,
+    },
+    {
+      title: 'Merge summary',
+      Fields: Comments,
+      back: 'Go back',
+      next: 'Submit merge request',
+      check: () => loadHistories(subject).then(() => true),
+    },
+  ];
+
+  return (
+    <PrimaryView>
+      <CustomHeader
+        title="Merging"
+        onBack={() => goBack()}
+        icons={[
+          {
+            label: 'Work history',
+            path: AppImages.HistoryPath,
+            onPress: () =>
+              navigate('Work History', {
+                screen: 'WorkHistory',
+                params: startsWithFC ? { screen: 'Merged FCs' } : undefined,
+              }),
+          },
+        ]}
+      >
+        <MemberLine serial={subject.serial} name={subject.fullName} />
+      </CustomHeader>
+      <StepForm
+        form={form}
+        steps={steps}
+        step={step}
+        onStep={setStep}
+        onSubmit={submit}
+        onLeave={() => goBack()}
+        busy={busy}
+      />
+      <PrimaryDialog
+        open={choosing}
+        onClose={() => setChoosing(false)}
+        candidates={familyMerges.data ? candidatesOf({ people }, familyMerges.data) : []}
+        onChoose={(primary) => {
+          form.setField('primary', primary);
+          setStep(2);
+        }}
+      />
+      {filed.sheet}
+      {leaveQuestion}
+    </PrimaryView>
+  );
+}

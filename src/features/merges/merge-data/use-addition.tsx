@@ -1,0 +1,73 @@
+import { useState } from 'react';
+
+import { useAction } from '@/api/use-action';
+import { matchPhonetically } from '@/common/match-phonetically';
+import { AreYouSureModal } from '@/shared-views/family-code-modal';
+import { useHoldForm } from '@/ui/forms/use-hold-form';
+
+type Options<Item> = {
+  /** The member for whom the request is made. */
+  name?: string;
+  nameOf: (item: Item) => string;
+  /** How many sounds the names must share to be taken for the same. */
+  sounds: number;
+  /** The search makes room for the next one before the service has answered. */
+  closesAtOnce?: boolean;
+  /** Fails where the service lets it into no request. */
+  check: (item: Item) => Promise<unknown>;
+  keyOf: (item: Item) => string | number;
+  /** May come when the worker is at another step already. */
+  onAdmitted: (item: Item) => void;
+};
+
+/**
+ * Adds to a request what the worker has found: once there is no doubt about the name, and the
+ * service agrees. Each opening of the search begins afresh: its sheet has `turn` as key.
+ */
+export function useAddition<Item>(options: Options<Item>) {
+  const { name, nameOf, sounds, closesAtOnce, check, keyOf, onAdmitted } = options;
+  const [search, setSearch] = useState({ turn: 0, open: false });
+  const [doubt, setDoubt] = useState<{ item: Item; open: boolean }>();
+  /** By now another search may be open. */
+  const closeSearch = (turn: number) =>
+    setSearch((current) => (current.turn === turn ? { turn, open: false } : current));
+
+  const { run, busy } = useAction((item: Item, _turn: number) => check(item), {
+    keyOf,
+    onSuccess: (_answer, item, turn) => {
+      onAdmitted(item);
+      closeSearch(turn);
+    },
+    onLeft: (_answer, item) => onAdmitted(item),
+  });
+  useHoldForm(busy);
+
+  function add(item: Item) {
+    if (!matchPhonetically(name, nameOf(item), sounds)) return setDoubt({ item, open: true });
+    run(item, search.turn);
+    if (closesAtOnce) closeSearch(search.turn);
+  }
+
+  const closeQuestion = () => doubt && setDoubt({ ...doubt, open: false });
+  const question = (
+    <AreYouSureModal
+      open={doubt?.open ?? false}
+      onClose={closeQuestion}
+      onContinue={() => {
+        closeQuestion();
+        if (doubt) run(doubt.item, search.turn);
+      }}
+      title="Names not matching !!"
+      text="The selected dikshyarthi seems different from the kx updated member."
+      names={[name ?? '', doubt ? nameOf(doubt.item) : '']}
+    />
+  );
+
+  return {
+    search: { ...search, onClose: () => closeSearch(search.turn) },
+    openSearch: () => setSearch({ turn: search.turn + 1, open: true }),
+    add,
+    busy,
+    question,
+  };
+}

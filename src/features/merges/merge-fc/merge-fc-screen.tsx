@@ -1,0 +1,113 @@
+import { useState } from 'react';
+import { Image, ScrollView, StyleSheet, View } from 'react-native';
+
+import { useScheme, useThemeColors } from '@/common/theme';
+import { RecordCard } from '@/shared-views/cards/record-card';
+import { SearchField } from '@/ui/forms/search-field';
+import { HeaderComponent } from '@/ui/headers';
+import { AppImages } from '@/ui/icons/images';
+import { PrimaryView } from '@/ui/screen';
+import { PrimaryText } from '@/ui/text';
+
+import { fetchMergeable } from '../queries';
+import { philName } from '../records';
+import { useTypedSearch } from '../use-typed-search';
+import { useMergeHistory } from './merge-history';
+import { MergeRequest } from './merge-request';
+
+/** Finds a serial number and asks to merge further family codes of the same person into it. */
+export function MergeFC() {
+  const history = useMergeHistory();
+  const search = useTypedSearch(fetchMergeable, {
+    keeps: { whenEmptied: true, afterFailure: true },
+    failure: { simple: true },
+  });
+  const [merging, setMerging] = useState(false);
+  const shown = search.found;
+
+  return (
+    <PrimaryView>
+      <HeaderComponent
+        title="Merge FCs"
+        icons={[{ label: 'Merge history', path: AppImages.MergeFC, onPress: history.open }]}
+      >
+        <SearchField
+          placeholder="Enter serial number"
+          keyboardType="number-pad"
+          {...search.field}
+        />
+      </HeaderComponent>
+      {shown ? (
+        <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.page}>
+          <MemberCard
+            {...shown.result}
+            onMerge={() => {
+              // Another member must not take this one's place under the request.
+              search.drop();
+              setMerging(true);
+            }}
+          />
+        </ScrollView>
+      ) : (
+        <NothingYet />
+      )}
+      {shown && (
+        <MergeRequest
+          key={shown.text}
+          {...shown.result}
+          open={merging}
+          onClose={() => setMerging(false)}
+          onChanged={() => search.reload(shown.text)}
+        />
+      )}
+      {history.sheet}
+    </PrimaryView>
+  );
+}
+
+type CardProps = Pick<Awaited<ReturnType<typeof fetchMergeable>>, 'member'> & {
+  onMerge: () => void;
+};
+
+const MemberCard = ({ member, onMerge }: CardProps) => (
+  <RecordCard
+    empty="--"
+    rows={[
+      { label: 'SL. No', value: member.mem_key, copy: 'copied' },
+      { label: 'Full Name', value: member.mem_full_name, title: true },
+      { label: 'Guardian Name', value: member.mem_guardian_name },
+      { label: 'Ritwick Name', value: member.mem_ritwiki_name },
+      { label: 'Updated By', value: member.updated_by_fw },
+      { label: 'Family Code', value: member.mem_family_code },
+      { label: 'Philanthropy Name', value: philName(member) },
+    ]}
+    actions={[{ title: 'Start Merging', filled: true, onPress: onMerge }]}
+  />
+);
+
+function NothingYet() {
+  const { secondaryView } = useThemeColors();
+  const picture = useScheme() === 'dark' ? AppImages.mergeFcdark : AppImages.mergeFcLight;
+  return (
+    <View style={styles.blank}>
+      <View style={[styles.plate, { backgroundColor: secondaryView }]}>
+        <Image aria-hidden source={picture} style={styles.picture} />
+      </View>
+      <PrimaryText style={styles.prompt}>Search a serial number you wish to merge</PrimaryText>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { padding: 20 },
+  blank: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 24, padding: 20 },
+  plate: {
+    width: 96,
+    height: 96,
+    borderRadius: 48,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  picture: { width: 40, height: 40 },
+  prompt: { textAlign: 'center' },
+});

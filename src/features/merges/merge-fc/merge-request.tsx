@@ -1,0 +1,203 @@
+import { useEffect, useRef, useState, type ReactNode } from 'react';
+import type { ScrollView } from 'react-native';
+
+import { showDone } from '@/api/show-done';
+import { useAction } from '@/api/use-action';
+import { showToast } from '@/common/toast';
+import { useIsMe } from '@/session/use-is-me';
+import type { FamilyCodeMember } from '@/session/records';
+import { CardActions } from '@/shared-views/cards/card-actions';
+import { Section } from '@/shared-views/cards/record-card';
+import { nameOf } from '@/shared-views/family/family-members';
+import { mergeStatus } from '@/shared-views/members/merge-status';
+import { PrimaryButton } from '@/ui/buttons';
+import { AlertModal } from '@/ui/layers/alert-modal';
+import { Sheet, SheetScroll } from '@/ui/layers/sheet';
+import { SuccessSheet } from '@/ui/layers/success';
+
+import { PersonSearch } from '../person-search';
+import { findInPhilRecords, requestFamilyMerge, type fetchMergeable } from '../queries';
+import { isKnown, isSame, philName, type MergeFCRow } from '../records';
+
+type Props = Awaited<ReturnType<typeof fetchMergeable>> & {
+  open: boolean;
+  onClose: () => void;
+  /** The member's requests have changed, or the panel was closed. */
+  onChanged: () => void;
+};
+
+/**
+ * The panel in which further family codes are gathered for one member and sent. What was gathered
+ * survives the way back, and goes with its member.
+ */
+export function MergeRequest({ member, rows, open, onClose, onChanged }: Props) {
+  const isMe = useIsMe();
+  const [people, setPeople] = useState<FamilyCodeMember[]>([]);
+  const [searching, setSearching] = useState(false);
+  const [asking, setAsking] = useState(false);
+  const [done, setDone] = useState(false);
+  const requests = rows.filter(
+    ({ isRejected, fw_updated_by }) => !isSame(isRejected, 1) || isMe(fw_updated_by),
+  );
+
+  const { run: send, busy } = useAction(requestFamilyMerge, {
+    onSuccess: (_message, _serial, sent) => {
+      setPeople((current) => current.filter((person) => !sent.includes(person)));
+      onChanged();
+      if (open) setDone(true);
+      else showDone(DONE);
+    },
+    onLeft: () => showDone(DONE),
+    meta: { simple: true },
+  });
+
+  function add(person: FamilyCodeMember) {
+    if (isKnown(person, people, rows)) return showToast('Member Already in Merge List', 'error');
+    setPeople([...people, person]);
+    setSearching(false);
+  }
+
+  function closeForGood() {
+    setDone(false);
+    setPeople([]);
+    onClose();
+  }
+
+  return (
+    <>
+      <Sheet
+        open={open}
+        onClose={onClose}
+        onCross={closeForGood}
+        onClosed={onChanged}
+        title="Merger FCs"
+        height="95%"
+        drag={false}
+      >
+        <Body>
+          <Section
+            empty="--"
+            rows={[
+              { label: 'SL. No', value: member.mem_key, copy: 'copied' },
+              { label: 'Full Name', value: member.mem_full_name, title: true },
+              { label: 'Guardian Name', value: member.mem_guardian_name },
+              { label: 'Ritwick Name', value: member.mem_ritwiki_name },
+              { label: 'Updated Family Code', value: member.mem_family_code },
+              { label: 'Updated Philanthropy Name', value: philName(member) },
+            ]}
+          />
+          {requests.map((row, index) => (
+            <Requested key={index} row={row} place={index + 1} isMine={isMe(row.fw_updated_by)} />
+          ))}
+          {people.map((person, index) => (
+            <Section
+              key={person.mem_key}
+              rows={[
+                {
+                  label: `Family Code -${requests.length + index + 1}`,
+                  value: person.mem_family_code,
+                },
+                { label: 'Philanthropy Name', value: nameOf(person), title: true },
+              ]}
+              empty="--"
+            >
+              <CardActions
+                actions={[
+                  {
+                    title: 'Delete',
+                    icon: { name: 'delete-outline', type: 'MaterialIcons' },
+                    critical: true,
+                    disabled: busy,
+                    onPress: () => setPeople(people.filter((one) => one !== person)),
+                  },
+                ]}
+              />
+            </Section>
+          ))}
+          <CardActions
+            actions={[
+              {
+                title: 'Add another FC',
+                icon: { name: 'add', type: 'MaterialIcons' },
+                disabled: busy,
+                onPress: () => setSearching(true),
+              },
+            ]}
+          />
+          {people.length > 0 && (
+            <PrimaryButton
+              title="Merge codes"
+              busy={busy}
+              disabled={busy}
+              onPress={() => setAsking(true)}
+            />
+          )}
+        </Body>
+      </Sheet>
+      <PersonSearch
+        open={open && searching}
+        onClose={() => setSearching(false)}
+        title="Search FC to add"
+        height="75%"
+        find={findInPhilRecords}
+        keeps={{ afterFailure: true }}
+        failure={{ simple: true }}
+        button={{ title: 'Continue', onPress: add }}
+      />
+      <AlertModal
+        open={open && asking}
+        onClose={() => setAsking(false)}
+        title="Are you sure you want to merge?"
+        confirmTitle="Yes, merge"
+        onConfirm={() => {
+          setAsking(false);
+          send(member.mem_key, people);
+        }}
+      />
+      <SuccessSheet
+        open={open && done}
+        onClose={() => setDone(false)}
+        onCross={closeForGood}
+        title={DONE}
+        subtitle="All Family Codes are merged successfully"
+        button={{ title: 'Great', onPress: closeForGood }}
+      />
+    </>
+  );
+}
+
+const DONE = 'Merged successfully!';
+
+type RequestedProps = { row: MergeFCRow; place: number; isMine: boolean };
+
+/** A family code that was asked for earlier. */
+function Requested({ row, place, isMine }: RequestedProps) {
+  const { decision = 'Unknown', isRejected } = mergeStatus(row.record_status);
+  return (
+    <Section
+      empty="--"
+      rows={[
+        { label: `Family Code -${place}`, value: row.family_code },
+        { label: 'Philanthropy Name', value: philName(row) },
+        { label: 'Status', value: decision, critical: isRejected },
+        {
+          label: 'Reject Reason',
+          value: row.rejectedReason,
+          when: Boolean(isRejected && isMine),
+        },
+      ]}
+    />
+  );
+}
+
+const REST_MS = 1000;
+
+/** Scrolls by itself to the buttons, which stand below all that was asked for earlier. */
+function Body({ children }: { children: ReactNode }) {
+  const page = useRef<ScrollView>(null);
+  useEffect(() => {
+    const timer = setTimeout(() => page.current?.scrollToEnd(), REST_MS);
+    return () => clearTimeout(timer);
+  }, []);
+  return <SheetScroll ref={page}>{children}</SheetScroll>;
+}

@@ -1,0 +1,123 @@
+import { queryOptions } from '@tanstack/react-query';
+
+import { messageOf } from '@/api/answers';
+import { getAPI, getData, postAPI } from '@/api/client';
+import { queryClient } from '@/api/query-client';
+import { URLS } from '@/api/urls';
+import type { FamilyCodeMember } from '@/session/records';
+import { findBySerial } from '@/shared-views/members/find-by-serial';
+import type { MergeHistoryRecord } from '@/shared-views/members/merge-card';
+
+import {
+  familyHistoryOf,
+  isUntouched,
+  primaryOf,
+  type FamilyHistory,
+  type Found,
+  type SerialHistory,
+  type SlMergeHistory,
+  type Subject,
+} from './merge-data/records';
+import type { MergeRequest } from './merge-data/request';
+import { entryOf, isSame, type MergeEligibility } from './records';
+
+// Merge FC
+
+/** The member of a serial number, and the family codes that were already asked for. */
+export async function fetchMergeable(serial: string, signal: AbortSignal) {
+  const path = { memKey: serial };
+  const { memberDetails, FCdata } = await getData<MergeEligibility>(URLS.checkMergeEligibility, {
+    path,
+    signal,
+  });
+  return { member: { ...memberDetails, mem_key: serial }, rows: FCdata ?? [] };
+}
+
+export const fetchMergeHistory = async (signal: AbortSignal) =>
+  (await getData<MergeHistoryRecord[] | undefined>(URLS.getFCMergeHistory, { signal })) ?? [];
+
+export const findInPhilRecords = async (familyCode: string, signal: AbortSignal) =>
+  (await getData<FamilyCodeMember[] | undefined>(URLS.getPhilDataforFCMerge, {
+    path: { familyCode },
+    signal,
+  })) ?? [];
+
+/** Asks to merge the family codes of these persons into a member's record. */
+export const requestFamilyMerge = async (serial: string, people: FamilyCodeMember[]) =>
+  messageOf(
+    await postAPI(URLS.submitMergeFC, {
+      path: { memKey: serial },
+      body: { fcData: people.map(entryOf), comments: '' },
+    }),
+  );
+
+// Merge data
+
+/** Fails where the service takes no request for this member. */
+export const checkMember = async ({ mergeType, info }: Found, signal: AbortSignal) =>
+  messageOf(
+    mergeType === 'FC'
+      ? await getAPI(URLS.checkFcMergeThroughSlReq, { path: { memKey: info.mk }, signal })
+      : await getAPI(URLS.checkSlMergeReq, { query: { memKey: info.memberKey }, signal }),
+  );
+
+/** Fails where the service lets this person into no request. */
+export const checkPerson = async ({ mem_family_code: fc, mem_key: mc }: FamilyCodeMember) =>
+  messageOf(await getAPI(URLS.checkFcMergeReq, { query: { fc, mc } }));
+
+/** Fails where this serial number is part of another merge. */
+export async function checkSerial(memKey: number) {
+  const history = await getData<SlMergeHistory>(URLS.checkSlMergeReq, { query: { memKey } });
+  if (history.mergeDetails?.length) throw new Error('This sl no. is either merged / requested.');
+}
+
+/**
+ * What was merged with a member's serial number, or is to be. Of this history and that of his family
+ * codes, the one that the request begins with tells for which serial number to ask in the other.
+ */
+export const serialHistory = (subject: Subject) =>
+  queryOptions({
+    queryKey: ['serialHistory', subject.mergeType, subject.serial],
+    queryFn: async ({ signal }): Promise<SerialHistory> => {
+      const { merges: families } =
+        subject.mergeType === 'FC'
+          ? await queryClient.ensureQueryData(familyHistory(subject))
+          : { merges: [] };
+      const memKey = primaryOf(families)?.mem_key ?? subject.serial;
+      const history = await getData<SlMergeHistory>(URLS.checkSlMergeReq, {
+        query: { memKey },
+        signal,
+      });
+      const { isPrimary = false, primaryMemKey, mergeDetails } = history;
+      const { record } = subject;
+      const isOwn = isUntouched(history) && isSame(record?.memberKey, memKey);
+      const records = isOwn ? [record!] : await findBySerial(primaryMemKey ?? memKey, signal);
+      return { isPrimary, primaryMemKey, merges: mergeDetails ?? [], records: records ?? [] };
+    },
+  });
+
+export const familyHistory = (subject: Subject) =>
+  queryOptions({
+    queryKey: ['familyHistory', subject.mergeType, subject.serial],
+    queryFn: async ({ signal }): Promise<FamilyHistory> => {
+      const { primaryMemKey } =
+        subject.mergeType === 'FC'
+          ? { primaryMemKey: null }
+          : await queryClient.ensureQueryData(serialHistory(subject));
+      const path = { memKey: primaryMemKey ?? subject.serial };
+      return familyHistoryOf(
+        await getData<MergeEligibility>(URLS.checkFcMergeThroughSlReq, { path, signal }),
+        subject,
+      );
+    },
+  });
+
+/** Both histories of a member: what is missing is loaded. */
+export const loadHistories = (subject: Subject) =>
+  Promise.all([
+    queryClient.ensureQueryData(serialHistory(subject)),
+    queryClient.ensureQueryData(familyHistory(subject)),
+  ]);
+
+export const sendMergeRequest = async (request: MergeRequest) =>
+  messageOf(await postAPI(URLS.mergeSlAndFcReq, { body: request })) || 'The merge request is filed';

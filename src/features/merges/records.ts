@@ -1,0 +1,99 @@
+import { formatDate } from '@/common/dates';
+import type { FamilyCodeMember } from '@/session/records';
+import { mergeStatus } from '@/shared-views/members/merge-status';
+
+type Text = string | null;
+
+/** A serial number, a family code or a person's code in a family: the service sends texts and numbers. */
+export type Code = string | number | null;
+
+export const SERIAL_LENGTH = 10;
+
+/** Without a code nothing is the same. */
+export const isSame = (one?: Code, other?: Code) =>
+  one != null && other != null && String(one).trim() === String(other).trim();
+
+/** A person in the philanthropy office's records, as other answers than the search name him. */
+type PhilFields = {
+  phl_mem_name?: Text;
+  phl_mem_surname?: Text;
+  last_istavrity_date?: Text;
+};
+
+/** A family code that somebody has asked to merge into a member's record. */
+export type MergeFCRow = PhilFields & {
+  family_code?: Code;
+  member_code?: Code;
+  record_status?: Code;
+  isRejected?: Code;
+  /** The id of the worker who asked for it. */
+  fw_updated_by?: Code;
+  rejectedReason?: Text;
+};
+
+/** A family code that was merged into a member's record, or is to be. */
+export type FamilyCodeMerge = PhilFields & {
+  /** 1 marks the primary one. */
+  primary_flag?: Code;
+  mem_key?: Code;
+  family_code?: Code;
+  member_code?: Code;
+  record_status?: Code;
+  requestorName?: Text;
+};
+
+/** What the service knows of a serial number that may take family codes in. */
+export type MergeEligibility = {
+  memberDetails?: PhilFields & {
+    mem_key?: Code;
+    mem_full_name?: Text;
+    mem_guardian_name?: Text;
+    mem_ritwiki_name?: Text;
+    updated_by_fw?: Text;
+    mem_family_code?: Code;
+  };
+  FCdata?: MergeFCRow[] | null;
+  prevFCMergedata?: FamilyCodeMerge[] | null;
+  kxMemkeyUpdateDetails?: PhilFields & {
+    mem_family_code?: Code;
+    mem_full_name?: Text;
+    phl_member_code?: Code;
+  };
+};
+
+/** A person of another family who is this member, as a request names him. */
+export type MergeFCEntry = {
+  fc?: Code;
+  mc?: Code;
+  memName?: Text;
+  sn?: Text;
+  lastIVDate?: Code;
+};
+
+export const entryOf = (person: FamilyCodeMember): MergeFCEntry => ({
+  fc: person.mem_family_code,
+  mc: person.mem_key,
+  memName: person.mem_name,
+  sn: person.mem_surname || '',
+  lastIVDate: person.mem_last_transaction_date,
+});
+
+/** The day of the last offering, which some answers write out; nothing for who has made none. */
+export const offeringDay = (day?: Code) =>
+  formatDate(day) ?? (isSame(day, 0) || !day ? undefined : String(day));
+
+/** Name and surname in the philanthropy office's records. */
+export const philName = ({ phl_mem_name, phl_mem_surname }: PhilFields) =>
+  `${phl_mem_name || '--'} ${phl_mem_surname || '--'}`;
+
+/** Gathered already, or asked for and not refused. */
+export const isKnown = (
+  { mem_key }: FamilyCodeMember,
+  people: FamilyCodeMember[],
+  rows: MergeFCRow[],
+) =>
+  people.some((person) => isSame(person.mem_key, mem_key)) ||
+  rows.some(
+    ({ member_code, record_status }) =>
+      isSame(member_code, mem_key) && !mergeStatus(record_status).isRejected,
+  );

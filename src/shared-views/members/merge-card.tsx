@@ -1,0 +1,53 @@
+import { RecordCard, Section } from '../cards/record-card';
+import { mergeStatus } from './merge-status';
+
+/** The family codes that somebody has asked to merge into one serial number. */
+export type MergeHistoryRecord = {
+  serialNo?: number | string | null;
+  fcDetails?:
+    | {
+        fCode?: string | null;
+        /** The name in the philanthropy records. */
+        memberName?: string | null;
+        status?: number | string | null;
+        rejectedReason?: string | null;
+      }[]
+    | null;
+};
+
+type Props = {
+  merge: MergeHistoryRecord;
+  labels: { serial: string; familyCode: string; name: string };
+  /** What is said of a copied serial number, if not the usual words. */
+  copied?: string;
+  /** Also tells why something was rejected. */
+  reasons?: boolean;
+};
+
+/** One serial number with what was asked for it, and what became of that. */
+export const MergeCard = ({ merge, labels, copied, reasons }: Props) => (
+  <RecordCard
+    empty="--"
+    rows={[{ label: labels.serial, value: merge.serialNo || null, copy: copied ?? true }]}
+  >
+    {merge.fcDetails?.map(({ fCode, memberName, status, rejectedReason }, index) => {
+      const { decision = 'Unknown Status', isRejected } = mergeStatus(status);
+      return (
+        <Section
+          key={index}
+          empty="--"
+          rows={[
+            { label: labels.familyCode, value: fCode },
+            { label: labels.name, value: memberName },
+            { label: 'Status', value: decision, critical: isRejected },
+            {
+              label: 'Rejected reason',
+              value: rejectedReason,
+              when: Boolean(reasons && isRejected),
+            },
+          ]}
+        />
+      );
+    })}
+  </RecordCard>
+);

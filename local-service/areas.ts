@@ -20,7 +20,7 @@ export const areaOf = (asked: {
   pin: asked.pincode,
 });
 
-const pinOf = ({ pin }: Area) => pin || 'Unknown';
+export const pinOf = ({ pin }: Area) => pin || 'Unknown';
 
 /** Whether a place lies in the area. The PIN code "Unknown" is that of places without one. */
 export const isWithin = (place: Area, area: Area) =>

@@ -69,6 +69,8 @@ export type PhilPerson = {
   lastOffering?: string;
   /** The one before it, when a long pause lay between them. */
   offeringBefore?: string;
+  /** The day on which the phil office took him off the list of defaulters. */
+  clearedOn?: string;
   /** The user who looked in vain for the person's record. */
   notFoundBy?: number;
   panNo?: string;

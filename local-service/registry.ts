@@ -223,6 +223,10 @@ function sampleMembers([, kamala, gopal]: PhilPerson[], [ritwik]: Worker[]): Mem
   ];
 }
 
+/** The phil office has struck one in eight off the list of those who have stopped. */
+const clearing = (code: number, lastOffering = daysAgo(0)) =>
+  code % 8 === 0 && lastOffering < daysAgo(189) ? daysAgo(code % 9) : undefined;
+
 /** Most give until today; some have stopped, a few of them for a while only. */
 function offerings({ upTo, chance }: Dice): Pick<PhilPerson, 'lastOffering' | 'offeringBefore'> {
   if (chance(0.08)) return {};
@@ -239,7 +243,7 @@ function createPerson(
   { line, pin, state, district }: Home,
 ): PhilPerson {
   const { upTo, chance } = dice;
-  return {
+  const person = {
     ...ids,
     name: givenName(dice),
     address: line,
@@ -252,6 +256,7 @@ function createPerson(
     adharNo: chance(0.3) ? String(100_000_000_000 + upTo(1e9)) : undefined,
     hasDocumentImage: chance(0.2),
   };
+  return { ...person, clearedOn: clearing(Number(ids.code), person.lastOffering) };
 }
 
 const openStatuses: RecordStatus[] = ['Not Updated', 'FW In Progress', 'DA Reset', 'FW Pending'];

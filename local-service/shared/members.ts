@@ -1,6 +1,6 @@
 import { formatDate } from '../../src/common/dates';
 import { figuresByArea, isSeenBy, type Area, type Figure } from '../areas';
-import { addDays, today } from '../days';
+import { addDays, daysAgo, today } from '../days';
 import { Refusal } from '../operation';
 import { statusCode, type Member, type PhilPerson, type RecordStatus } from '../records';
 import { finderBy, type Store } from '../store';
@@ -94,18 +94,23 @@ const LONGEST_PAUSE = 180;
 type Lapse = {
   /** The day on which he became a defaulter. */
   since: string;
-  /** The day on which he ceased to be one, and why: he gave again, or is no active member. */
+  /**
+   * The day on which he ceased to be one, and why: he gave again, the phil office has cleared him, or
+   * he is no active member.
+   */
   until?: string;
-  endedBy?: 'offering' | 'standing';
+  endedBy?: 'offering' | 'office' | 'standing';
 };
 
 /** The last time that a member's offerings stopped for long. */
 export function lapseOf(store: Store, member: Member): Lapse | undefined {
-  const { lastOffering, offeringBefore } = personOf(store, member) ?? {};
+  const { lastOffering, offeringBefore, clearedOn } = personOf(store, member) ?? {};
   if (!lastOffering || isMerged(member)) return undefined;
   const since = addDays(lastOffering, LONGEST_PAUSE);
   if (since <= today()) {
-    if (isActive(member)) return { since };
+    if (isActive(member)) {
+      return clearedOn ? { since, until: clearedOn, endedBy: 'office' } : { since };
+    }
     const { standingSince = '' } = member;
     return standingSince > since ? { since, until: standingSince, endedBy: 'standing' } : undefined;
   }
@@ -120,6 +125,29 @@ export function isDefaulter(store: Store, member: Member) {
   const lapse = lapseOf(store, member);
   return Boolean(lapse && !lapse.until);
 }
+
+/** Days after the first one, up to the last. */
+export type Period = { start: string; end: string };
+
+/** A report that names no days is about the last year. */
+export const periodOf = ({ start = daysAgo(365), end = today() }: Partial<Period>): Period => ({
+  start,
+  end,
+});
+
+const isIn = ({ start, end }: Period, day?: string) =>
+  day !== undefined && day > start && day <= end;
+
+const endedBy = (reason: Lapse['endedBy']) => (lapse: Lapse, period: Period) =>
+  lapse.endedBy === reason && isIn(period, lapse.until);
+
+/** What can happen to a lapse in a period: it begins, or ends for one of the reasons. */
+export const lapseChanges = {
+  added: ({ since }: Lapse, period: Period) => isIn(period, since),
+  offering: endedBy('offering'),
+  office: endedBy('office'),
+  standing: endedBy('standing'),
+};
 
 export function markDeceased(member: Member) {
   Object.assign(member, { memStatus: 3, inactiveReason: 7, standingSince: today() });

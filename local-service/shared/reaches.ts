@@ -1,4 +1,5 @@
-import { addDays, now, today } from '../days';
+import { addDays, isBetween, now, today } from '../days';
+import { suits } from '../lists';
 import type { Member } from '../records';
 import { defineRecords, nextId, type Store } from '../store';
 import type { User } from '../users';
@@ -45,6 +46,25 @@ export function reachesOf(store: Store, member: Member) {
     ({ memberKey, at }) => lapse && memberKey === member.memberKey && at >= lapse.since,
   );
 }
+
+/** "SPR", "JK", "ADJ", or "NON-WORKER" for a user who is no ritwik. */
+const roleTypeOf = (store: Store, id: number) => {
+  const code = store.users.find((user) => user.id === id)?.ritwikCode;
+  return store.workers.find((worker) => worker.code === code)?.type ?? 'NON-WORKER';
+};
+
+type Counted = { roles?: string; start?: string; end?: string; userId?: unknown };
+
+/** Gives those reaches of a member that a report counts: by role types, days, and one user. */
+export const countedReaches =
+  (store: Store, { roles, start, end, userId }: Counted) =>
+  (member: Member) =>
+    reachesOf(store, member).filter(
+      ({ by, at }) =>
+        (!roles || roles.split(',').includes(roleTypeOf(store, by))) &&
+        isBetween(at, start, end) &&
+        suits(by, userId),
+    );
 
 export const isReachedBy = (store: Store, user: User, member: Member) =>
   reachesOf(store, member).some(({ by }) => by === user.id);

@@ -1,11 +1,20 @@
-import { areaOf, count, figuresOf, isSeenBy, type Area } from '../../areas';
-import { addDays, daysAgo, isBetween, today } from '../../days';
+import { areaOf, count, figuresOf, isSeenBy, pinOf, type Area } from '../../areas';
+import { addDays, today } from '../../days';
 import { suits } from '../../lists';
 import type { Call, Operations } from '../../operation';
 import { statusCode, type Member } from '../../records';
 import { areaCounts } from '../../shared/area-counts';
-import { addressOf, isStagnant, lapseOf, memberFigures, membersIn } from '../../shared/members';
-import { reachesOf, type Reach } from '../../shared/reaches';
+import {
+  addressOf,
+  isStagnant,
+  lapseChanges,
+  lapseOf,
+  memberFigures,
+  membersIn,
+  periodOf,
+  type Period,
+} from '../../shared/members';
+import { countedReaches, isRestored } from '../../shared/reaches';
 import { visitsOf } from '../../shared/visits';
 import {
   findWishlist,
@@ -30,12 +39,13 @@ function byUserAndPin<One extends Deed>(
 ) {
   const groups = new Map<string, One[]>();
   for (const deed of deeds) {
-    const key = `${deed.by} ${addressOf(deed.member).pin}`;
+    const key = `${deed.by} ${pinOf(addressOf(deed.member))}`;
     groups.set(key, [...(groups.get(key) ?? []), deed]);
   }
   return [...groups.values()].map((own) => {
-    const { pin, district, state } = addressOf(own[0].member);
-    return row(userOf(store, own[0].by), { state, district, pin }, own);
+    const home = addressOf(own[0].member);
+    const { state, district } = home;
+    return row(userOf(store, own[0].by), { state, district, pin: pinOf(home) }, own);
   });
 }
 
@@ -134,24 +144,13 @@ function visitReport(call: Call) {
   );
 }
 
-/** "SPR", "JK", "ADJ", or "NON-WORKER" for a user who is no ritwik. */
-const roleTypeOf = (store: Store, id: number) =>
-  store.workers.find(({ code }) => code === userOf(store, id).ritwikCode)?.type ?? 'NON-WORKER';
-
 function reachReport(call: Call) {
   const { store, user, query } = call;
-  const { roles, start, end } = query;
-  const counts = ({ by, at }: Reach) =>
-    (!roles || roles.split(',').includes(roleTypeOf(store, by))) && isBetween(at, start, end);
+  const countedOf = countedReaches(store, query);
   const reachesTo = (members: Member[]) =>
-    members.flatMap((member) =>
-      reachesOf(store, member)
-        .filter(counts)
-        .map((reach) => ({ ...reach, member })),
-    );
-  const isReached = (member: Member) => reachesTo([member]).length > 0;
-  const isBack = (member: Member) =>
-    lapseOf(store, member)?.endedBy === 'offering' && isReached(member);
+    members.flatMap((member) => countedOf(member).map((reach) => ({ ...reach, member })));
+  const isReached = (member: Member) => countedOf(member).length > 0;
+  const isBack = (member: Member) => isReached(member) && isRestored(store, member);
 
   if (query.uiDistrict && query.mode === '2') {
     const deeds = reachesTo(membersIn(store, user, areaOf(query)));
@@ -185,22 +184,21 @@ function reachReport(call: Call) {
 }
 
 /** How the defaulters changed after one day and until another. */
-function changes(store: Store, members: Member[], start: string, end: string) {
+function changes(store: Store, members: Member[], period: Period) {
   const lapses = members.flatMap((member) => lapseOf(store, member) ?? []);
-  const isIn = (day?: string) => day !== undefined && day > start && day <= end;
   const openOn = (day: string) =>
     lapses.filter(({ since, until }) => since <= day && (!until || until > day)).length;
-  const endedBy = (reason: string) =>
-    lapses.filter((lapse) => lapse.endedBy === reason && isIn(lapse.until)).length;
-  const [before, after] = [openOn(start), openOn(end)];
+  const countOf = (change: keyof typeof lapseChanges) =>
+    lapses.filter((lapse) => lapseChanges[change](lapse, period)).length;
+  const [before, after] = [openOn(period.start), openOn(period.end)];
   return {
     openingDefaultersCount: before,
-    newlyAdded: lapses.filter(({ since }) => isIn(since)).length,
-    cleared: endedBy('offering'),
+    newlyAdded: countOf('added'),
+    cleared: countOf('offering'),
     netChange: after - before,
     totalDefaulters: after,
-    clearedByFlag: 0,
-    clearedByStatus: endedBy('standing'),
+    clearedByFlag: countOf('office'),
+    clearedByStatus: countOf('standing'),
   };
 }
 
@@ -208,7 +206,7 @@ const MONTH = 30;
 
 function dynamicsReport(call: Call) {
   const { store, user, query } = call;
-  const { start = daysAgo(365), end = today() } = query;
+  const { start, end } = periodOf(query);
   const area = areaOf(query);
   if (area.pin) {
     const members = membersIn(store, user, area);
@@ -218,11 +216,11 @@ function dynamicsReport(call: Call) {
       const last = days[index + 1] ?? end;
       const { state, district, pin } = area;
       const place = { state, district, pincode: pin, reportDate: last };
-      return { ...place, ...changes(store, members, day, last) };
+      return { ...place, ...changes(store, members, { start: day, end: last }) };
     });
   }
   return byLevel(call, (below) => {
-    const all = (members: Member[]) => changes(store, members, start, end);
+    const all = (members: Member[]) => changes(store, members, { start, end });
     return memberFigures(store, user, below, { all }).map(({ pin, all: figures, ...row }) => ({
       ...row,
       pincode: pin,

@@ -3,7 +3,7 @@ import { daysAgo, isBetween } from '../../days';
 import { contains, pageOf, suits } from '../../lists';
 import type { Call, Operations } from '../../operation';
 import type { RecordStatus } from '../../records';
-import { corrections, outcomeOf, type Review } from '../../shared/corrections';
+import { corrections, outcomeOf } from '../../shared/corrections';
 import { entries, entriesOf } from '../../shared/entries';
 import { addressOf, findMember, isActive, isMerged } from '../../shared/members';
 import { places } from '../../places';
@@ -81,46 +81,52 @@ function activityReport(call: Call) {
 
 const isApproval = (status: RecordStatus) => /Approved|Checked|SU Pending/.test(status);
 
-/** Who has corrected or reviewed the most, the busiest first. */
+/** Reviewers are known by what they decided, field workers by what they filed. */
+const effortOf = (deeds: { status?: RecordStatus }[]) => {
+  const countOf = (test: (status: RecordStatus) => boolean) =>
+    deeds.filter(({ status }) => status && test(status)).length;
+  return {
+    totalReviewCount: deeds.length,
+    approveCount: countOf(isApproval),
+    rejectCount: countOf((status) => status.endsWith('Rejected')),
+    resetCount: countOf((status) => status === 'DA Reset'),
+  };
+};
+
+/** Who has corrected or reviewed the most, the busiest first; of one user, what he did day by day. */
 function leaders({ store, user: viewer, query }: Call, level: Level) {
   const { fromDate, toDate, userId } = query;
   const area = areaOf(query);
   const here = corrections(store).filter(({ memberKey }) =>
     isWithin(addressOf(findMember(store, memberKey)), area),
   );
-  const isAsked = ({ by, at }: { by: number; at: string }) =>
-    isBetween(at, fromDate, toDate) && suits(by, userId);
-  const reviews = here.flatMap((correction) => correction.reviews).filter(isAsked);
-  const filed = here.filter(isAsked);
-  const countOf = (own: Review[], test: (status: RecordStatus) => boolean) =>
-    own.filter(({ status }) => test(status)).length;
+  const deeds: { by: number; at: string; status?: RecordStatus }[] =
+    level === 'fw' ? here : here.flatMap(({ reviews }) => reviews);
+  const asked = deeds.filter(({ at }) => isBetween(at, fromDate, toDate));
 
-  return store.users
-    .filter((user) => user.level === level)
+  const rows = store.users
+    .filter((user) => user.level === level && suits(user.id, userId))
     .filter(
       ({ areas }) =>
         !viewer.areas.length || areas.some((own) => viewer.areas.some((may) => isWithin(own, may))),
     )
-    .map((user) => {
-      const own = reviews.filter(({ by }) => by === user.id);
-      return {
+    .flatMap((user) => {
+      const all = asked.filter(({ by }) => by === user.id);
+      const parts = userId
+        ? groupBy(all, ({ at }) => at.slice(0, 10))
+        : [{ key: undefined, own: all }];
+      return parts.map(({ key: updateDate, own }) => ({
         userId: user.id,
         fullName: nameOf(user).toUpperCase(),
         state: user.profile.state_name,
         district: user.profile.district_name,
-        totalUpdateCount: filed.filter(({ by }) => by === user.id).length,
-        totalReviewCount: own.length,
-        approveCount: countOf(own, isApproval),
-        rejectCount: countOf(own, (status) => status.endsWith('Rejected')),
-        resetCount: countOf(own, (status) => status === 'DA Reset'),
-      };
+        updateDate,
+        count: own.length,
+        ...(level === 'fw' ? { totalUpdateCount: own.length } : effortOf(own)),
+      }));
     })
-    .filter((row) => (level === 'fw' ? row.totalUpdateCount : row.totalReviewCount) > 0)
-    .sort((one, other) =>
-      level === 'fw'
-        ? other.totalUpdateCount - one.totalUpdateCount
-        : other.totalReviewCount - one.totalReviewCount,
-    );
+    .filter(({ count }) => count > 0);
+  return userId ? rows : rows.sort((one, other) => other.count - one.count);
 }
 
 const entryCounts =
@@ -176,13 +182,16 @@ export const userReportOperations: Operations = {
     data: [...new Set(store.users.map(({ profile }) => profile.role_name))],
   }),
   'GET v1/reports/leaderBoard/details': (call) => {
-    const { filterBy, pageNo } = call.query;
+    const { filterBy, pageNo, pageSize } = call.query;
     const levels = (['fw', 'da', 'su'] as const).filter((level) =>
       suits(level, filterBy === 'all' ? '' : filterBy),
     );
     return {
       data: Object.fromEntries(
-        levels.map((level) => [`${level}LeaderBoard`, pageOf(leaders(call, level), pageNo)]),
+        levels.map((level) => [
+          `${level}LeaderBoard`,
+          pageOf(leaders(call, level), pageNo, pageSize),
+        ]),
       ),
     };
   },

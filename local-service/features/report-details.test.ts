@@ -1,0 +1,118 @@
+import type { Call, Operations } from '../operation';
+import { operations } from '../operations';
+import { createStore } from '../store';
+
+const store = createStore(1500);
+const ask = (operation: keyof Operations, query: Call['query']): any[] =>
+  (operations[operation]({ store, user: store.users[0], path: {}, body: {}, query }) as any).data;
+
+const district = { uiState: 'WEST BENGAL', uiDistrict: 'NADIA' };
+
+type Row = Record<string, any>;
+type Case = {
+  report: string;
+  query?: Row;
+  list: string;
+  /** What each figure of the report's row adds to the question for its members. */
+  figures: Record<string, Row>;
+  of?: (row: Row) => Row;
+};
+
+const ofUser = ({ userId, visitorId }: Row) => ({ userId: userId ?? visitorId });
+
+const cases: Case[] = [
+  {
+    report: 'v1/reports/superadminAggregate',
+    list: 'v1/print/members',
+    figures: {
+      total_active_count: { status: 'active' },
+      total_inactive_count: { status: 'inactive' },
+      total_stagnant_data: {},
+    },
+  },
+  {
+    report: 'v1/reports/fetchStagnantReport',
+    list: 'v1/reports/fetchStagnantReport',
+    figures: { totalWishlist: { mode: 3 } },
+    of: ofUser,
+  },
+  {
+    report: 'v1/reports/visit',
+    query: { mode: '1' },
+    list: 'v1/fetchVisitData',
+    figures: { totalVisited: {} },
+  },
+  {
+    report: 'v1/reports/visit',
+    list: 'v1/fetchVisitData',
+    figures: { totalVisited: {} },
+    of: ofUser,
+  },
+  {
+    report: 'v1/reports/fetchRejectedReport',
+    list: 'v1/members/fetchRejectedDetailsData',
+    figures: {
+      da_rejected: { rejectionType: 'DARejected' },
+      su_rejected: { rejectionType: 'SURejected' },
+    },
+    of: ofUser,
+  },
+  {
+    report: 'v1/report/reach',
+    query: { roles: 'NON-WORKER' },
+    list: 'v1/fetchReachData',
+    figures: { reached: { type: 'REACHED' }, restored: { type: 'RESTORED', key: '1' } },
+  },
+  {
+    report: 'v1/report/reach',
+    query: { mode: '2' },
+    list: 'v1/fetchReachData',
+    figures: { reached: { type: 'REACHED' }, restored: { type: 'RESTORED', key: '1' } },
+    of: ofUser,
+  },
+  {
+    report: 'v1/report/defaulter/dynamics',
+    query: { start: '2020-01-01', end: '2100-01-01' },
+    list: 'v1/details/defaulter/dynamics',
+    figures: {
+      newlyAdded: { key: '0' },
+      cleared: { key: '1' },
+      clearedByFlag: { key: '2' },
+      clearedByStatus: { key: '3' },
+    },
+  },
+];
+
+test.each(cases)(
+  'each figure of $report, asked with $query, has its members behind it',
+  ({ report, query, list, figures, of }) => {
+    const rows: Row[] = ask(`GET ${report}`, { ...district, ...query }).flat();
+    for (const [figure, asked] of Object.entries(figures)) {
+      const counts = rows.map((row) => row[figure]);
+      const members = rows.map((row) => {
+        const pincode = row.pincode ?? row.pin;
+        const about = { ...district, ...query, pincode, ...of?.(row), ...asked, pageSize: '5000' };
+        return ask(`GET ${list}`, about).length;
+      });
+      expect([figure, ...members]).toEqual([figure, ...counts]);
+      expect(Math.max(...counts)).toBeGreaterThan(0);
+    }
+  },
+);
+
+test('a user’s effort day by day adds up to his place on the board', () => {
+  for (const [filterBy, count] of [
+    ['fw', 'totalUpdateCount'],
+    ['da', 'totalReviewCount'],
+    ['su', 'totalReviewCount'],
+  ]) {
+    const boardOf = (query: Row): Row[] =>
+      (ask('GET v1/reports/leaderBoard/details', { filterBy, pageSize: '1000', ...query }) as Row)[
+        `${filterBy}LeaderBoard`
+      ];
+    const [first] = boardOf({});
+    const days = boardOf({ userId: String(first.userId) });
+    expect(days.length).toBeGreaterThan(1);
+    expect(days.reduce((sum, day) => sum + day[count], 0)).toBe(first[count]);
+  }
+});

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
-import { accountSteps } from '../local-service/features/signin';
 import type { Service } from '../local-service/service';
+import { accountSteps } from '../local-service/shared/codes';
 import { SAMPLE_PASSWORD } from '../local-service/users';
 import { expect, expectAccessible, press, test, toast } from './kx';
 

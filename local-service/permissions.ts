@@ -169,13 +169,26 @@ export const actionsOf = {
   ],
 };
 
-function grantIn(areas: Area[], actions: string[]): CountryPermissions {
-  if (!areas.length) return { ALL: actions };
-  const grant: Record<string, StatePermissions> = {};
-  for (const { state, district } of areas) {
-    grant[state!] = { ...grant[state!], [district ?? 'ALL']: actions };
+/** What a role lets its user do in an area: the actions on a page, or nothing where it is hidden. */
+export type Grant = { area: Area; actionsOn: (page: string) => string[] | undefined };
+
+const joined = (one: string[] = [], other: string[] = []) => [...new Set([...one, ...other])];
+
+function grantedOn(page: string, grants: Grant[]): CountryPermissions | undefined {
+  const country: CountryPermissions = {};
+  for (const { area, actionsOn } of grants) {
+    const actions = actionsOn(page);
+    if (!actions) continue;
+    const { state, district } = area;
+    if (!state) {
+      country.ALL = joined(country.ALL, actions);
+      continue;
+    }
+    const inState = country[state] as StatePermissions | undefined;
+    const place = district ?? 'ALL';
+    country[state] = { ...inState, [place]: joined(inState?.[place], actions) };
   }
-  return grant;
+  return Object.keys(country).length ? country : undefined;
 }
 
 function nodeOf({ label, icon, route, tabs = [], entries = [] }: Page, grant: CountryPermissions) {
@@ -192,12 +205,12 @@ function nodeOf({ label, icon, route, tabs = [], entries = [] }: Page, grant: Co
   return node;
 }
 
-/** The tree of a user who may take these actions in these areas, in the whole country without any. */
-export function permissionsFor(areas: Area[], actions: string[], only?: string[]): PermissionTree {
-  const grant = grantIn(areas, actions);
-  return Object.fromEntries(
-    pages
-      .filter(({ label }) => !only || only.includes(label))
-      .map((page) => [page.label, nodeOf(page, grant)]),
-  );
+/** The pages that these grants open, in the order of the menu. */
+export function permissionsFor(grants: Grant[]): PermissionTree {
+  const tree: PermissionTree = {};
+  for (const page of pages) {
+    const grant = grantedOn(page.label, grants);
+    if (grant) tree[page.label] = nodeOf(page, grant);
+  }
+  return tree;
 }

@@ -2,12 +2,11 @@ import type { PermissionTree, UserInfo } from '../src/session/records';
 import type { Area } from './areas';
 import { createDice } from './dice';
 import { givenName, surnames } from './names';
-import { actionsOf, permissionsFor } from './permissions';
 import { allDistricts, pinsOf, places } from './places';
 import { samples as registrySamples } from './registry';
+import { rightsOf, roleLevels, usualLevel, type Level, type Role } from './roles';
 
-/** Field worker, district administrator, super user. */
-export type Level = 'fw' | 'da' | 'su';
+export type { Level } from './roles';
 
 type KnownOfAll = 'state_name' | 'district_name' | 'family_code' | 'contact_number';
 
@@ -15,6 +14,8 @@ export type User = {
   id: number;
   email: string;
   password: string;
+  roles: Role[];
+  /** The highest of his roles. */
   level: Level;
   /** Where he works; none: in the whole country. */
   areas: Area[];
@@ -22,28 +23,35 @@ export type User = {
   shows?: string;
   /** The code of the ritwik that the user is. */
   ritwikCode?: string;
-  profile: Omit<UserInfo, 'id' | 'verifiedEmailId'> & Record<KnownOfAll, string>;
+  profile: Omit<UserInfo, 'id' | 'roleLocationList'> & Record<KnownOfAll, string>;
   permissions: PermissionTree;
   /** What a sign-in with the right password still asks for. */
   pending?: 'new password' | 'family member' | 'primary account' | 'approval';
+  /** Can't sign in. */
+  blocked?: boolean;
 };
 
 /** Every sample user signs in with this. */
 export const SAMPLE_PASSWORD = 'Sample@123';
 
-type Details = Partial<Omit<User, 'id' | 'profile'> & User['profile']> & Pick<User, 'email'>;
+type Details = Partial<Omit<User, 'id' | 'profile' | 'roles' | 'permissions'> & User['profile']> &
+  Pick<User, 'email'> & {
+    /** A key of `roleLevels`, where it isn't the usual one. */
+    roleLevel?: string;
+  };
 
 const nadia = { state: 'WEST BENGAL', district: 'NADIA' };
 
-const roleOf = { fw: 'Field Worker', da: 'District Admin', su: 'Super User' };
-
 /** What the service knows of everybody, until a user's own details say otherwise. */
-function profileOf(id: number, level: Level, areas: Area[], known: Partial<User['profile']>) {
+function profileOf(
+  id: number,
+  areas: Area[],
+  known: Partial<User['profile']> & Pick<User['profile'], 'role_name'>,
+) {
   const [{ state, district }] = [...areas, nadia];
   const {
     first_name = 'Asha',
     last_name = 'Sen',
-    role_name = roleOf[level],
     state_name = state!,
     district_name = district ?? Object.keys(places[state!])[0],
     contact_number = String(9_800_000_000 + id),
@@ -51,7 +59,6 @@ function profileOf(id: number, level: Level, areas: Area[], known: Partial<User[
   return {
     first_name,
     last_name,
-    role_name,
     state_name,
     district_name,
     contact_number,
@@ -61,35 +68,41 @@ function profileOf(id: number, level: Level, areas: Area[], known: Partial<User[
     family_code: String(100_000_000_000 + id),
     address: `12, STATION ROAD, ${district_name}`,
     pincode: pinsOf(state_name, district_name)[0],
-    roleLocationList: (areas.length ? areas : [{}]).map((area: Area) => ({
-      drm_role_name: role_name,
-      durlm_state: area.state ?? null,
-      durlm_district: area.district ?? null,
-      durlm_status: 'Active',
-    })),
     ...known,
   };
 }
 
+const ROLES_OF_ONE = 100;
+
 export function newUser(details: Details, id: number): User {
   const { email, shows, ritwikCode, pending, level = 'fw', areas = [nadia], ...rest } = details;
-  const {
-    password = SAMPLE_PASSWORD,
-    permissions = permissionsFor(areas, actionsOf[level]),
-    ...known
-  } = rest;
+  const { password = SAMPLE_PASSWORD, roleLevel, ...known } = rest;
+  const places = areas.length ? areas : [{}];
+  const levels = places.map((place) => roleLevel ?? usualLevel(level, place));
+  const { role_name = roleLevels[levels[0]].role } = known;
+  const roles = places.map((place, index) => ({
+    ...place,
+    id: ROLES_OF_ONE * id + index,
+    level: levels[index],
+    name: role_name,
+    without: [],
+  }));
   return {
     id,
     email,
     password,
-    level,
-    areas,
+    roles,
+    ...rightsOf(roles),
     shows,
     ritwikCode,
     pending,
-    permissions,
-    profile: profileOf(id, level, areas, known),
+    profile: profileOf(id, areas, { verifiedEmailId: email, ...known, role_name }),
   };
+}
+
+/** Gives a user other roles, and the rights that go with them from his next sign-in on. */
+export function changeRoles(user: User, roles: Role[]) {
+  Object.assign(user, { roles }, rightsOf(roles));
 }
 
 export const nameOf = ({ profile }: User) => `${profile.first_name} ${profile.last_name}`;
@@ -124,7 +137,7 @@ const samples: Details[] = [
     shows: 'has the fewest rights: statistics and member search, no contact numbers',
     first_name: 'Bimal',
     last_name: 'Pal',
-    permissions: permissionsFor([nadia], [], ['Statistics', 'Master Search']),
+    roleLevel: 'REPORT LEVEL',
   },
   {
     email: 'forgetful@kx.example',

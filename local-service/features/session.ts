@@ -1,6 +1,7 @@
 import type { Operations } from '../operation';
 import { createToken } from '../protocol';
 import { recordStatuses } from '../records';
+import { roleLocations } from '../roles';
 import { settings } from '../settings';
 
 export const sessionOperations: Operations = {
@@ -8,7 +9,7 @@ export const sessionOperations: Operations = {
   'POST v1/auth/user-loc': () => ({ message: 'Location saved' }),
   'POST v1/notification/saveFcmToken': () => ({ message: 'Device registered' }),
   'GET v1/profile': ({ user }) => ({
-    data: { id: user.id, verifiedEmailId: user.email, ...user.profile },
+    data: { id: user.id, ...user.profile, roleLocationList: roleLocations(user.roles) },
   }),
   'GET v1/reports/refresh-date': () => ({
     data: Object.entries(settings()).map(([configName, date]) => ({ configName, date })),

@@ -1,54 +1,13 @@
-import { randomInt, randomUUID } from 'node:crypto';
-
 import { Refusal, type Operations } from '../operation';
 import { createToken } from '../protocol';
-import { defineRecords, removeRecords, type Store } from '../store';
+import { checkCode, endSteps, findStep, openStep, sendCode } from '../shared/codes';
+import type { Store } from '../store';
 import { newUser, type User } from '../users';
-
-const MOST_CODES = 5;
-
-/** One step of a sign-in, reset or registration. The app names it by its id in the next one. */
-type AccountStep = {
-  id: string;
-  user: User;
-  /** The phone number or e-mail address that a code went to. */
-  to?: string;
-  code?: string;
-};
-
-export const accountSteps = defineRecords<AccountStep>('account steps');
-
-function openStep(store: Store, user: User, sent: Pick<AccountStep, 'to' | 'code'> = {}) {
-  const id = randomUUID();
-  accountSteps(store).push({ id, user, ...sent });
-  return id;
-}
-
-function findStep(store: Store, id: unknown) {
-  const step = accountSteps(store).find((one) => one.id === id);
-  if (!step) throw new Refusal('This session has expired');
-  return step;
-}
-
-/** Nothing is sent from here: the code is printed where the service runs. */
-function sendCode(store: Store, user: User, to: string) {
-  const code = String(randomInt(100_000, 1_000_000));
-  const sessionId = openStep(store, user, { to, code });
-  store.announce(`Code for ${to}: ${code}`);
-  const sent = accountSteps(store).filter((step) => step.to === to).length;
-  return { sessionId, attemptsLeft: Math.max(0, MOST_CODES - sent) };
-}
-
-function checkCode(store: Store, id: unknown, code: unknown): User {
-  const step = findStep(store, id);
-  if (step.code !== code) throw new Refusal('Invalid OTP');
-  return step.user;
-}
 
 /** The user has done what the sign-in asked for; the codes sent for it are void. */
 function settle(store: Store, user: User) {
   delete user.pending;
-  removeRecords(accountSteps(store), (step) => step.user === user);
+  endSteps(store, user);
 }
 
 const linkedAccounts = ({ email, profile }: User) => [
@@ -58,6 +17,7 @@ const linkedAccounts = ({ email, profile }: User) => [
 ];
 
 function signIn(store: Store, user: User) {
+  if (user.blocked) throw new Refusal('Your account is blocked', 401);
   switch (user.pending) {
     case 'approval':
       throw new Refusal('Your account is waiting for approval', 401);
@@ -84,12 +44,15 @@ export const signInOperations: Operations = {
   'POST v1/auth/signin': ({ store, body }) => {
     if ('otpValue' in body) {
       const session = body.session2Id ?? body.verifiedEmailSession;
-      settle(store, checkCode(store, session, body.otpValue));
+      const { user, familyCode, to } = checkCode(store, session, body.otpValue);
+      if (familyCode) Object.assign(user.profile, { family_code: familyCode, contact_number2: to });
+      settle(store, user);
       return { message: 'Verified' };
     }
     if ('phlMemCode' in body) {
       const { user } = findStep(store, body.sessionId);
       const { sessionId, attemptsLeft } = sendCode(store, user, user.profile.contact_number);
+      findStep(store, sessionId).familyCode = body.familyCode;
       const target = `XXXXX${user.profile.contact_number.slice(-5)}`;
       return { data: { session2Id: sessionId, attempts: attemptsLeft, target } };
     }
@@ -126,7 +89,7 @@ export const signInOperations: Operations = {
   // Checks the code, then takes the new password.
   'POST v1/auth/verify-reset-password': ({ store, body }) => {
     if ('verificationCode' in body) {
-      const user = checkCode(store, body.sessionId, body.verificationCode);
+      const { user } = checkCode(store, body.sessionId, body.verificationCode);
       const { first_name: firstName, last_name: lastName } = user.profile;
       const sessionId = openStep(store, user);
       return { message: 'Code verified', data: { sessionId, firstName, lastName } };
@@ -146,7 +109,7 @@ export const signInOperations: Operations = {
         email: body.email.toLowerCase(),
         password: body.password,
         shows: 'registered in the app',
-        permissions: {},
+        areas: [{ state: body.stateName, district: body.districtName }],
         pending: 'approval',
         first_name: body.firstName,
         last_name: body.lastName,
@@ -169,7 +132,7 @@ export const signInOperations: Operations = {
     const { user } = findStep(store, body.sessionIdUser);
     checkCode(store, body.sessionIdEmail, body.emailOtp);
     checkCode(store, body.sessionIdMobile, body.mobileOtp);
-    removeRecords(accountSteps(store), (step) => step.user === user);
+    endSteps(store, user);
     store.users.push(user);
     return { message: 'Registered' };
   },

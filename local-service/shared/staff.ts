@@ -1,6 +1,6 @@
 import { isWithin, type Area } from '../areas';
 import type { Store } from '../store';
-import { nameOf, type Level } from '../users';
+import { nameOf, type Level, type User } from '../users';
 
 export const userName = (store: Store, id?: number | null) => {
   const user = store.users.find((one) => one.id === id);
@@ -12,3 +12,9 @@ export const staffIn = (store: Store, level: Level, area: Area) =>
   store.users.filter(
     (user) => user.level === level && user.areas.some((own) => isWithin(own, area)),
   );
+
+/** Whether a user works where another one does: what he then may see of him, or change. */
+export const isUnder =
+  (viewer: User) =>
+  ({ areas }: User) =>
+    !viewer.areas.length || areas.some((own) => viewer.areas.some((may) => isWithin(own, may)));

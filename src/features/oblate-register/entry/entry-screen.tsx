@@ -1,4 +1,5 @@
 import { useState, type ReactNode } from 'react';
+import { StyleSheet } from 'react-native';
 
 import { messageOf } from '@/api/answers';
 import { showDone } from '@/api/show-done';
@@ -95,8 +96,11 @@ export function EntryScreen<Data extends EntryRecord>(props: Props<Data>) {
 function Serial({ serial }: { serial: string }) {
   const { buttonBackground } = useThemeColors();
   return (
-    <PrimaryText style={{ fontSize: 20, textAlign: 'center' }}>
-      Note the serial: <PrimaryText style={{ color: buttonBackground }}>{serial}</PrimaryText>
+    <PrimaryText style={styles.serial}>
+      Note the serial:{' '}
+      <PrimaryText style={[styles.serial, { color: buttonBackground }]}>{serial}</PrimaryText>
     </PrimaryText>
   );
 }
+
+const styles = StyleSheet.create({ serial: { fontSize: 20, textAlign: 'center' } });

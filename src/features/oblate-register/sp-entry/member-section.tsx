@@ -64,7 +64,9 @@ export function MemberSection({ form, onClear }: Props) {
             title="Select Member"
             rows={family}
             text={({ mem_name, mem_surname }) => `${mem_name} ${mem_surname}`}
-            subtitle={({ mem_last_transaction_date: last }) => (last ? String(last) : undefined)}
+            subtitle={({ mem_last_transaction_date: last }) =>
+              Number(last) === 0 ? undefined : String(last)
+            }
             onChoose={({ mem_key }) => member.run({ memCode: mem_key, familyCode: typed })}
           />
         </>

@@ -1,0 +1,255 @@
+import type { Page } from '@playwright/test';
+
+import { statusCode } from '../local-service/records';
+import { samples } from '../local-service/registry';
+import { entries } from '../local-service/shared/entries';
+import { addressOf } from '../local-service/shared/members';
+import type { Service } from '../local-service/service';
+import { expect, expectAccessible, openFromMenu, press, signIn, test, toast } from './kx';
+import { pdfPages } from './pdf-text';
+
+const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
+
+const photo = { name: 'page.jpg', mimeType: 'image/jpeg', buffer: Buffer.from('a page') };
+
+async function openRegister(page: Page, user = 'ritwik') {
+  await signIn(page, user);
+  await openFromMenu(page, 'Oblate Register');
+}
+
+async function begin(page: Page, way: string) {
+  await press(page, 'Add Oblate');
+  await page.getByRole('radio', { name: way }).click();
+  await press(page, 'Proceed');
+}
+
+async function choose(page: Page, name: string, row: string) {
+  await page.getByRole('button', { name }).click();
+  await press(page, row);
+}
+
+async function fill(page: Page, texts: Record<string, string>) {
+  for (const [name, text] of Object.entries(texts)) await field(page, name).fill(text);
+}
+
+async function upload(page: Page, title: string, source?: 'Gallery') {
+  const chooser = page.waitForEvent('filechooser');
+  await press(page, `Upload ${title}`);
+  if (source) await press(page, source);
+  await (await chooser).setFiles(photo);
+  await expect(page.getByRole('button', { name: `View ${title}` })).toBeVisible();
+}
+
+async function sign(page: Page, prompt: string) {
+  await page.getByRole('button', { name: prompt }).first().click();
+  const pad = page.getByRole('img', { name: 'Signature' });
+  await pad.hover({ position: { x: 60, y: 200 } });
+  await page.mouse.down();
+  for (let step = 0; step < 20; step += 1) {
+    await page.mouse.move(60 + step * 10, 300 + (step % 5) * 12);
+  }
+  await page.mouse.up();
+  await press(page, 'Save');
+  await expect(page.getByRole('heading', { name: 'Signature pad' })).toBeHidden();
+}
+
+async function acceptPledge(page: Page, title: string) {
+  await press(page, title);
+  const pledge = page.getByRole('dialog').filter({ hasText: 'I agree' });
+  await pledge.getByRole('button', { name: 'Bengali' }).click();
+  await press(page, 'English');
+  await expect(pledge).toContainText('of my own free will');
+  for (let part = 0; part < 2; part += 1) {
+    await pledge.getByRole('button', { name: 'I agree', exact: true }).first().click();
+  }
+  await pledge.getByRole('button', { name: 'Submit' }).click();
+}
+
+async function fillParticulars(page: Page, firstName: string) {
+  await fill(page, {
+    "Devotee's First name*": firstName,
+    "Devotee's Last name*": 'Haldar',
+    "Guardian's First name*": 'Nimai',
+    "Guardian's Last name*": 'Haldar',
+  });
+  await field(page, 'Complete Address*').first().fill('7, Station Road #2, Krishnagar');
+  await field(page, 'PINCODE*').first().fill('741101');
+  await page.getByRole('checkbox', { name: 'Same as permanent address' }).click();
+  await fill(page, {
+    'Contact number*': '9800 123 456',
+    'Place of initiation*': 'Krishnagar Mandir',
+    'Age* (min 12)': '34',
+  });
+  await choose(page, 'Race*', 'Bengali');
+  await choose(page, 'Varna*', 'Vaishya');
+  await choose(page, 'Qualification*', 'School');
+  await choose(page, 'Occupation*', 'Farming');
+}
+
+const lastEntry = ({ store }: Service) => entries(store).at(-1)!;
+
+test('a ritwik narrows his register to a district and prints all of it', async ({
+  page,
+  service,
+}) => {
+  await openRegister(page);
+  await expect(page.getByText('Total Dikshya')).toBeVisible();
+  await press(page, 'Filter');
+  await expectAccessible(page);
+  await choose(page, 'Select state', 'WEST BENGAL');
+  await choose(page, 'District', 'NADIA');
+  await choose(page, 'Filter By Record status', 'FW pending');
+  await press(page, 'Search');
+  const pending = service.store.members.filter(
+    (member) =>
+      member.ritwikCode === samples.ritwik &&
+      member.recordStatus === statusCode('FW Pending') &&
+      addressOf(member).district === 'NADIA',
+  );
+  await expect(page.getByRole('article').filter({ hasNotText: 'FW Pending' })).toHaveCount(0);
+
+  await page.evaluate(() => {
+    // The browser's own print page can't be looked at.
+    HTMLIFrameElement.prototype.addEventListener = () => {};
+  });
+  await press(page, 'Export as PDF');
+  await expect.poll(() => page.frames().length).toBe(2);
+  const paper = await page.context().newPage();
+  await paper.setContent(await page.frames()[1].content());
+  const pages = pdfPages(await paper.pdf({ preferCSSPageSize: true }));
+  for (const { memberKey } of pending) expect(pages.join('')).toContain(String(memberKey));
+  expect(pages[0]).toContain(`Page1of${pages.length}`);
+  await paper.close();
+
+  await page.getByRole('button', { name: 'Update' }).first().click();
+  await expect(page.getByRole('article')).toHaveCount(1);
+  await press(page, 'Back');
+  await expect(page.getByRole('article').filter({ hasNotText: 'FW Pending' })).toHaveCount(0);
+});
+
+test('a new initiate is registered on the spot, and stands in the register', async ({
+  page,
+  service,
+}) => {
+  await openRegister(page);
+  await begin(page, 'New Diksha (Online)');
+  await fillParticulars(page, 'Subhadra');
+  await fill(page, { 'Diksha pranami*': '101', 'Acharya pranami*': '51' });
+  await choose(page, 'Govt. ID type*', 'pan');
+  await field(page, 'Govt. ID number*').fill('abcpd1234k');
+  await upload(page, 'Govt. Id Front Page', 'Gallery');
+  await sign(page, 'Tap to sign');
+  await acceptPledge(page, 'Show diksha pledge');
+  await sign(page, 'Tap to sign');
+  await expectAccessible(page);
+  await page.getByRole('button', { name: 'Submit' }).dblclick();
+
+  await expect(page.getByRole('status')).toHaveText('New oblate added successfully');
+  const { memberKey, form } = lastEntry(service);
+  await expect(page.getByText(`Note the serial: ${memberKey}`)).toBeVisible();
+  expect(
+    entries(service.store).filter((entry) => entry.form.devoteeFirstName === 'SUBHADRA'),
+  ).toHaveLength(1);
+  expect(form).toMatchObject({
+    permAddrs: '7, STATION ROAD 2, KRISHNAGAR',
+    permDistrict: 'NADIA',
+    presDistrict: 'NADIA',
+    mobile: '9800123456',
+    govIdNum: 'ABCPD1234K',
+    govIdFrontPage: { bytes: photo.buffer },
+    workerSign: { type: 'image/png' },
+    isAgree: 'true',
+    lat: '22.57',
+  });
+  expect(form).not.toHaveProperty('govIdBackPage');
+  await press(page, 'Done');
+  await expect(field(page, "Devotee's First name*")).toHaveValue('');
+
+  await press(page, 'Back');
+  await expect(page.getByRole('article').filter({ hasText: 'SUBHADRA HALDAR' })).toBeVisible();
+});
+
+test('a paper form gets its serial number first, and its pages in another session', async ({
+  page,
+  service,
+}) => {
+  await openRegister(page, 'worker');
+  await begin(page, 'Upload KX (Offline)');
+  await press(page, '+ New entry');
+  await press(page, 'Generate SL No.');
+  await expect(page.getByText('Initiation date is required.')).toBeVisible();
+  await fillParticulars(page, 'Gouri');
+  await field(page, 'PINCODE*').first().fill('999999');
+  await expect(page.getByText('No place has this PINCODE').first()).toBeVisible();
+  await field(page, 'PINCODE*').first().fill('741101');
+  await page.getByLabel('Date of initiation*').fill(new Date().toISOString().slice(0, 10));
+  await press(page, 'Generate SL No.');
+  await expect(page.getByText('KX Serial No. :')).toBeVisible();
+  const { memberKey } = lastEntry(service);
+
+  await openRegister(page, 'worker');
+  await begin(page, 'Upload KX (Offline)');
+  await press(page, 'Draft : GOURI');
+  await expect(field(page, 'PINCODE*').first()).toHaveValue('741101');
+  await upload(page, 'KX Front Page', 'Gallery');
+  await upload(page, 'KX Back Page', 'Gallery');
+  await press(page, 'Back');
+  await press(page, 'No, cancel');
+
+  await page.route('**/update/offline/data/**', (route) => route.abort(), { times: 1 });
+  await press(page, 'Upload Image');
+  await expect(toast(page, 'Unable to reach the server')).toBeVisible();
+  await press(page, 'Upload Image');
+  await expect(page.getByText(`Note the serial: ${memberKey}`)).toBeVisible();
+  expect(lastEntry(service)).toMatchObject({
+    isPending: false,
+    form: { kxFrontPage: { bytes: photo.buffer }, permDistrict: 'NADIA' },
+  });
+  await press(page, 'Done');
+  await press(page, 'Drafts');
+  await expect(page.getByText('My drafts')).toBeVisible();
+  await expect(page.getByText('Draft : GOURI')).toBeHidden();
+});
+
+test('a swastayani is written about a member who was found, where the worker stands', async ({
+  page,
+  context,
+  service,
+}) => {
+  // A phone that finds no position.
+  await context.setGeolocation(null);
+  await openRegister(page);
+  await begin(page, 'Upload SP (Offline)');
+  await field(page, 'KX Serial Number').fill('999');
+  await press(page, 'Find by serial number');
+  await expect(toast(page, 'No member found')).toBeVisible();
+  await expect(field(page, "Devotee's First name*")).not.toBeEditable();
+
+  await field(page, 'Family Code*').fill(samples.family);
+  await page.getByRole('button', { name: 'Kamala Das' }).click();
+  await expect(field(page, 'KX Serial Number')).toHaveValue(String(samples.linked));
+  await expect(page.getByRole('button', { name: 'DISTRICT* NADIA' })).toBeVisible();
+  await fill(page, { 'Contact number*': '98001', 'Age*': '9' });
+  await expect(page.getByText('Contact number must be 10 digits')).toBeVisible();
+  await expect(page.getByText('Age must be at least 18')).toBeVisible();
+  await fill(page, { 'Contact number*': '9800123456', 'Age*': '40' });
+  await upload(page, 'Swastayani Patra Front Page');
+  await press(page, 'Submit');
+  await expect(toast(page, 'Could not get location')).toBeVisible();
+  await context.setGeolocation({ latitude: 23.4, longitude: 88.5 });
+  await press(page, 'Submit');
+  await expect(page.getByRole('status')).toHaveText('Swastayani entry added successfully');
+  expect(lastEntry(service)).toMatchObject({
+    kind: 'sp',
+    memberKey: samples.linked,
+    form: {
+      familyCode: samples.family,
+      mode: 'offline',
+      lat: '23.4',
+      spFrontPage: { name: expect.stringMatching(/jpg$/) },
+    },
+  });
+  await press(page, 'Done');
+  await press(page, 'Back');
+  await expect(page.getByRole('heading', { name: 'Oblate Register' })).toBeVisible();
+});

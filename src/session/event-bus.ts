@@ -11,6 +11,9 @@ export const STAGNANT_ACTION = {
   RENAME_WISHLIST: 8,
 } as const;
 
+/** The same for the list of users: whether one is active and may sign in. */
+export const USER_CHANGED = 9;
+
 type Serial = string | number;
 type WishlistId = string | number;
 
@@ -24,6 +27,7 @@ type Payloads = {
   [STAGNANT_ACTION.TOGGLE_SELECT_ALL]: boolean;
   [STAGNANT_ACTION.HAS_PINNED]: { id: WishlistId };
   [STAGNANT_ACTION.RENAME_WISHLIST]: { id: WishlistId; title: string };
+  [USER_CHANGED]: { id: string | number; verified?: number; blocked?: number };
 };
 
 export type ListenerAction<Type extends keyof Payloads = keyof Payloads> = {

@@ -6,12 +6,12 @@ import { showToast } from '@/common/toast';
 import { PrimaryButton } from '@/ui/buttons';
 import { CodeField } from '@/ui/forms/code-field';
 import { ResendLink } from '@/ui/forms/resend-link';
+import { useResend } from '@/ui/forms/use-resend';
 
 import { DoneSheet } from './done-sheet';
 import { SignInFrame, useHandedOver } from './frame';
 import { finishRegistration, sendEmailCode, sendPhoneCode } from './queries';
 import type { Registration, SentCode } from './records';
-import { useResend } from './use-resend';
 
 const meta = { simple: true };
 

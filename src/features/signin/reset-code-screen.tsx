@@ -8,11 +8,11 @@ import { requestSignIn } from '@/session/sign-in-request';
 import { PrimaryButton } from '@/ui/buttons';
 import { CodeField } from '@/ui/forms/code-field';
 import { ResendLink } from '@/ui/forms/resend-link';
+import { useResend } from '@/ui/forms/use-resend';
 
 import { SignInFrame, useHandedOver } from './frame';
 import { checkResetCode, sendResetCode } from './queries';
 import type { PasswordReset } from './records';
-import { useResend } from './use-resend';
 
 const CODE_LENGTH = 6;
 

@@ -5,12 +5,12 @@ import { showToast } from '@/common/toast';
 import { PrimaryButton } from '@/ui/buttons';
 import { CodeField } from '@/ui/forms/code-field';
 import { ResendLink } from '@/ui/forms/resend-link';
+import { useResend } from '@/ui/forms/use-resend';
 
 import { DoneSheet } from './done-sheet';
 import { SignInFrame, useHandedOver } from './frame';
 import { checkRoleCode, sendRoleCode } from './queries';
 import type { RoleMerge } from './records';
-import { useResend } from './use-resend';
 
 const meta = { simple: true };
 

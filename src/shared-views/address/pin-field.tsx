@@ -11,6 +11,8 @@ type Props = {
   placeholder: string;
   pin: string | null | undefined;
   onChange: (pin: string) => void;
+  /** The user has left the field. */
+  onLeave?: () => void;
   /** What `usePinPlaces` says of this code. */
   places: ReturnType<typeof usePinPlaces>;
   country?: AddressAttribute;
@@ -22,7 +24,7 @@ type Props = {
 
 /** A postal code. The form's way forward waits while its places are looked up. */
 export function PinField(props: Props) {
-  const { label, placeholder, pin, onChange, places, error, readOnly } = props;
+  const { label, placeholder, pin, onChange, onLeave, places, error, readOnly } = props;
   const { country = INDIA, clearable } = props;
   const { looking, problem, again } = places;
   useHoldForm(looking);
@@ -42,6 +44,7 @@ export function PinField(props: Props) {
         const typed = digits(text, Number(country.pinLength) || undefined);
         if (typed !== (pin ?? '')) onChange(typed);
       }}
+      onBlur={onLeave}
       error={error || problem}
       busy={looking}
       icon={icon && { ...icon, type: 'Ionicons' }}

@@ -32,7 +32,7 @@ export function useFormFrame(busy: boolean) {
 type Props = {
   children: ReactNode;
   /** Stay in view under the page. */
-  buttons: ReactNode;
+  buttons?: ReactNode;
   /** False just after other buttons stood there. */
   settled?: boolean;
 };
@@ -43,10 +43,12 @@ export function FormFrame({ children, buttons, settled = true }: Props) {
   return (
     <View style={[styles.form, inSheet ? { height: inSheet } : styles.fill]}>
       {children}
-      <BottomBar style={[styles.buttons, !settled && styles.atRest]}>
-        <FadeOverlay />
-        {buttons}
-      </BottomBar>
+      {buttons && (
+        <BottomBar style={[styles.buttons, !settled && styles.atRest]}>
+          <FadeOverlay />
+          {buttons}
+        </BottomBar>
+      )}
     </View>
   );
 }

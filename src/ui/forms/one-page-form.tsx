@@ -16,6 +16,8 @@ type Props<Data extends object> = {
   /** While it is being sent. */
   busy: boolean;
   submitTitle?: string;
+  /** Shows its fields alone, as long as nothing is edited. */
+  viewing?: boolean;
   /** False while something is missing without which it can't be sent, such as a signature. */
   ready?: boolean;
   /** The lesser button beside it, such as "Clear". */
@@ -29,7 +31,7 @@ type Props<Data extends object> = {
 /** A form of one page, in a screen or in a `Sheet` without `drag`. */
 export function OnePageForm<Data extends object>(props: Props<Data>) {
   const { form, rules = [], onSubmit, busy, submitTitle = 'Submit', ready = true } = props;
-  const { other, refusal, children } = props;
+  const { other, refusal, viewing, children } = props;
   const { refuse, waiting, page } = useFormFrame(busy);
 
   function pass(then: (data: Data) => void) {
@@ -43,16 +45,18 @@ export function OnePageForm<Data extends object>(props: Props<Data>) {
   return (
     <FormFrame
       buttons={
-        <>
-          {other && <PrimaryButton outlined {...other} disabled={busy} style={styles.button} />}
-          <PrimaryButton
-            title={submitTitle}
-            busy={waiting}
-            disabled={waiting || !ready}
-            onPress={() => pass(onSubmit)}
-            style={styles.button}
-          />
-        </>
+        !viewing && (
+          <>
+            {other && <PrimaryButton outlined {...other} disabled={busy} style={styles.button} />}
+            <PrimaryButton
+              title={submitTitle}
+              busy={waiting}
+              disabled={waiting || !ready}
+              onPress={() => pass(onSubmit)}
+              style={styles.button}
+            />
+          </>
+        )
       }
     >
       <FormPage {...page}>

@@ -1,6 +1,7 @@
 import type { FailureMeta } from '@/api/failures';
 import { useAction } from '@/api/use-action';
-import { useResendCountdown } from '@/ui/forms/resend-link';
+
+import { useResendCountdown } from './resend-link';
 
 type Options<Sent> = {
   onSuccess: (sent: Sent) => void;

@@ -14,6 +14,9 @@ export function formatPhoneNumber(number?: number | string | null) {
   return text.length >= 12 ? text.replace(/^\+?91/, '') : text;
 }
 
+/** A number without "+91", whatever its length. */
+export const withoutPlus91 = (number?: string | null) => (number ?? '').replace(/^\+91/, '');
+
 /** A record without the zeros that stand for "nothing", such as a PIN code or a phone number of 0. */
 export const withoutZeros = <Fields extends object>(record: Fields) =>
   Object.fromEntries(

@@ -36,3 +36,10 @@ export const formatDateOnly = (date: Date) =>
     String(date.getMonth() + 1).padStart(2, '0'),
     String(date.getDate()).padStart(2, '0'),
   ].join('-');
+
+/** The same for a day before today; 0 is today. */
+export function daysAgo(days: number) {
+  const date = new Date();
+  date.setDate(date.getDate() - days);
+  return formatDateOnly(date);
+}

@@ -1,4 +1,10 @@
-import { NotBuiltYet } from '@/ui/not-built-yet';
+import { AllReportsDetailsView } from './all-reports';
+import { DynamicReportDetails } from './defaulter-dynamics';
+import { UsersEffortDetails } from './efforts/efforts-screen';
+import { ReachReportDetails } from './reach';
+import { RejectionsRepoDetails } from './rejections';
+import { VisitedReportDetails } from './visits';
+import { StagWishlistRepoView } from './wishlists/wishlists-screen';
 
 /** The area that a figure counts, under the names that the service gives its levels. */
 type CountedArea = {
@@ -53,11 +59,11 @@ declare module '@/common/navigation' {
 
 /** The members behind the figures of the statistics, whose stack mounts these. */
 export const reportDetails = {
-  Details: NotBuiltYet,
-  StagWishlistDetail: NotBuiltYet,
-  visitdetails: NotBuiltYet,
-  rejectionDetails: NotBuiltYet,
-  EffortDetails: NotBuiltYet,
-  reachDetails: NotBuiltYet,
-  dynamicReportDetails: NotBuiltYet,
+  Details: AllReportsDetailsView,
+  StagWishlistDetail: StagWishlistRepoView,
+  visitdetails: VisitedReportDetails,
+  rejectionDetails: RejectionsRepoDetails,
+  EffortDetails: UsersEffortDetails,
+  reachDetails: ReachReportDetails,
+  dynamicReportDetails: DynamicReportDetails,
 };

@@ -1,16 +1,15 @@
 import type { ReactNode } from 'react';
 
-import { formatDateOnly } from '@/common/dates';
-import { toastRef } from '@/common/toast';
+import { daysAgo } from '@/common/dates';
 import { configValue } from '@/session/config-values';
 import { useSession } from '@/session/context';
 import type { AreaScope } from '@/session/permissions';
 import { AreaFields } from '@/shared-views/areas/area-fields';
 import type { Area } from '@/shared-views/areas/records';
 import type { Scope } from '@/shared-views/areas/use-area-drill';
+import { EffortDays } from '@/shared-views/efforts/effort-days';
 import { ChoiceField, rowsFrom } from '@/ui/forms/choice';
 import { DateTimePicker } from '@/ui/forms/date-field';
-import { SecondaryInput } from '@/ui/forms/field';
 import { TextInput } from '@/ui/forms/text-input';
 
 import { useAccessibleRoles } from './queries';
@@ -67,50 +66,9 @@ const texts = {
   noPin: 'Select Pincode',
 };
 
-const FIRST_DAY = '2022-10-01';
-
-const refuse = (text: string) => toastRef.current?.show({ text, type: 'error', duration: 2000 });
-
-function LeaderboardDays({ draft: { fromDate, toDate }, edit }: FieldProps) {
-  const yesterday = new Date();
-  yesterday.setDate(yesterday.getDate() - 1);
-
-  function chooseEnd(day: string | null) {
-    if (day && day < fromDate) refuse('Select the date which is greater than From date');
-    else if (day === fromDate) refuse('The select date will be not equal with From date');
-    else edit({ toDate: day ?? '' });
-  }
-
-  return (
-    <>
-      <DateTimePicker
-        label="From date"
-        placeholder="Select a date"
-        value={fromDate}
-        onChange={(day) => edit(day ? { fromDate: day } : { fromDate: '', toDate: '' })}
-        minimumDate={FIRST_DAY}
-        maximumDate={yesterday}
-      />
-      {fromDate ? (
-        <DateTimePicker
-          label="To date"
-          placeholder="Select a date"
-          value={toDate}
-          onChange={chooseEnd}
-          minimumDate={FIRST_DAY}
-          maximumDate={new Date()}
-        />
-      ) : (
-        <SecondaryInput
-          label="To date"
-          prompt="Select from date first"
-          icon="calendar-today"
-          onPress={() => refuse('Select a from date first')}
-        />
-      )}
-    </>
-  );
-}
+const LeaderboardDays = ({ draft, edit }: FieldProps) => (
+  <EffortDays days={draft} onChange={edit} last={daysAgo(0)} />
+);
 
 type DaysProps = {
   start?: string | null;
@@ -122,7 +80,7 @@ type DaysProps = {
 
 /** A start that can't come after its end, both not later than today. */
 function Days({ start, end, earliest, onStart, onEnd }: DaysProps) {
-  const today = formatDateOnly(new Date());
+  const today = daysAgo(0);
   return (
     <>
       <DateTimePicker

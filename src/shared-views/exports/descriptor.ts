@@ -25,9 +25,16 @@ export type ExportDescriptor<Row extends object = Record<string, unknown>> = {
        * Without it the table runs on.
        */
       rowsPerPage?: number;
+      /** CSS for a PDF's table that looks otherwise than the usual one. */
+      styles?: string;
       groups?: undefined;
     }
-  | { groups: GroupedReport<Row>; rows?: undefined; rowsPerPage?: undefined }
+  | {
+      groups: GroupedReport<Row>;
+      rows?: undefined;
+      rowsPerPage?: undefined;
+      styles?: undefined;
+    }
 );
 
 /** Field and heading of each column that has one. */

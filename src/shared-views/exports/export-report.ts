@@ -38,11 +38,11 @@ const nameOf = (
 ) => fileName(name, `${undated ? '' : today()}.${format}`);
 
 const htmlOf = <Row extends object>(report: ExportDescriptor<Row>) => {
-  const { title, columns, rows, groups, rowsPerPage } = report;
+  const { title, columns, rows, groups, rowsPerPage, styles } = report;
   if (groups) return groupedHtml(title, columns, groups);
   return rowsPerPage
     ? pagedHtml(title, columns, rows, rowsPerPage)
-    : tableHtml(title, columns, rows);
+    : tableHtml(title, columns, rows, styles);
 };
 
 const sheetOf = <Row extends object>({ title, columns, rows, groups }: ExportDescriptor<Row>) =>

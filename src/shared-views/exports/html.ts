@@ -47,10 +47,11 @@ export const tableHtml = <Row extends object>(
   title: string,
   columns: Columns<Row>,
   rows: readonly Row[],
+  styles = '',
 ) =>
   htmlPage(
     title,
-    `${TABLE_STYLES}\nh1 { text-decoration: underline }`,
+    `${TABLE_STYLES}\nh1 { text-decoration: underline }\n${styles}`,
     titledTable(title, columns, rows),
   );
 

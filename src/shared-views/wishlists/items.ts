@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 
 import { messageOf } from '@/api/answers';
 import { getData, postAPI } from '@/api/client';
+import type { QueryParams } from '@/api/request-url';
 import { showDone } from '@/api/show-done';
 import { URLS } from '@/api/urls';
 import { compactObject } from '@/common/form';
@@ -56,10 +57,10 @@ type Place = { id: string | number; area: Area };
 /** One page of a wishlist's members, narrowed by what the query says besides. */
 export const fetchWishlistItems = async (
   { id, area }: Place,
-  query: object,
+  query: QueryParams,
   signal?: AbortSignal,
 ) => {
-  const asked = compactObject({ wishlistId: id, ...uiArea(area), ...query });
+  const asked = { wishlistId: id, ...compactObject(uiArea(area)), ...query };
   type Items = StagnantWishlistItem[] | undefined;
   return (await getData<Items>(URLS.showStagWishlistItemsURL, { query: asked, signal })) ?? [];
 };

@@ -16,7 +16,7 @@ export const useWishlistMembers = (
     name: 'wishlistMembers',
     applied,
     load: ({ name, ...filter }, pageNo, signal) => {
-      const query = { ...queryOf(filter), dikshyarthiName: name, pageNo };
+      const query = { ...queryOf(filter), dikshyarthiName: name || undefined, pageNo };
       return fetchWishlistItems({ id, area }, query, signal);
     },
     idOf: ({ SL_NO }) => SL_NO,

@@ -1,30 +1,19 @@
-import { Image, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { URLS } from '@/api/urls';
-import { formatDateOnly } from '@/common/dates';
+import { daysAgo } from '@/common/dates';
 import { compactObject } from '@/common/form';
-import { formatNumber } from '@/common/numbers';
 import { PermissionsMapper } from '@/common/permission-names';
-import { allCapsToTitleCase, getStateCode } from '@/common/text';
-import { useThemeColors } from '@/common/theme';
 import { uiArea } from '@/shared-views/areas/records';
 import { Section } from '@/shared-views/cards/record-card';
+import { EffortLine, type Effort } from '@/shared-views/efforts/effort-line';
 import { AppImages } from '@/ui/icons/images';
 import { PrimaryText } from '@/ui/text';
 
 import { behind } from '../behind';
 import type { Report } from '../records';
 
-type Leader = {
-  fullName?: string | null;
-  /** In capitals. */
-  state?: string | null;
-  district?: string | null;
-  totalUpdateCount?: number | null;
-  totalReviewCount?: number | null;
-};
-
-type LeaderBoards = { [Level in 'fw' | 'da' | 'su' as `${Level}LeaderBoard`]?: Leader[] | null };
+type LeaderBoards = { [Level in 'fw' | 'da' | 'su' as `${Level}LeaderBoard`]?: Effort[] | null };
 
 const boards = [
   { level: 'fw', title: 'TOP FIELD LEVEL USERS', count: 'totalUpdateCount' },
@@ -32,19 +21,12 @@ const boards = [
   { level: 'su', title: 'TOP SUPER USERS', count: 'totalReviewCount' },
 ] as const;
 
-type Board = (typeof boards)[number] & { leaders: Leader[] };
+type Board = (typeof boards)[number] & { leaders: Effort[] };
 
 const SHOWN = 5;
 
 /** Yesterday's work isn't counted yet: the service is asked for the day before. */
-function adjustLeaderBoardDate(day: string) {
-  const [yesterday, before] = [1, 2].map((days) => {
-    const date = new Date();
-    date.setDate(date.getDate() - days);
-    return formatDateOnly(date);
-  });
-  return day === yesterday ? before : day;
-}
+const adjustLeaderBoardDate = (day: string) => (day === daysAgo(1) ? daysAgo(2) : day);
 
 /** Who has done the most in the area on screen. */
 export const leaderboard: Report<Board> = {
@@ -70,9 +52,9 @@ export const leaderboard: Report<Board> = {
     const open = behind('EffortDetails', { data, permissions });
     return (
       <View style={styles.board}>
-        <Section title={title} icon={open && AppImages.arrowInReport} onPress={open}>
+        <Section title={title} icon={AppImages.arrowInReport} onPress={open}>
           {leaders.map((leader, index) => (
-            <LeaderLine key={index} leader={leader} count={leader[count]} />
+            <EffortLine key={index} user={leader} count={leader[count] ?? 0} />
           ))}
           {!leaders.length && <PrimaryText style={styles.nobody}>No Data Found</PrimaryText>}
         </Section>
@@ -84,34 +66,7 @@ export const leaderboard: Report<Board> = {
   filter: { fields: () => ['leaderboardDays'], holds: () => true },
 };
 
-type LineProps = { leader: Leader; count?: number | null };
-
-function LeaderLine({ leader: { fullName, district, state }, count }: LineProps) {
-  const { secondaryText, titleText } = useThemeColors();
-  return (
-    <View style={styles.leader}>
-      <Image aria-hidden source={AppImages.defaultProfPic} style={styles.picture} />
-      <View style={styles.who}>
-        <PrimaryText numberOfLines={1} style={{ color: titleText }}>
-          {allCapsToTitleCase(fullName)}
-        </PrimaryText>
-        <PrimaryText numberOfLines={1} style={[styles.place, { color: secondaryText }]}>
-          {[allCapsToTitleCase(district), getStateCode(state)].filter(Boolean).join(', ')}
-        </PrimaryText>
-      </View>
-      <PrimaryText style={[styles.count, { color: titleText }]}>
-        {formatNumber(count ?? 0)}
-      </PrimaryText>
-    </View>
-  );
-}
-
 const styles = StyleSheet.create({
   board: { marginBottom: 16 },
-  leader: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  picture: { width: 42, height: 42 },
-  who: { flex: 1 },
-  place: { fontSize: 14 },
-  count: { minWidth: 55, textAlign: 'right', fontFamily: 'Manrope-SemiBold' },
   nobody: { textAlign: 'center', padding: 12 },
 });

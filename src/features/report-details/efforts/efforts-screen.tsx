@@ -1,0 +1,147 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet } from 'react-native';
+
+import { formatDate } from '@/common/dates';
+import { goBack, type ScreenProps } from '@/common/navigation';
+import { useThemeColors } from '@/common/theme';
+import { useSession } from '@/session/context';
+import { useWithOnlyDistrict } from '@/shared-views/areas/use-with-only-district';
+import { EffortLine } from '@/shared-views/efforts/effort-line';
+import { CustomHeader } from '@/ui/headers';
+import { AppImages } from '@/ui/icons/images';
+import { useFilter } from '@/ui/layers/use-filter';
+import { PagedList } from '@/ui/paged-list';
+import { PrimaryView } from '@/ui/screen';
+import { PrimaryText } from '@/ui/text';
+
+import { usePaper } from '../use-paper';
+import { DailyEfforts } from './daily-efforts';
+import { EffortFilterPanel } from './effort-filter';
+import { useEfforts } from './queries';
+import {
+  boardColumns,
+  levels,
+  paperTitle,
+  placeName,
+  type EffortFilter,
+  type EffortRow,
+} from './records';
+
+/** The whole of a leaderboard, and what each user on it did day by day. */
+export function UsersEffortDetails({ route }: ScreenProps<'EffortDetails'>) {
+  const { data, permissions } = route.params;
+  const { loadGlobalStateAndDistrict } = useSession();
+  const grant = loadGlobalStateAndDistrict('All Reports', 1, 'Statistics');
+  const filter = useFilter<EffortFilter>({
+    area: { state: data.uiState ?? undefined, district: data.uiDistrict ?? undefined },
+    filterBy: data.filterBy,
+    fromDate: data.fromDate,
+    toDate: data.toDate,
+  });
+  const list = useEfforts(filter.applied);
+  const [user, setUser] = useState<EffortRow>();
+  const [showsDays, setShowsDays] = useState(false);
+
+  /** The panel stays open until the rows are there. */
+  const [awaited, setAwaited] = useState(false);
+  if (awaited && (list.answered || !filter.panel.open)) {
+    setAwaited(false);
+    filter.panel.onClose();
+  }
+
+  const area = useWithOnlyDistrict(filter.draft.area, grant);
+  const current = { ...filter.draft, area };
+  const { filterBy, fromDate, toDate } = current;
+  const { option, title } = levels[filterBy];
+  const { print, layers } = usePaper(list.rows, {
+    title: paperTitle(option, area),
+    columns: boardColumns(filterBy),
+    fileName: 'User effort',
+  });
+
+  return (
+    <PrimaryView>
+      <CustomHeader
+        title={`${title}(IN)`}
+        subtitle={area.state && `(${placeName(area)})`}
+        onBack={() => goBack()}
+        icons={[
+          { label: 'Export', path: AppImages.PrintMonitor, onPress: () => print?.() },
+          { ...filter.icon, badge: undefined },
+        ]}
+      >
+        {fromDate && toDate ? <Period days={[fromDate, toDate]} /> : null}
+      </CustomHeader>
+      <PagedList
+        list={list}
+        refreshable={false}
+        rowHeight={66}
+        keyOf={(_, index) => String(index)}
+        renderItem={({ item }) => (
+          <UserLine
+            user={item}
+            onPress={() => {
+              setUser(item);
+              setShowsDays(true);
+            }}
+          />
+        )}
+      />
+      {user && (
+        <DailyEfforts
+          open={showsDays}
+          onClose={() => setShowsDays(false)}
+          user={user}
+          filter={current}
+        />
+      )}
+      <EffortFilterPanel
+        filter={{ ...filter, draft: current }}
+        grant={grant}
+        permissions={permissions}
+        busy={awaited && list.loading}
+        onSubmit={() => {
+          filter.apply(current, true);
+          setAwaited(true);
+        }}
+      />
+      {layers}
+    </PrimaryView>
+  );
+}
+
+function Period({ days }: { days: string[] }) {
+  const { titleText, secondaryView } = useThemeColors();
+  return (
+    <PrimaryText style={[styles.period, { color: titleText, backgroundColor: secondaryView }]}>
+      ({days.map(formatDate).join(' -  ')})
+    </PrimaryText>
+  );
+}
+
+type LineProps = { user: EffortRow; onPress: () => void };
+
+function UserLine({ user, onPress }: LineProps) {
+  const { borderColor } = useThemeColors();
+  return (
+    <Pressable
+      role="button"
+      onPress={onPress}
+      style={({ pressed }) => [styles.user, { borderColor }, pressed && styles.pressed]}
+    >
+      <EffortLine user={user} count={user.totalUpdateCount ?? user.totalReviewCount} />
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  period: {
+    alignSelf: 'flex-start',
+    paddingHorizontal: 12,
+    paddingVertical: 4,
+    borderRadius: 8,
+    fontSize: 14,
+  },
+  user: { padding: 12, marginBottom: 12, borderWidth: 1, borderRadius: 8 },
+  pressed: { opacity: 0.6 },
+});

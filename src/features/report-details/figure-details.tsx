@@ -1,0 +1,66 @@
+import type { ReactNode } from 'react';
+import { StyleSheet } from 'react-native';
+
+import type { PagedRows } from '@/api/use-paged-list';
+import { goBack } from '@/common/navigation';
+import { RecordCard, type CardRow } from '@/shared-views/cards/record-card';
+import { CustomHeader, type HeaderIcon } from '@/ui/headers';
+import { AppImages } from '@/ui/icons/images';
+import { PagedList } from '@/ui/paged-list';
+import { PrimaryView } from '@/ui/screen';
+import { PrimaryText } from '@/ui/text';
+
+import { usePaper, type Paper } from './use-paper';
+import { useRowSearch } from './use-row-search';
+
+type Props<Row extends object> = {
+  title: string;
+  subtitle?: string;
+  icons?: HeaderIcon[];
+  list: PagedRows<Row>;
+  /** The lines of a row's card. */
+  card: (row: Row) => CardRow[];
+  /** Said of an empty list. */
+  nothing?: string;
+  /** The fields in which the user can search. */
+  searchIn?: readonly (keyof Row)[];
+  /** What a PDF of the rows looks like, for those who may take them out of the app. */
+  paper?: Paper<Row>;
+  /** Layers of the screen. */
+  children?: ReactNode;
+};
+
+/** What is behind a figure of a report: a card for each member that it counts. */
+export function FigureDetails<Row extends object>(props: Props<Row>) {
+  const { title, subtitle, icons = [], list, card, nothing = 'No data found', children } = props;
+  const search = useRowSearch(list.rows, props.searchIn);
+  const { print, layers } = usePaper(list.rows, props.paper);
+  return (
+    <PrimaryView>
+      <CustomHeader
+        title={title}
+        subtitle={subtitle}
+        onBack={() => goBack()}
+        icons={[
+          ...icons,
+          ...(print ? [{ label: 'Export', path: AppImages.PrintMonitor, onPress: print }] : []),
+          ...(search.icon ? [search.icon] : []),
+        ]}
+      >
+        {search.box}
+      </CustomHeader>
+      <PagedList
+        list={list}
+        shown={search.shown}
+        refreshable={false}
+        keyOf={(_, index) => String(index)}
+        renderItem={({ item }) => <RecordCard rows={card(item)} empty="--" />}
+        empty={<PrimaryText style={styles.nothing}>{nothing}</PrimaryText>}
+      />
+      {layers}
+      {children}
+    </PrimaryView>
+  );
+}
+
+const styles = StyleSheet.create({ nothing: { textAlign: 'center', padding: 24 } });

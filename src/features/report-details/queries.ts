@@ -1,0 +1,31 @@
+import { getData } from '@/api/client';
+import type { QueryParams } from '@/api/request-url';
+import { usePagedList } from '@/api/use-paged-list';
+
+const rowsOf = async <Row>(url: string, query: QueryParams, signal: AbortSignal) =>
+  (await getData<Row[] | undefined>(url, { query, signal })) ?? [];
+
+const asked = (query: QueryParams) => ({ query, turn: 0 });
+
+/** What is behind a figure, in one answer. */
+export const useWhole = <Row>(url: string, query: QueryParams) =>
+  usePagedList({
+    name: url,
+    applied: asked(query),
+    load: async (figure, _page, signal) => ({
+      rows: await rowsOf<Row>(url, figure, signal),
+      last: true,
+    }),
+  });
+
+/**
+ * The same in pages. Where their size isn't known, all that can be said is that a page with a single
+ * row is the last one.
+ */
+export const usePages = <Row>(url: string, query: QueryParams, pageSize = 2) =>
+  usePagedList({
+    name: url,
+    applied: asked(query),
+    pageSize,
+    load: (figure, pageNo, signal) => rowsOf<Row>(url, { ...figure, pageNo }, signal),
+  });

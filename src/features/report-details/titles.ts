@@ -1,0 +1,11 @@
+import { allCapsToTitleCase, getStateCode } from '@/common/text';
+
+/** A name as it was typed, but for a capital to begin with. */
+export const capitalized = (name?: string | null) =>
+  name ? name.charAt(0).toUpperCase() + name.slice(1) : '--';
+
+type Counted = { uiState?: string | null; uiDistrict?: string | null };
+
+/** "WB,Nadia" */
+export const areaName = ({ uiState, uiDistrict }: Counted) =>
+  [getStateCode(uiState), allCapsToTitleCase(uiDistrict)].filter(Boolean).join(',');

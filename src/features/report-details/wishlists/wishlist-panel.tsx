@@ -1,0 +1,128 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { useApplied } from '@/api/use-applied';
+import { usePagedList } from '@/api/use-paged-list';
+import type { Routes } from '@/common/navigation';
+import { allCapsToTitleCase } from '@/common/text';
+import { ContributorField } from '@/shared-views/wishlists/contributor-field';
+import {
+  fetchWishlistItems,
+  useContributors,
+  useDeleteItem,
+  type WishlistContributor,
+} from '@/shared-views/wishlists/items';
+import { GlobalWishlistRenderData } from '@/shared-views/wishlists/wishlist-item-card';
+import { SearchField } from '@/ui/forms/search-field';
+import { SidePanel } from '@/ui/layers/filter-panel';
+import { PagedList } from '@/ui/paged-list';
+
+import type { CountedWishlist } from './wishlists-screen';
+
+/** So many digits tell one serial number from most others. */
+const SHORTEST = 8;
+
+type Of = Routes['StagWishlistDetail']['parameters'];
+
+type Props = {
+  wishlist: CountedWishlist;
+  /** Whose figure led here. */
+  of: Of;
+  /** The counts of the wishlists have changed. */
+  onDeleted: () => void;
+};
+
+/** The members of a wishlist, at first those whom the worker of the figure has put into it. */
+export const StagnantWishlistModal = ({
+  open,
+  onClose,
+  ...props
+}: Props & { open: boolean; onClose: () => void }) => (
+  <SidePanel
+    open={open}
+    onClose={onClose}
+    title={allCapsToTitleCase(props.wishlist.wishlistName)}
+    scrolls={false}
+  >
+    <Members {...props} />
+  </SidePanel>
+);
+
+/** One at a time: a serial number is looked for whoever has added the member. */
+type Asked = { serial?: string; contributor?: WishlistContributor };
+
+function Members({ wishlist, of, onDeleted }: Props) {
+  const { uiState, uiDistrict, pincode, userId, userName } = of;
+  const place = {
+    id: wishlist.wishlistId,
+    area: {
+      state: uiState ?? undefined,
+      district: uiDistrict ?? undefined,
+      pin: pincode ? String(pincode) : undefined,
+    },
+  };
+  const { applied, apply } = useApplied<Asked>(
+    userId ? { contributor: { userId, name: userName ?? String(userId) } } : {},
+  );
+  const [typed, setTyped] = useState('');
+  const contributors = useContributors(place);
+  const list = usePagedList({
+    name: 'wishlistItems',
+    applied,
+    load: ({ serial = '', contributor }, pageNo, signal) =>
+      fetchWishlistItems(
+        place,
+        { memKeyFilter: serial, userId: contributor?.userId ?? '', pageNo },
+        signal,
+      ),
+    idOf: ({ SL_NO }) => SL_NO,
+  });
+  const { remove } = list;
+  const deletion = useDeleteItem(place, ({ SL_NO }) => {
+    remove(SL_NO);
+    onDeleted();
+  });
+  const actions = { remove: deletion.ask };
+
+  function search(serial: string) {
+    setTyped(serial);
+    if (serial.length >= SHORTEST) apply({ serial });
+  }
+
+  function narrow(contributor?: WishlistContributor) {
+    setTyped('');
+    apply({ contributor });
+  }
+
+  return (
+    <>
+      <PagedList
+        list={list}
+        refreshable={false}
+        rowHeight={220}
+        keyOf={({ SL_NO }) => String(SL_NO)}
+        renderItem={({ item }) => <GlobalWishlistRenderData item={item} actions={actions} />}
+        header={
+          <View style={styles.fields}>
+            <SearchField
+              placeholder="Search by serial no."
+              keyboardType="number-pad"
+              value={typed}
+              onChangeText={search}
+              onClear={() => narrow()}
+            />
+            <ContributorField
+              label="Added by"
+              list={contributors}
+              contributor={applied?.query.contributor}
+              onChange={narrow}
+            />
+          </View>
+        }
+      />
+      {deletion.question}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({ fields: { gap: 16, marginBottom: 16 } });

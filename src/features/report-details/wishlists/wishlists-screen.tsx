@@ -1,0 +1,68 @@
+import { useState } from 'react';
+
+import { URLS } from '@/api/urls';
+import { removeKeysFromObject } from '@/common/form';
+import type { ScreenProps } from '@/common/navigation';
+import { formatNumber } from '@/common/numbers';
+
+import { FigureDetails } from '../figure-details';
+import { useWhole } from '../queries';
+import { capitalized } from '../titles';
+import { StagnantWishlistModal } from './wishlist-panel';
+
+export type CountedWishlist = {
+  wishlistId: string | number;
+  wishlistName?: string | null;
+  pin?: string | number | null;
+  addedToWishlist?: number | null;
+  wishlistFWPending?: number | null;
+};
+
+/** The wishlists into which one worker has put stagnant members of a PIN code. */
+export function StagWishlistRepoView({ route }: ScreenProps<'StagWishlistDetail'>) {
+  const { parameters } = route.params;
+  const list = useWhole<CountedWishlist>(
+    URLS.stagwishlistRepo,
+    removeKeysFromObject(parameters, ['userName']),
+  );
+  const [chosen, setChosen] = useState<CountedWishlist>();
+  const [open, setOpen] = useState(false);
+
+  function show(wishlist: CountedWishlist) {
+    setChosen(wishlist);
+    setOpen(true);
+  }
+
+  return (
+    <FigureDetails
+      title={capitalized(parameters.userName)}
+      list={list}
+      card={(row) => [
+        { label: 'Wishlist name', value: row.wishlistName, title: true },
+        { label: 'Pincode', value: row.pin },
+        {
+          label: 'Added to wishlist',
+          value: formatNumber(row.addedToWishlist || null),
+          figure: true,
+          onPress: () => show(row),
+        },
+        {
+          label: 'WL FW pending',
+          value: formatNumber(row.wishlistFWPending || null),
+          figure: true,
+        },
+      ]}
+      nothing="No parameters found"
+    >
+      {chosen && (
+        <StagnantWishlistModal
+          open={open}
+          onClose={() => setOpen(false)}
+          wishlist={chosen}
+          of={parameters}
+          onDeleted={list.refresh}
+        />
+      )}
+    </FigureDetails>
+  );
+}

@@ -12,7 +12,7 @@ import { ReviewDataScreen } from '@/features/review';
 import { MandirBills, PWJSLIPS } from '@/features/settlements';
 import { GlobalWishlist, PrintAndMonitorScreen } from '@/features/stagnant-members';
 import { DashboardScreen } from '@/features/statistics';
-import { ManageUser, Notification, PointOfContact, Profilesettings } from '@/features/users';
+import { ManageUser, NoticesScreen, PointOfContact, Profilesettings } from '@/features/users';
 import { WorkHistoryScreen } from '@/features/work-history';
 import { RitwikiAccount } from '@/features/worker-account';
 
@@ -29,7 +29,7 @@ export const menuRoutes: Record<string, ComponentType> = {
   'Defaulter list': Defaulter,
   PrintAndMonitor: PrintAndMonitorScreen,
   'Review Data': ReviewDataScreen,
-  view_notifications: Notification,
+  view_notifications: NoticesScreen,
   KXNF,
   'Manage users': ManageUser,
   'Profile settings': Profilesettings,

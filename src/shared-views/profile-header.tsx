@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { Image, Pressable, StyleSheet, View } from 'react-native';
 
 import { useThemeColors } from '@/common/theme';
@@ -16,30 +17,23 @@ type Props = {
 
 /** Who is signed in: picture, name and role. */
 export function ProfileHeader({ onPress, onCamera }: Props) {
-  const { accentBlue, borderColor, secondaryText, titleText } = useThemeColors();
+  const { accentBlue, titleText } = useThemeColors();
   const { userInfo } = useSession();
   const name = [userInfo?.first_name, userInfo?.last_name].filter(Boolean).join(' ');
-  const picture = userInfo?.profilePic ? { uri: userInfo.profilePic } : AppImages.ProfileImage;
   const camera = (
     <View style={[styles.camera, { backgroundColor: accentBlue, borderColor: titleText }]}>
       <Icon name="camera" type="Entypo" size={12} color={titleText} />
     </View>
   );
-  const texts = (
-    <>
-      <PrimaryText style={[styles.name, { color: titleText }]}>{name}</PrimaryText>
-      {userInfo?.role_name ? (
-        <PrimaryText style={[styles.role, { color: secondaryText, borderColor }]}>
-          {userInfo.role_name}
-        </PrimaryText>
-      ) : null}
-    </>
-  );
   return (
-    <View style={styles.header}>
-      <View>
-        <Image aria-hidden source={picture} style={[styles.picture, { borderColor: titleText }]} />
-        {onCamera ? (
+    <PersonHeader
+      name={name}
+      role={userInfo?.role_name}
+      picture={userInfo?.profilePic}
+      label={`Profile ${name}`.trim()}
+      onPress={onPress}
+      corner={
+        onCamera ? (
           <Pressable
             role="button"
             aria-label="Change picture"
@@ -50,12 +44,48 @@ export function ProfileHeader({ onPress, onCamera }: Props) {
           </Pressable>
         ) : (
           <View style={styles.corner}>{camera}</View>
-        )}
+        )
+      }
+    />
+  );
+}
+
+type PersonProps = {
+  name: string;
+  role?: string | null;
+  /** The picture's address. */
+  picture?: string | null;
+  /** Lies over the picture's corner. */
+  corner?: ReactNode;
+  /** A press on the name, and what it does for screen readers. */
+  onPress?: () => void;
+  label: string;
+};
+
+/** A user: picture, name and role. */
+export function PersonHeader({ name, role, picture, corner, onPress, label }: PersonProps) {
+  const { borderColor, secondaryText, titleText } = useThemeColors();
+  const source = picture ? { uri: picture } : AppImages.ProfileImage;
+  const texts = (
+    <>
+      <PrimaryText style={[styles.name, { color: titleText }]}>{name}</PrimaryText>
+      {role ? (
+        <PrimaryText style={[styles.role, { color: secondaryText, borderColor }]}>
+          {role}
+        </PrimaryText>
+      ) : null}
+    </>
+  );
+  return (
+    <View style={styles.header}>
+      <View>
+        <Image aria-hidden source={source} style={[styles.picture, { borderColor: titleText }]} />
+        {corner}
       </View>
       {onPress ? (
         <Pressable
           role="button"
-          aria-label={`Profile ${name}`.trim()}
+          aria-label={label}
           onPress={onPress}
           style={({ pressed }) => [styles.texts, pressed && styles.pressed]}
         >

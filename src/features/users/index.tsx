@@ -1,6 +1,24 @@
-export {
-  NotBuiltYet as ManageUser,
-  NotBuiltYet as Notification,
-  NotBuiltYet as PointOfContact,
-  NotBuiltYet as Profilesettings,
-} from '@/ui/not-built-yet';
+import { featureStack } from '@/ui/feature-stack';
+
+import type { ManagedUser } from './users/records';
+import { RoleLocationScreen } from './users/role-location-screen';
+import { UserListScreen } from './users/user-list-screen';
+
+export { PointOfContact } from './contacts/contacts-screen';
+export { NoticesScreen } from './notices/notices-screen';
+export { Profilesettings } from './profile/profile-screen';
+
+type RoleOf = { selectedUser: ManagedUser; roleKey: string };
+
+declare module '@/common/navigation' {
+  interface Routes {
+    manageuser: undefined;
+    /** What a user may do where, at one level or at all of them. */
+    roleLocation: RoleOf;
+  }
+}
+
+export const ManageUser = featureStack(
+  { manageuser: UserListScreen, roleLocation: RoleLocationScreen },
+  { roleLocation: ({ selectedUser }: Partial<RoleOf>) => selectedUser?.id },
+);

@@ -1,0 +1,92 @@
+import { useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { failureText } from '@/api/failures';
+import { dialCall } from '@/common/device';
+import { formatPhoneNumber } from '@/common/numbers';
+import { useSession } from '@/session/context';
+import { CardRows } from '@/shared-views/cards/card-rows';
+import { AreaFields } from '@/shared-views/areas/area-fields';
+import type { Area } from '@/shared-views/areas/records';
+import { useAreaChoice } from '@/shared-views/areas/use-area-choice';
+import { useStartArea } from '@/shared-views/areas/use-start-area';
+import { Expandable } from '@/ui/expandable';
+import { HeaderComponent } from '@/ui/headers';
+import { AppImages } from '@/ui/icons/images';
+import { FilterPanel } from '@/ui/layers/filter-panel';
+import { Retry } from '@/ui/retry';
+import { PrimaryView } from '@/ui/screen';
+import { SkeletonCards } from '@/ui/skeleton';
+
+import { useContacts } from './queries';
+import { contactsOf } from './records';
+
+/** Whom to call, for the district and the state that are chosen. */
+export function PointOfContact() {
+  const grant = useSession().loadStateAndDistrict('Point of Contact', 0);
+  const start = useStartArea(grant, null);
+  const [chosen, setChosen] = useState<Area>();
+  const area = chosen ?? start ?? {};
+  const [choosing, setChoosing] = useState(false);
+
+  const { state, district } = useAreaChoice(area, grant);
+  const hasStates = (state.rows?.length ?? 0) > 1;
+  const hasChoice = hasStates || (district.rows?.length ?? 0) > 1;
+  const icon = { label: 'Filter', path: AppImages.Filter, onPress: () => setChoosing(true) };
+
+  return (
+    <PrimaryView>
+      <HeaderComponent title="Point of contact" icons={hasChoice ? [icon] : []} />
+      <Contacts area={area} />
+      <FilterPanel
+        open={choosing}
+        onClose={() => setChoosing(false)}
+        title="Point of contact"
+        submitTitle="Search"
+        onSubmit={() => {}}
+        onClear={() => setChosen(hasStates ? {} : { state: area.state })}
+      >
+        <AreaFields
+          area={area}
+          onChange={setChosen}
+          grant={grant}
+          along="first"
+          texts={{
+            state: 'Select state',
+            noState: 'Select',
+            district: 'Select district',
+            noDistrict: 'Select dist',
+          }}
+        />
+      </FilterPanel>
+    </PrimaryView>
+  );
+}
+
+function Contacts({ area }: { area: Area }) {
+  const { data, error, isFetching, refetch } = useContacts();
+  return (
+    <ScrollView contentContainerStyle={styles.page}>
+      {isFetching && <SkeletonCards count={4} height={48} />}
+      {error && !isFetching && <Retry failure={failureText(error)} onPress={refetch} />}
+      {contactsOf(data ?? [], area).map(({ role, title, entries }) => (
+        <Expandable key={role} title={title}>
+          <View style={styles.entries}>
+            <CardRows
+              rows={entries.map(({ name, number }) => ({
+                label: name,
+                value: formatPhoneNumber(number),
+                onPress: () => dialCall(number),
+              }))}
+            />
+          </View>
+        </Expandable>
+      ))}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { padding: 20, gap: 16 },
+  entries: { padding: 12, gap: 16 },
+});

@@ -1,0 +1,160 @@
+import { useState } from 'react';
+
+import { reportFailure } from '@/api/failures';
+import { showDone } from '@/api/show-done';
+import { useAction } from '@/api/use-action';
+import { useForm } from '@/common/form';
+import { formatPhoneNumber } from '@/common/numbers';
+import { showToast } from '@/common/toast';
+import { useSession } from '@/session/context';
+import type { UserInfo } from '@/session/records';
+import { ProfileHeader } from '@/shared-views/profile-header';
+import { OnePageForm } from '@/ui/forms/one-page-form';
+import { HeaderComponent } from '@/ui/headers';
+import { AppImages } from '@/ui/icons/images';
+import { SuccessSheet } from '@/ui/layers/success';
+import { PrimaryView } from '@/ui/screen';
+import { StartUpData } from '@/ui/start-up-data';
+
+import { ProfileSections } from './profile-sections';
+import { channels, fetchProfile, saveProfile, type Step } from './queries';
+import {
+  detailsOf,
+  hasChanges,
+  requestOf,
+  rules,
+  withoutGaps,
+  type Details,
+  type ProfileChangeRequest,
+} from './records';
+import { usePictureChoice } from './use-picture-choice';
+import { VerificationSheet } from './verification-sheet';
+
+const title = 'Profile settings';
+
+/** The signed-in user: who he is, where he works, and what he can change about himself. */
+export function Profilesettings() {
+  const { userInfo } = useSession();
+  return (
+    <PrimaryView>
+      {userInfo ? (
+        <Profile user={userInfo} />
+      ) : (
+        <>
+          <HeaderComponent title={title} />
+          <StartUpData needs={['profile']}>{null}</StartUpData>
+        </>
+      )}
+    </PrimaryView>
+  );
+}
+
+/** A change that waits for its codes. */
+type Pending = { edited: Details; request: ProfileChangeRequest };
+type Verification = Pending & { session: string; open: boolean };
+
+function Profile({ user }: { user: UserInfo }) {
+  const { setUserInfo } = useSession();
+  const before = detailsOf(user);
+  const form = useForm(before);
+  const [editing, setEditing] = useState(false);
+  const [verification, setVerification] = useState<Verification>();
+  const [saved, setSaved] = useState(false);
+  const picture = usePictureChoice();
+  const ownNumber = formatPhoneNumber(user.contact_number2);
+
+  function stopEditing(details = before) {
+    form.setInitialData(details);
+    setEditing(false);
+  }
+
+  const hideVerification = () =>
+    setVerification((current) => current && { ...current, open: false });
+
+  const save = useAction(
+    async ({ edited, request }: Pending) => {
+      try {
+        await saveProfile(request);
+      } catch (failure) {
+        hideVerification();
+        throw failure;
+      }
+      // It is saved: whoever can't read it back sees what was sent.
+      const profile = await fetchProfile().catch((failure) => reportFailure(failure));
+      setUserInfo((current) => current && { ...current, ...edited, ...profile });
+      return { ...user, ...edited, ...profile };
+    },
+    {
+      onSuccess: (profile) => {
+        hideVerification();
+        stopEditing(detailsOf(profile));
+        setSaved(true);
+      },
+    },
+  );
+
+  const begin = useAction(
+    ({ request }: Pending): Promise<Step> => channels.number.send(ownNumber, request),
+    {
+      onSuccess: (sent, pending) => {
+        showDone(sent.message, 'OTP sent', { simple: true });
+        setVerification({ ...pending, session: sent.session, open: true });
+      },
+      meta: { simple: true },
+    },
+  );
+
+  function submit(typed: Details) {
+    const edited = withoutGaps(typed, before);
+    form.setFields(edited);
+    const request = requestOf(edited, before);
+    if (!request.contactNumber && !request.email) save.run({ edited, request });
+    else if (ownNumber) begin.run({ edited, request });
+    else showToast('You have no KX updated number to which a code could be sent', 'error');
+  }
+
+  function abandon() {
+    hideVerification();
+    showToast("Your new fields' OTP is not verified", 'error');
+    stopEditing();
+  }
+
+  const edit = { label: 'Edit', path: AppImages.EditProfile, onPress: () => setEditing(true) };
+
+  return (
+    <>
+      <HeaderComponent title={title} icons={editing ? [] : [edit]} />
+      <OnePageForm
+        form={form}
+        rules={rules}
+        refusal={() => 'Not entering valid Phone Number or Email ID'}
+        viewing={!editing}
+        ready={hasChanges(form.state.data, before)}
+        busy={save.busy || begin.busy}
+        submitTitle="Save Changes"
+        onSubmit={submit}
+        other={{ title: "Don't Save", onPress: () => stopEditing() }}
+      >
+        <ProfileHeader onCamera={picture.choose} />
+        <ProfileSections key={String(editing)} user={user} form={form} editing={editing} />
+      </OnePageForm>
+      {picture.layers}
+      {verification && (
+        <VerificationSheet
+          {...verification}
+          onClose={hideVerification}
+          onClosed={() => setVerification(undefined)}
+          onAbandon={abandon}
+          ownNumber={ownNumber}
+          onVerified={(request) => save.run({ ...verification, request })}
+          saving={save.busy}
+        />
+      )}
+      <SuccessSheet
+        open={saved && !verification}
+        onClose={() => setSaved(false)}
+        title="Profile has been updated successfully!"
+      />
+    </>
+  );
+}

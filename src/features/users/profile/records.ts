@@ -1,0 +1,97 @@
+import { isEmail } from '@/common/input';
+import { formatPhoneNumber } from '@/common/numbers';
+import type { Rule } from '@/common/rules';
+import type { RoleLocationEntry, UserInfo } from '@/session/records';
+
+/** What a user can change about himself, under the names of his profile. */
+export type Details = Record<
+  'contact_number' | 'verifiedEmailId' | 'address' | 'pincode' | 'state_name' | 'district_name',
+  string
+>;
+
+export const detailsOf = (user: UserInfo): Details => ({
+  contact_number: formatPhoneNumber(user.contact_number),
+  verifiedEmailId: user.verifiedEmailId ?? '',
+  address: user.address ?? '',
+  pincode: user.pincode ?? '',
+  state_name: user.state_name ?? '',
+  district_name: user.district_name ?? '',
+});
+
+export const rules: Rule<Details>[] = [
+  {
+    field: 'contact_number',
+    test: (text) => /^\d{10}$/.test(text),
+    message: 'Enter a number of 10 digits',
+  },
+  { field: 'verifiedEmailId', test: isEmail, message: 'Enter a valid email address' },
+];
+
+/** The service can't be told that a field was emptied: such a field keeps what it held. */
+export function withoutGaps(edited: Details, before: Details): Details {
+  const { address, pincode, state_name, district_name } = before;
+  return {
+    ...edited,
+    ...(edited.address.trim() ? {} : { address }),
+    ...(edited.pincode ? {} : { pincode, state_name, district_name }),
+  };
+}
+
+export const hasChanges = (edited: Details, before: Details) =>
+  Object.entries(withoutGaps(edited, before)).some(
+    ([field, text]) => text !== before[field as keyof Details],
+  );
+
+const nothing = {
+  pinCode: '',
+  stateName: '',
+  districtName: '',
+  contactNumber: '',
+  email: '',
+  address: '',
+  firstName: '',
+  lastName: '',
+  // The sessions of accepted codes
+  SessionId: '',
+  mobileSession: '',
+  emailSession: '',
+};
+
+/** A change of the profile as it is sent: whole, with an empty text for all that stays. */
+export type ProfileChangeRequest = typeof nothing;
+
+export function requestOf(edited: Details, before: Details): ProfileChangeRequest {
+  const stays = (field: keyof Details) => edited[field] === before[field];
+  const changed = (field: keyof Details) => (stays(field) ? '' : edited[field]);
+  const isThere = stays('pincode') && stays('state_name') && stays('district_name');
+  return {
+    ...nothing,
+    ...(!isThere && {
+      pinCode: edited.pincode,
+      stateName: edited.state_name,
+      districtName: edited.district_name,
+    }),
+    contactNumber: changed('contact_number'),
+    email: changed('verifiedEmailId'),
+    address: changed('address'),
+  };
+}
+
+type Statuses = string[];
+
+/** Where a user works: by role, state and district, each in the order in which it first occurs. */
+export function groupByRoleAndState(list?: RoleLocationEntry[] | null) {
+  const roles = new Map<string, Map<string, Map<string, Statuses>>>();
+  for (const { drm_role_name, durlm_state, durlm_district, durlm_status } of list ?? []) {
+    const states = entryOf(roles, drm_role_name, () => new Map());
+    const districts = entryOf(states, String(durlm_state), () => new Map());
+    entryOf(districts, String(durlm_district), (): Statuses => []).push(durlm_status || 'Active');
+  }
+  return roles;
+}
+
+function entryOf<Value>(map: Map<string, Value>, key: string, make: () => Value): Value {
+  const value = map.get(key) ?? make();
+  map.set(key, value);
+  return value;
+}

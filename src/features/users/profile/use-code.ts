@@ -1,0 +1,52 @@
+import { useState } from 'react';
+
+import { showDone } from '@/api/show-done';
+import { useAction } from '@/api/use-action';
+import { useResend } from '@/ui/forms/use-resend';
+
+import type { Step } from './queries';
+
+const meta = { simple: true };
+
+type Options = {
+  /** Where one was sent before. */
+  session?: string;
+  send: () => Promise<Step>;
+  check: (code: string, session: string) => Promise<Step>;
+  onAccepted: (session: string) => void;
+};
+
+/** A one-time code on its way: sent, typed, checked. */
+export function useCode({ session: first = '', send, check, onAccepted }: Options) {
+  const [session, setSession] = useState(first);
+  const [code, setCode] = useState('');
+
+  const { link } = useResend(send, {
+    onSuccess: (sent) => {
+      showDone(sent.message, 'OTP sent', meta);
+      setSession(sent.session);
+    },
+    meta,
+    strict: true,
+  });
+
+  const verify = useAction(
+    () =>
+      check(code, session).catch((failure) => {
+        setCode('');
+        throw failure;
+      }),
+    {
+      onSuccess: (accepted) => {
+        showDone(accepted.message, 'OTP verified', meta);
+        setCode('');
+        onAccepted(accepted.session);
+      },
+      meta,
+    },
+  );
+
+  return { code, setCode, link, busy: verify.busy, verify: () => void verify.run() };
+}
+
+export type Code = ReturnType<typeof useCode>;

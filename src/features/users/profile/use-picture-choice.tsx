@@ -1,0 +1,54 @@
+import { useState } from 'react';
+
+import { failureText } from '@/api/failures';
+import { useLookup } from '@/api/use-lookup';
+import { showNotice } from '@/common/notice';
+import { requestCameraPermission } from '@/platform/permissions';
+import { pickImage } from '@/platform/pick-image';
+import { useSession } from '@/session/context';
+import { PrimaryButton } from '@/ui/buttons';
+import { Sheet, SheetScroll } from '@/ui/layers/sheet';
+import { usePermissionGate } from '@/ui/layers/use-permission-gate';
+import { PrimaryText } from '@/ui/text';
+
+type Source = Parameters<typeof pickImage>[0];
+
+/** Lets the user choose another picture of himself. It stays on the phone, until he signs out. */
+export function usePictureChoice() {
+  const { setUserInfo } = useSession();
+  const [open, setOpen] = useState(false);
+  const { pass, alert } = usePermissionGate(
+    requestCameraPermission,
+    'Please enable camera permission in settings for the app to Login',
+  );
+
+  const { run } = useLookup(
+    async (source: Source) => {
+      if (!(await pass())) return null;
+      return pickImage(source).catch((failure) => {
+        showNotice('Error', failureText(failure));
+        return null;
+      });
+    },
+    (profilePic) => {
+      if (!profilePic) return;
+      setUserInfo((user) => user && { ...user, profilePic });
+      setOpen(false);
+    },
+  );
+
+  const layers = (
+    <>
+      <Sheet open={open} onClose={() => setOpen(false)} title="Upload photo" height="60%">
+        <SheetScroll>
+          <PrimaryText>Choose Your Profile Picture</PrimaryText>
+          <PrimaryButton title="Take photo" onPress={() => run('camera')} />
+          <PrimaryButton title="Choose From Library" onPress={() => run('library')} />
+          <PrimaryButton outlined title="Cancel" onPress={() => setOpen(false)} />
+        </SheetScroll>
+      </Sheet>
+      {alert}
+    </>
+  );
+  return { choose: () => setOpen(true), layers };
+}

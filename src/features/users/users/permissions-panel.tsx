@@ -1,0 +1,75 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { failureText } from '@/api/failures';
+import { showDone } from '@/api/show-done';
+import { fuseFilterData } from '@/common/search';
+import { Section } from '@/shared-views/cards/record-card';
+import { SearchField } from '@/ui/forms/search-field';
+import { Switch } from '@/ui/forms/switch';
+import { SidePanel } from '@/ui/layers/filter-panel';
+import { useQuestion } from '@/ui/layers/use-question';
+import { Retry } from '@/ui/retry';
+import { SkeletonLoader } from '@/ui/skeleton';
+import { PrimaryText } from '@/ui/text';
+
+import type { RoleArea } from '../records';
+import { changePermission, usePermissions } from './queries';
+import type { PermissionStatus, ViewPermission } from './records';
+
+type Props = { area: RoleArea; open: boolean; onClose: () => void };
+
+/** What a user may do in one of his areas, page by page. */
+export const ManagePermissions = ({ area, ...panel }: Props) => (
+  <SidePanel {...panel} title="User's permissions">
+    <Permissions area={area} />
+  </SidePanel>
+);
+
+type Change = { permission: ViewPermission; view: string; status: PermissionStatus };
+
+function Permissions({ area }: { area: RoleArea }) {
+  const [text, setText] = useState('');
+  const { data, error, isFetching, refetch } = usePermissions(area);
+  const shown = data && fuseFilterData(data, text, ['dwh_view_label'], 2);
+
+  const { ask, question } = useQuestion({
+    wording: ({ permission, view, status }: Change) => ({
+      title: `Are you sure you want to '${status}' ${permission.permissionLabel} in ${view}?`,
+      confirmTitle: `Yes ${status}`,
+    }),
+    write: ({ permission, status }) => changePermission(area, permission, status),
+    onDone: (message) => showDone(message, 'Permission changed'),
+    closesOnFailure: true,
+  });
+
+  return (
+    <>
+      <SearchField placeholder="Search view name" value={text} onChangeText={setText} />
+      {isFetching && <SkeletonLoader type="manageuser" />}
+      {error && !isFetching && <Retry failure={failureText(error)} onPress={refetch} />}
+      {shown?.length === 0 && <PrimaryText style={styles.empty}>No data found</PrimaryText>}
+      {shown?.map(({ dwh_view_label: view, view_permissions }) => (
+        <Section key={view} title={`${view} :`}>
+          {view_permissions.map((permission) => (
+            <View key={permission.dupd_dvhp_id} style={styles.row}>
+              <PrimaryText style={styles.label}>{permission.permissionLabel}</PrimaryText>
+              <Switch
+                label={permission.permissionLabel}
+                value={permission.dupd_status === 'Active'}
+                onChange={(on) => ask({ permission, view, status: on ? 'Active' : 'In-Active' })}
+              />
+            </View>
+          ))}
+        </Section>
+      ))}
+      {question}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 12 },
+  label: { flex: 1 },
+  empty: { textAlign: 'center', padding: 24 },
+});

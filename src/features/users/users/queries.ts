@@ -1,0 +1,160 @@
+import { useQuery } from '@tanstack/react-query';
+
+import { messageOf, type Answer } from '@/api/answers';
+import { getAPI, getData, patchAPI } from '@/api/client';
+import { queryClient } from '@/api/query-client';
+import { URLS } from '@/api/urls';
+import type { Applied } from '@/api/use-applied';
+import { usePagedList } from '@/api/use-paged-list';
+import { compactObject } from '@/common/form';
+
+import { isWholeArea, type RoleArea } from '../records';
+import {
+  ALL_LEVELS,
+  PANJA_LEVEL,
+  type ManagedUser,
+  type NewArea,
+  type PermissionStatus,
+  type UserDetailsRecord,
+  type ViewPermission,
+  type ViewPermissionGroup,
+} from './records';
+
+type UserId = ManagedUser['id'];
+
+export type UserFilter = { search: string; state?: string; district?: string; level: string };
+
+type UsersPage = Answer<ManagedUser[] | null | undefined> & { pageSize?: number };
+
+/** The users whom the signed-in administrator manages. */
+export const useUsers = (applied: Applied<UserFilter>) =>
+  usePagedList({
+    name: 'users',
+    applied,
+    load: async ({ search, state, district, level }, page, signal) => {
+      const searchInput = search.trim() ? search : '';
+      const ofLevel = level === ALL_LEVELS ? '' : level;
+      const query = compactObject({ page, state, district, searchInput, level: ofLevel });
+      const { data, pageSize = 0 } = await getAPI<UsersPage>(URLS.fetchUsersList, {
+        query,
+        signal,
+      });
+      const rows = data ?? [];
+      return { rows, last: rows.length < pageSize };
+    },
+    idOf: ({ id }) => id,
+    // A search is refined letter by letter.
+    keepRows: applied.query.search !== '',
+  });
+
+const readNames = async (url: string, signal: AbortSignal) =>
+  (await getData<string[] | undefined>(url, { signal })) ?? [];
+
+/** The levels at which a user can work; all of them together come first. */
+export const useLevels = () =>
+  useQuery({
+    queryKey: ['user levels'],
+    queryFn: ({ signal }) => readNames(URLS.fetchUsersManageLevels, signal),
+    select: (levels) => [ALL_LEVELS, ...levels],
+  });
+
+/** The kinds of panja workers, loaded when their field opens. */
+export const useWorkerTypes = () =>
+  useQuery({
+    queryKey: ['worker types'],
+    queryFn: ({ signal }) => readNames(URLS.workerRoles, signal),
+    enabled: false,
+  });
+
+/** The areas in which a user works at one level. */
+export const useRoleAreas = (id: UserId, level: string) =>
+  usePagedList({
+    name: 'role areas',
+    applied: { query: { id, type: level }, turn: 0 },
+    load: async (query, _, signal) => ({
+      rows: (await getData<RoleArea[] | null>(URLS.fetchuserRoleLocation, { query, signal })) ?? [],
+      last: true,
+    }),
+    idOf: ({ durlm_id }) => durlm_id,
+  });
+
+export const setActive = async (id: UserId, active: boolean) =>
+  messageOf(await patchAPI(URLS.saveManageUserRequest, { path: { id }, body: { verify: active } }));
+
+export const setBlocked = async (id: UserId, blocked: boolean) =>
+  messageOf(await patchAPI(URLS.saveManageUserRequest, { path: { id }, body: { block: blocked } }));
+
+/** `level` is the one under which the area is listed. */
+export const removeArea = async (userId: UserId, level: string, area: RoleArea) =>
+  messageOf(
+    await patchAPI(URLS.removeUsersExistingRole, {
+      path: { userId },
+      body: {
+        newLoc_state: isWholeArea(area.durlm_state) ? 'All' : area.durlm_state,
+        newLoc_district: isWholeArea(area.durlm_district) ? 'All' : area.durlm_district,
+        roleId: level,
+        workerType: area.drm_role_name,
+      },
+    }),
+  );
+
+export const addArea = async (userId: UserId, level: string, area: NewArea) =>
+  messageOf(
+    await patchAPI(URLS.addToNewRole, {
+      path: { userId },
+      body: {
+        newLoc_state: area.state ?? null,
+        newLoc_district: area.district ?? null,
+        roleId: level,
+        workerType: level === PANJA_LEVEL ? area.workerType : null,
+      },
+    }),
+  );
+
+export const fetchDetails = (userId: UserId, signal: AbortSignal) =>
+  getData<UserDetailsRecord>(URLS.fetchUsersDetals, { path: { userId }, signal });
+
+export const resetVerification = async (resetId: UserId) =>
+  messageOf(await patchAPI(URLS.resetUserVerification, { path: { resetId }, body: {} }));
+
+const permissionsKey = ({ durlm_id }: RoleArea) => ['user permissions', durlm_id];
+
+/** What a user may do in an area, page by page. */
+export const usePermissions = (area: RoleArea) =>
+  useQuery({
+    queryKey: permissionsKey(area),
+    queryFn: async ({ signal }) => {
+      const query = { id: area.durlm_id };
+      const request = { query, signal };
+      const url = URLS.fetchUserRolePermission;
+      return (await getData<ViewPermissionGroup[] | null>(url, request)) ?? [];
+    },
+  });
+
+const wholeAsNull = (name: string | null) => (isWholeArea(name) ? null : name);
+
+export async function changePermission(
+  area: RoleArea,
+  { dupd_id }: ViewPermission,
+  status: PermissionStatus,
+) {
+  const message = messageOf(
+    await patchAPI(URLS.permissionActiveAndInactive, {
+      path: { permissionId: dupd_id },
+      body: {
+        active: status === 'Active',
+        state: wholeAsNull(area.durlm_state),
+        district: wholeAsNull(area.durlm_district),
+      },
+    }),
+  );
+  queryClient.setQueryData<ViewPermissionGroup[]>(permissionsKey(area), (groups) =>
+    groups?.map((group) => ({
+      ...group,
+      view_permissions: group.view_permissions.map((permission) =>
+        permission.dupd_id === dupd_id ? { ...permission, dupd_status: status } : permission,
+      ),
+    })),
+  );
+  return message;
+}

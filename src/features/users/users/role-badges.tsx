@@ -1,0 +1,90 @@
+import type { ReactNode } from 'react';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+
+import { useThemeColors } from '@/common/theme';
+import { Icon } from '@/ui/icons/icon';
+import { PrimaryText } from '@/ui/text';
+
+import { ALL_LEVELS, badgesOf, type ManagedUser } from './records';
+
+type Props = { user: ManagedUser; onPress: (level: string) => void };
+
+/** The levels at which a user works, each with the number of its areas; nothing where he has none. */
+export function RoleBadges({ user, onPress }: Props) {
+  const { buttonBackground, titleText, primaryBackground } = useThemeColors();
+  const badges = badgesOf(user);
+  if (!badges.length) return null;
+  return (
+    <ScrollView
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      contentContainerStyle={styles.row}
+    >
+      {badges.map(({ label, count, level }) => (
+        <Circle key={label} name={`${label} roles ${count}`} onPress={() => onPress(level)}>
+          <PrimaryText style={[styles.label, { color: buttonBackground }]}>{label}</PrimaryText>
+          <View
+            style={[
+              styles.bubble,
+              { backgroundColor: primaryBackground, borderColor: buttonBackground },
+            ]}
+          >
+            <PrimaryText style={[styles.count, { color: titleText }]}>{count}</PrimaryText>
+          </View>
+        </Circle>
+      ))}
+      <Circle name="Add role" onPress={() => onPress(ALL_LEVELS)}>
+        <Icon name="plus" type="Feather" size={20} color={buttonBackground} />
+      </Circle>
+    </ScrollView>
+  );
+}
+
+type CircleProps = { name: string; onPress: () => void; children: ReactNode };
+
+function Circle({ name, onPress, children }: CircleProps) {
+  const { buttonBackground } = useThemeColors();
+  return (
+    <Pressable
+      role="button"
+      aria-label={name}
+      hitSlop={6}
+      onPress={onPress}
+      style={({ pressed }) => [
+        styles.circle,
+        { borderColor: buttonBackground },
+        pressed && styles.pressed,
+      ]}
+    >
+      {children}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  // Room for the counts, which stand out of their circles.
+  row: { gap: 20, paddingTop: 8, paddingRight: 8 },
+  circle: {
+    width: 44,
+    height: 44,
+    borderWidth: 1,
+    borderRadius: 22,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  label: { fontSize: 14 },
+  bubble: {
+    position: 'absolute',
+    top: -8,
+    right: -10,
+    minWidth: 20,
+    height: 20,
+    paddingHorizontal: 4,
+    borderWidth: 1,
+    borderRadius: 10,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  count: { fontSize: 12, lineHeight: 16 },
+  pressed: { opacity: 0.6 },
+});

@@ -1,0 +1,166 @@
+import { useNavigation } from '@react-navigation/native';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { showDone } from '@/api/show-done';
+import { useAction } from '@/api/use-action';
+import type { ScreenProps } from '@/common/navigation';
+import { PermissionsMapper } from '@/common/permission-names';
+import { toastRef } from '@/common/toast';
+import { useSession } from '@/session/context';
+import { dispatchAction, USER_CHANGED } from '@/session/event-bus';
+import { PersonHeader } from '@/shared-views/profile-header';
+import { FloatingButton } from '@/ui/floating-button';
+import { ChoiceField, rowsFrom } from '@/ui/forms/choice';
+import { CustomHeader } from '@/ui/headers';
+import { AppImages } from '@/ui/icons/images';
+import { useQuestion } from '@/ui/layers/use-question';
+import { PagedList } from '@/ui/paged-list';
+import { PrimaryView } from '@/ui/screen';
+
+import type { RoleArea } from '../records';
+import { AddAreaPanel } from './add-area-panel';
+import { LocationAreaDetails } from './area-card';
+import { ManagePermissions } from './permissions-panel';
+import { removeArea, setActive, setBlocked, useLevels, useRoleAreas } from './queries';
+import { ALL_LEVELS, areaText, fullName, is, type ManagedUser } from './records';
+import { StateSwitch } from './state-switch';
+import { useUserDetails } from './use-user-details';
+
+/** One user: whether he may sign in, and where he works at which level. */
+export function RoleLocationScreen({ route }: ScreenProps<'roleLocation'>) {
+  const { selectedUser: user, roleKey } = route.params;
+  const navigation = useNavigation();
+  const [level, setLevel] = useState(roleKey);
+  const levels = useLevels();
+  const list = useRoleAreas(user.id, level);
+  const details = useUserDetails(user);
+  const [adding, setAdding] = useState(false);
+  const [edited, setEdited] = useState<{ area: RoleArea; open: boolean }>();
+
+  const removal = useQuestion({
+    wording: ({ area }: { area: RoleArea; level: string }) => ({
+      title: `Are you sure you want remove '${user.first_name}' from ${areaText(area)} as ${area.drm_role_name}?`,
+      confirmTitle: 'Yes, delete',
+    }),
+    write: (removed) => removeArea(user.id, removed.level, removed.area),
+    onDone: (message, { area }) => {
+      showDone(message, 'Area removed');
+      list.remove(area.durlm_id);
+    },
+  });
+
+  function add() {
+    if (level !== ALL_LEVELS) return setAdding(true);
+    toastRef.current?.show({ type: 'error', text: 'ALL LEVEL not supported', duration: 2000 });
+  }
+
+  return (
+    <PrimaryView>
+      {/* Leads out of the user list too, to the page from which it was opened. */}
+      <CustomHeader title="Manage user" onBack={() => navigation.getParent()?.goBack()} />
+      <PagedList
+        list={list}
+        rowHeight={200}
+        keyOf={({ durlm_id }) => String(durlm_id)}
+        header={
+          <View style={styles.top}>
+            <PersonHeader
+              name={fullName(user)}
+              role={user.role_name}
+              label={`Details of ${fullName(user)}`}
+              onPress={details.show}
+            />
+            <UserStates user={user} />
+            <ChoiceField
+              label="Permission Level"
+              title="Select a level"
+              prompt="Select"
+              {...rowsFrom<string>(levels)}
+              value={level}
+              onChoose={setLevel}
+              optional
+            />
+          </View>
+        }
+        renderItem={({ item }) => (
+          <LocationAreaDetails
+            item={item}
+            editPress={(area) => setEdited({ area, open: true })}
+            deletePress={(area) => removal.ask({ area, level })}
+          />
+        )}
+        floating={() => (
+          <FloatingButton
+            title="Add new area"
+            icon={AppImages.Pluse}
+            away={list.loading}
+            onPress={add}
+          />
+        )}
+      />
+      {removal.question}
+      {details.sheet}
+      <AddAreaPanel
+        key={level}
+        userId={user.id}
+        level={level}
+        open={adding}
+        onClose={() => setAdding(false)}
+        onAdded={list.refresh}
+      />
+      {edited && (
+        <ManagePermissions
+          area={edited.area}
+          open={edited.open}
+          onClose={() => setEdited({ ...edited, open: false })}
+        />
+      )}
+    </PrimaryView>
+  );
+}
+
+/** Whether the user is active and may sign in, as the service has it. */
+function UserStates({ user }: { user: ManagedUser }) {
+  const { getGlobalPermissionFromPage } = useSession();
+  const [active, setShownActive] = useState(is(user.verified, 1));
+  const [free, setFree] = useState(is(user.blocked, 0));
+  const mayBlock = getGlobalPermissionFromPage('Manage User', 0).includes(
+    PermissionsMapper.CAN_MANAGE_SUPER_USER,
+  );
+
+  const activate = useAction((on: boolean) => setActive(user.id, on), {
+    onSuccess: (message, on) => {
+      showDone(message, 'Status changed');
+      setShownActive(on);
+      dispatchAction({ type: USER_CHANGED, payload: { id: user.id, verified: Number(on) } });
+    },
+  });
+  const unblock = useAction((on: boolean) => setBlocked(user.id, !on), {
+    onSuccess: (message, on) => {
+      showDone(message, 'Privilege changed');
+      setFree(on);
+      dispatchAction({ type: USER_CHANGED, payload: { id: user.id, blocked: Number(!on) } });
+    },
+  });
+
+  return (
+    <>
+      <StateSwitch
+        label="Status"
+        states={{ on: 'Active', off: 'Inactive' }}
+        value={active}
+        onChange={activate.run}
+      />
+      <StateSwitch
+        label="Privilege"
+        states={{ on: 'Unblock', off: 'Blocked' }}
+        value={free}
+        onChange={unblock.run}
+        disabled={!mayBlock}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({ top: { gap: 16, paddingBottom: 16 } });

@@ -1,0 +1,69 @@
+import { useState } from 'react';
+
+import { useAction } from '@/api/use-action';
+import { useLookup } from '@/api/use-lookup';
+import { useSession } from '@/session/context';
+import { Section } from '@/shared-views/cards/record-card';
+import { PrimaryButton } from '@/ui/buttons';
+import { Sheet, SheetScroll } from '@/ui/layers/sheet';
+
+import { fetchDetails, resetVerification } from './queries';
+import type { ManagedUser, UserDetailsRecord } from './records';
+
+/** What the service holds of a user himself: `show` asks for it and opens it. */
+export function useUserDetails({ id }: ManagedUser) {
+  const { loadGlobalStateAndDistrict } = useSession();
+  const { hasAllStates } = loadGlobalStateAndDistrict('Manage User', 0);
+  const [open, setOpen] = useState(false);
+  const [record, setRecord] = useState<UserDetailsRecord>();
+  const { run } = useLookup(fetchDetails, (found) => {
+    setRecord(found);
+    setOpen(true);
+  });
+  const reset = useAction(resetVerification, { onSuccess: () => setOpen(false) });
+  const isVerified = Boolean(record?.familyCode || record?.contact_number2);
+
+  const sheet = (
+    <Sheet
+      open={open}
+      onClose={() => setOpen(false)}
+      title="User details"
+      height="70%"
+      footer={
+        hasAllStates && (
+          <PrimaryButton
+            title={isVerified ? 'Reset' : 'Reseted'}
+            disabled={!isVerified}
+            busy={reset.busy}
+            onPress={() => reset.run(id)}
+          />
+        )
+      }
+    >
+      <SheetScroll>
+        <UserDetailsCard item={record} />
+      </SheetScroll>
+    </Sheet>
+  );
+  return { show: () => run(id), sheet };
+}
+
+const UserDetailsCard = ({ item }: { item?: UserDetailsRecord }) => (
+  <Section
+    title="Personal details"
+    empty="---"
+    rows={[
+      {
+        label: 'Philanthrophy Name',
+        value: item?.phl_mem_name && `${item.phl_mem_name} ${item.phl_mem_surname ?? ''}`.trim(),
+      },
+      { label: 'Email', value: item?.verifiedEmailId },
+      { label: 'Family code', value: item?.familyCode },
+      { label: 'State', value: item?.state_name },
+      { label: 'District', value: item?.district_name },
+      { label: 'PIN code', value: item?.pincode },
+      { label: 'Address', value: item?.address },
+      { label: 'Contact', value: item?.contact_number2 },
+    ]}
+  />
+);

@@ -8,6 +8,8 @@ export const config = {
   wlsecretKey: process.env.EXPO_PUBLIC_KX_WISHLIST_KEY!,
   /** Opens the service's answers. */
   answerKey: process.env.EXPO_PUBLIC_KX_ANSWER_KEY!,
+  /** Whom workers call about their accounts, as it is shown. */
+  supportPhone: process.env.EXPO_PUBLIC_KX_SUPPORT_PHONE!,
 };
 
 const v1 = (path: string) => config.baseURLAPIV1 + path;

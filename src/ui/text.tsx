@@ -1,6 +1,9 @@
-import { StyleSheet, Text, type TextProps } from 'react-native';
+import { Platform, StyleSheet, Text, type TextProps } from 'react-native';
 
 import { useThemeColors } from '@/common/theme';
+
+/** For amounts: all digits are of one width, so that they keep their place while they change. */
+export const MONO = Platform.select({ ios: 'Menlo', default: 'monospace' });
 
 /** Text in the app's body font and, unless its style names one, the palette's text colour. */
 export function PrimaryText({ style, ...rest }: TextProps) {

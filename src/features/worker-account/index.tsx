@@ -1,1 +1,24 @@
-export { NotBuiltYet as RitwikiAccount } from '@/ui/not-built-yet';
+import { featureStack } from '@/ui/feature-stack';
+
+import { RitwikiAcc } from './account-screen';
+import { AccountContext, accountOf } from './accounts';
+import { PrevRequest } from './requests-screen';
+
+declare module '@/common/navigation' {
+  interface Routes {
+    ritwiki_account: undefined;
+    prvrt_account: undefined;
+    ritwikiAcc: undefined;
+    /** All withdrawals that the worker has asked for. */
+    prevDetails: undefined;
+  }
+}
+
+const AccountStack = featureStack({ ritwikiAcc: RitwikiAcc, prevDetails: PrevRequest });
+
+/** Both accounts; the route of the side menu tells which. */
+export const RitwikiAccount = ({ route }: { route?: { name: string } }) => (
+  <AccountContext value={accountOf(route?.name)}>
+    <AccountStack route={route} />
+  </AccountContext>
+);

@@ -48,6 +48,8 @@ type Props = {
   /** What the cross does, where that is more than closing. */
   onCross?: () => void;
   title?: string;
+  /** The title in red: something in the sheet is wrong. */
+  critical?: boolean;
   /** The most it takes of the screen's height; one without a `SheetList` is as high as its content. */
   height: `${number}%`;
   /** False where the content has drags of its own, such as a long form. */
@@ -79,7 +81,7 @@ type BodyDrag = { scrolled: SharedValue<number>; scrolling: NativeGesture; highe
 const SheetContext = createContext<BodyDrag | null>(null);
 
 function Panel(props: Omit<Props, 'onClosed' | 'keep' | 'takesTyping'>) {
-  const { open, onClose, onCross = onClose, title, height, drag = true } = props;
+  const { open, onClose, onCross = onClose, title, critical, height, drag = true } = props;
   const { header, footer, children } = props;
   const colors = useThemeColors();
   const coveredBottom = useCoveredBottom();
@@ -155,7 +157,10 @@ function Panel(props: Omit<Props, 'onClosed' | 'keep' | 'takesTyping'>) {
           {drag && <View style={[styles.grabBar, { backgroundColor: colors.secondaryText }]} />}
           {title ? (
             <View style={[styles.titleRow, !drag && styles.withoutGrabBar]}>
-              <PrimaryText role="heading" style={styles.title}>
+              <PrimaryText
+                role="heading"
+                style={[styles.title, critical && { color: colors.modalButton }]}
+              >
                 {title}
               </PrimaryText>
               <CircleButton icon="close" label="Close" onPress={onCross} />

@@ -1,0 +1,111 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { config } from '@/api/urls';
+import { formatDate } from '@/common/dates';
+import { dialCall } from '@/common/device';
+import { navigate } from '@/common/navigation';
+import { ButtonOpacity } from '@/ui/buttons';
+import { FloatingButton } from '@/ui/floating-button';
+import { HeaderComponent } from '@/ui/headers';
+import { PagedList } from '@/ui/paged-list';
+import { PrimaryView } from '@/ui/screen';
+import { PrimaryText } from '@/ui/text';
+
+import { useAccount } from './accounts';
+import { BalanceCard } from './balance-card';
+import { BankSheet } from './bank-sheet';
+import { useMoney, useRequests } from './queries';
+import type { BankDetails } from './records';
+import { RequestRow } from './request-row';
+import { WithdrawSheet } from './withdraw-sheet';
+
+/** With fewer requests the list of all of them would show nothing more. */
+const MANY_REQUESTS = 5;
+
+/** What the service holds for a worker, what he has asked for, and how to ask for more. */
+export function RitwikiAcc() {
+  const account = useAccount();
+  const money = useMoney(account);
+  const requests = useRequests(account, 100);
+  const [sheet, setSheet] = useState<'withdraw' | 'bank' | null>(null);
+  const [saved, setSaved] = useState<BankDetails>();
+  const { info } = money;
+  const bank = saved ?? (info?.bankDetailsPresent ? (info.bankDetails ?? {}) : undefined);
+  const { rows } = requests;
+
+  function readAgain() {
+    money.readAgain();
+    requests.refresh();
+  }
+
+  return (
+    <PrimaryView>
+      <HeaderComponent title={account.title} />
+      <PagedList
+        list={{ ...requests, refresh: readAgain }}
+        rowHeight={70}
+        keyOf={(_, index) => String(index)}
+        header={
+          <>
+            <BalanceCard
+              money={money}
+              hasBank={Boolean(bank)}
+              onWithdraw={() => setSheet('withdraw')}
+              onBank={() => setSheet('bank')}
+            />
+            <View style={styles.title}>
+              <PrimaryText role="heading" aria-level={2} style={styles.heading}>
+                Previous request
+              </PrimaryText>
+              <ButtonOpacity
+                label="View all req."
+                disabled={rows.length < MANY_REQUESTS}
+                onPress={() => navigate('prevDetails')}
+                style={styles.link}
+              />
+            </View>
+          </>
+        }
+        renderItem={({ item, index }) => (
+          <RequestRow
+            request={item}
+            date={formatDate(item.appliedOn) ?? item.appliedOn}
+            last={index === rows.length - 1}
+          />
+        )}
+        floating={(farDown) => (
+          <FloatingButton
+            title={`Need help? ${config.supportPhone}`}
+            icon={{ name: 'phone-call', type: 'Feather' }}
+            iconOnly={farDown}
+            onPress={() => dialCall(config.supportPhone)}
+          />
+        )}
+      />
+      <WithdrawSheet
+        open={sheet === 'withdraw'}
+        onClose={() => setSheet(null)}
+        money={money}
+        onAsked={readAgain}
+      />
+      <BankSheet
+        open={sheet === 'bank'}
+        onClose={() => setSheet(null)}
+        details={bank}
+        onSaved={setSaved}
+      />
+    </PrimaryView>
+  );
+}
+
+const styles = StyleSheet.create({
+  title: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    marginTop: 12,
+  },
+  heading: { fontFamily: 'Manrope-SemiBold', fontSize: 18 },
+  link: { height: 44, justifyContent: 'center' },
+});

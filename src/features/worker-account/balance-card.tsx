@@ -1,0 +1,48 @@
+import { StyleSheet, View } from 'react-native';
+
+import { useThemeColors } from '@/common/theme';
+import { useSession } from '@/session/context';
+import { ButtonOpacity, PrimaryButton } from '@/ui/buttons';
+import { PrimaryText } from '@/ui/text';
+
+import type { Money } from './queries';
+import { RollingNumber } from './rolling-number';
+
+type Props = {
+  money: Money;
+  /** Without a bank account there is nowhere to pay money to. */
+  hasBank: boolean;
+  onWithdraw: () => void;
+  onBank: () => void;
+};
+
+/** What the worker has, and the ways to it. */
+export function BalanceCard({ money, hasBank, onWithdraw, onBank }: Props) {
+  const { secondaryBackground, secondaryText, titleText } = useThemeColors();
+  const { userInfo } = useSession();
+  const name = [userInfo?.first_name, userInfo?.last_name].filter(Boolean).join(' ');
+  return (
+    <View style={[styles.card, { backgroundColor: secondaryBackground }]}>
+      <PrimaryText style={[styles.name, { color: titleText }]}>{name}</PrimaryText>
+      <View style={styles.balance}>
+        <RollingNumber value={money.balance} loading={money.loading} />
+        <PrimaryText style={{ color: secondaryText }}>Acc. Balance</PrimaryText>
+      </View>
+      {money.failed && <ButtonOpacity label="Try again" onPress={money.readAgain} />}
+      <PrimaryButton
+        title={hasBank ? 'Withdraw funds' : 'Add bank details'}
+        disabled={!money.balance}
+        onPress={hasBank ? onWithdraw : onBank}
+        style={styles.button}
+      />
+      {hasBank && <ButtonOpacity label="View bank details" onPress={onBank} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { alignItems: 'center', gap: 12, padding: 16, borderRadius: 12 },
+  name: { fontFamily: 'Manrope-SemiBold', fontSize: 18, textAlign: 'center' },
+  balance: { alignItems: 'center', gap: 4 },
+  button: { alignSelf: 'stretch' },
+});

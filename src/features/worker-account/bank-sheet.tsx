@@ -1,0 +1,180 @@
+import { useState } from 'react';
+
+import { useAction } from '@/api/use-action';
+import { useLookup } from '@/api/use-lookup';
+import { useForm, type Form } from '@/common/form';
+import { validate } from '@/common/rules';
+import { CardRows } from '@/shared-views/cards/card-rows';
+import { DocumentField } from '@/shared-views/documents/document-field';
+import { SecondaryInput } from '@/ui/forms/field';
+import { OnePageForm } from '@/ui/forms/one-page-form';
+import { TextInput } from '@/ui/forms/text-input';
+import { useHoldForm } from '@/ui/forms/use-hold-form';
+import { Sheet, SheetScroll } from '@/ui/layers/sheet';
+import { SuccessSheet } from '@/ui/layers/success';
+
+import { findBranch, saveBankDetails } from './queries';
+import {
+  bankRules,
+  IFSC_LENGTH,
+  noBankDetails,
+  savedDetails,
+  type BankDetails,
+  type BankDetailsForm,
+} from './records';
+
+type Props = {
+  open: boolean;
+  onClose: () => void;
+  /** The account into which money is paid; without one the worker gives it here. */
+  details: BankDetails | undefined;
+  onSaved: (details: BankDetails) => void;
+};
+
+/** The bank account of a worker: given once, then only shown. */
+export function BankSheet({ open, onClose, details, onSaved }: Props) {
+  const form = useForm(noBankDetails);
+  const [told, setTold] = useState<'no' | 'next' | 'now'>('no');
+  const { run: save, busy } = useAction(saveBankDetails, {
+    onSuccess: (_message, data) => {
+      onSaved(savedDetails(data));
+      setTold('next');
+      onClose();
+    },
+  });
+
+  const branch = useLookup(findBranch, (found) =>
+    form.setFields({
+      bankName: found?.bankName ?? '',
+      bankBranchName: found?.branchName ?? '',
+    }),
+  );
+
+  function close() {
+    if (!busy) onClose();
+  }
+
+  return (
+    <>
+      <Sheet
+        open={open}
+        onClose={close}
+        onCross={() => {
+          form.dispatch({ type: 'SET_ERRORS', errors: {} });
+          close();
+        }}
+        onClosed={() => setTold((state) => (state === 'next' ? 'now' : state))}
+        title={details ? 'View Bank Details' : 'Add Bank Details'}
+        height="92%"
+        drag={false}
+      >
+        {details ? (
+          <SheetScroll>
+            <CardRows
+              stacked
+              empty="---"
+              rows={[
+                { label: 'Account Holder', value: details.accHolderName },
+                { label: 'Account Number', value: details.masked_account },
+                { label: 'IFSC Code', value: details.ifscCode },
+                { label: 'Bank Name', value: details.bankName },
+              ]}
+            />
+          </SheetScroll>
+        ) : (
+          <OnePageForm form={form} rules={bankRules} onSubmit={save} busy={busy}>
+            <Fields form={form} branch={branch} />
+          </OnePageForm>
+        )}
+      </Sheet>
+      <SuccessSheet
+        open={told === 'now'}
+        onClose={() => setTold('no')}
+        title="Bank details added successfully!"
+        button={{ title: 'Done', onPress: () => setTold('no') }}
+      />
+    </>
+  );
+}
+
+type FieldProps = {
+  form: Form<BankDetailsForm>;
+  branch: Pick<ReturnType<typeof useLookup<string, unknown>>, 'run' | 'drop' | 'busy'>;
+};
+
+function Fields({ form, branch }: FieldProps) {
+  const { data, errors } = form.state;
+  const { bankIfscCode: code } = data;
+  useHoldForm(branch.busy);
+
+  /** A bank's name never stands beside another bank's code. */
+  function changeCode(bankIfscCode: string) {
+    form.setFields({ bankIfscCode, bankName: '', bankBranchName: '' });
+    if (bankIfscCode.length === IFSC_LENGTH) branch.run(bankIfscCode);
+    else branch.drop();
+  }
+
+  const isUnknown = code.length === IFSC_LENGTH && !data.bankName;
+  const again = { name: 'refresh', type: 'Ionicons', label: 'Look up IFSC Code again' } as const;
+
+  const input = (field: 'accountHolderName' | 'bankAccountNumber' | 'bankIfscCode') => ({
+    value: data[field],
+    error: errors[field],
+    onChangeText: (text: string) => form.setField(field, text),
+    onBlur: () => {
+      const message = validate(data, bankRules)[field];
+      form.dispatch({ type: 'SET_ERRORS', errors: { ...errors, [field]: message } });
+    },
+  });
+
+  return (
+    <>
+      <TextInput
+        label="Account Holder*"
+        placeholder="Enter Acc. Holder Name"
+        autoCapitalize="none"
+        multiline
+        {...input('accountHolderName')}
+      />
+      <TextInput
+        label="Account Number*"
+        placeholder="Enter Acc. Number"
+        keyboardType="number-pad"
+        maxLength={18}
+        {...input('bankAccountNumber')}
+      />
+      <TextInput
+        label="IFSC Code*"
+        placeholder="Enter IFSC Code"
+        autoCapitalize="none"
+        autoCorrect={false}
+        maxLength={IFSC_LENGTH}
+        busy={branch.busy}
+        icon={isUnknown ? { ...again, onPress: () => branch.run(code) } : undefined}
+        {...input('bankIfscCode')}
+        onChangeText={changeCode}
+      />
+      <SecondaryInput
+        fixed
+        label="Bank Name"
+        value={data.bankName}
+        prompt="---"
+        error={errors.bankName}
+      />
+      <SecondaryInput
+        fixed
+        label="Branch Name"
+        value={data.bankBranchName}
+        prompt="---"
+        error={errors.bankBranchName}
+      />
+      <DocumentField
+        label="Upload Document"
+        title="Passbook Front Page"
+        value={data.bankDoc}
+        onChange={(picture) => form.setField('bankDoc', picture)}
+        error={errors.bankDoc}
+      />
+    </>
+  );
+}

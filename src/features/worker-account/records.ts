@@ -1,0 +1,84 @@
+import { isFilled, type Rule } from '@/common/rules';
+import type { UploadFile } from '@/platform/upload-file';
+
+/** A worker's bank account as the service shows it. */
+export type BankDetails = {
+  accHolderName?: string | null;
+  /** Only its last digits can be read. */
+  masked_account?: string | null;
+  ifscCode?: string | null;
+  bankName?: string | null;
+};
+
+export type WorkerAccountInfo = {
+  /** In rupees. */
+  totalBalance?: number | null;
+  bankDetailsPresent?: boolean;
+  /** There when `bankDetailsPresent` says so. */
+  bankDetails?: BankDetails | null;
+};
+
+/** What a worker has asked to be paid. */
+export type WithdrawalRequest = {
+  statusId: number;
+  statusDesc: string;
+  description?: string | null;
+  appliedOn: string;
+  amount: number;
+};
+
+export const REQUEST_STATUS = { inProcess: 84, rejected: 85 };
+
+/** The fields in the order in which they are sent. */
+export type BankDetailsForm = {
+  bankAccountNumber: string;
+  bankIfscCode: string;
+  accountHolderName: string;
+  bankName: string;
+  bankBranchName: string;
+  bankDoc: UploadFile | null;
+};
+
+export const noBankDetails: BankDetailsForm = {
+  bankAccountNumber: '',
+  bankIfscCode: '',
+  accountHolderName: '',
+  bankName: '',
+  bankBranchName: '',
+  bankDoc: null,
+};
+
+export const IFSC_LENGTH = 11;
+
+const REQUIRED = 'This field is required';
+
+const isIfscCode = (code: string) => /^[A-Z]{4}0[A-Z0-9]{6}$/.test(code);
+/** Without a right code there is nothing to say about the bank that it stands for. */
+const hasCode = ({ bankIfscCode }: BankDetailsForm) => isIfscCode(bankIfscCode);
+
+export const bankRules: Rule<BankDetailsForm>[] = [
+  { field: 'accountHolderName', test: isFilled, message: REQUIRED },
+  { field: 'bankAccountNumber', test: isFilled, message: REQUIRED },
+  {
+    field: 'bankAccountNumber',
+    test: (number) => /^\d{9,18}$/.test(number),
+    message: 'Invalid account number',
+  },
+  { field: 'bankIfscCode', test: isFilled, message: REQUIRED },
+  { field: 'bankIfscCode', test: isIfscCode, message: 'Invalid IFSC code' },
+  { field: 'bankName', when: hasCode, test: isFilled, message: REQUIRED },
+  { field: 'bankBranchName', when: hasCode, test: isFilled, message: REQUIRED },
+  {
+    field: 'bankDoc',
+    test: (picture) => isFilled(picture?.uri),
+    message: 'Bank document is required',
+  },
+];
+
+/** What was just saved, until the service shows it. */
+export const savedDetails = (form: BankDetailsForm): BankDetails => ({
+  accHolderName: form.accountHolderName,
+  masked_account: form.bankAccountNumber,
+  ifscCode: form.bankIfscCode,
+  bankName: form.bankName,
+});

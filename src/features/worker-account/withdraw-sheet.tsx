@@ -1,0 +1,106 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+import Animated, { FadeInDown } from 'react-native-reanimated';
+
+import { showDone } from '@/api/show-done';
+import { useAction } from '@/api/use-action';
+import { formatNumber } from '@/common/numbers';
+import { ButtonOpacity, PrimaryButton } from '@/ui/buttons';
+import { AmountInput } from '@/ui/forms/amount-input';
+import { TextInput } from '@/ui/forms/text-input';
+import { Sheet, SheetScroll } from '@/ui/layers/sheet';
+import { PrimaryText } from '@/ui/text';
+
+import { useAccount } from './accounts';
+import { askForMoney, type Money, type Withdrawal } from './queries';
+
+type Props = {
+  open: boolean;
+  onClose: () => void;
+  money: Money;
+  /** After each attempt: one that got no answer may have reached the service. */
+  onAsked: () => void;
+};
+
+/** No note: its field isn't there yet. */
+type Draft = { amount: string; note?: string };
+
+const empty: Draft = { amount: '' };
+
+/** Asks for money. Closed by the cross it forgets what was typed, in any other way it doesn't. */
+export function WithdrawSheet({ open, onClose, money, onAsked }: Props) {
+  const account = useAccount();
+  const [{ amount, note }, setDraft] = useState(empty);
+  const { balance } = money;
+
+  function clear() {
+    setDraft(empty);
+    onClose();
+  }
+
+  const { run, busy } = useAction(
+    (withdrawal: Withdrawal) => askForMoney(account, withdrawal).finally(onAsked),
+    {
+      onSuccess: (message) => {
+        showDone(message, 'Your request has been sent', { toastMs: 1500 });
+        clear();
+      },
+      onLeft: (message) => showDone(message, 'Your request has been sent', { toastMs: 1500 }),
+      meta: { toastMs: 1500 },
+    },
+  );
+
+  const isTooMuch = amount !== '' && balance != null && Number(amount) > balance;
+
+  return (
+    <Sheet
+      open={open}
+      onClose={onClose}
+      onCross={clear}
+      title={isTooMuch ? 'Maximum balance exceeded!' : 'Withdraw funds'}
+      critical={isTooMuch}
+      height="92%"
+      footer={
+        <PrimaryButton
+          title={`Request to withdraw ${amount && `₹${amount}`}`}
+          busy={busy}
+          disabled={busy || !amount || isTooMuch || balance == null}
+          onPress={() => run({ amount: Number(amount), description: note ?? '' })}
+        />
+      }
+    >
+      <SheetScroll>
+        <AmountInput
+          value={amount}
+          autoFocus={note === undefined}
+          readOnly={busy}
+          onChange={(typed) => setDraft({ amount: typed, note })}
+        />
+        <Available money={money} />
+        {note === undefined ? (
+          <ButtonOpacity label="Add note" onPress={() => setDraft({ amount, note: '' })} />
+        ) : (
+          <Animated.View entering={FadeInDown.duration(300)}>
+            <TextInput
+              autoFocus
+              multiline
+              placeholder="Add notes"
+              value={note}
+              readOnly={busy}
+              onChangeText={(typed) => setDraft({ amount, note: typed })}
+            />
+          </Animated.View>
+        )}
+      </SheetScroll>
+    </Sheet>
+  );
+}
+
+function Available({ money: { balance, failed, readAgain } }: Pick<Props, 'money'>) {
+  if (failed) return <ButtonOpacity label="Read the balance again" onPress={readAgain} />;
+  return (
+    <PrimaryText style={styles.centred}>Max. available - ₹{formatNumber(balance)}</PrimaryText>
+  );
+}
+
+const styles = StyleSheet.create({ centred: { textAlign: 'center' } });

@@ -1,0 +1,54 @@
+import { StyleSheet, TextInput, View } from 'react-native';
+import Animated, { css } from 'react-native-reanimated';
+
+import { useThemeColors } from '@/common/theme';
+
+import { MONO, PrimaryText } from '../text';
+
+type Props = {
+  /** Whole rupees. */
+  value: string;
+  onChange: (value: string) => void;
+  autoFocus?: boolean;
+  readOnly?: boolean;
+};
+
+const DIGIT_WIDTH = 20;
+
+/** Browsers draw one without a style of its own. */
+const withoutOutline = { outlineStyle: 'solid', outlineWidth: 0 } as const;
+
+/** An amount that is all its form is about, in large digits. Anything else typed is refused. */
+export function AmountInput({ value, onChange, ...input }: Props) {
+  const { titleText, secondaryText } = useThemeColors();
+  const width = DIGIT_WIDTH * Math.max(5, value.length + 1);
+  return (
+    <View style={styles.amount}>
+      <Animated.View style={[animated.sliding, { transform: [{ translateX: value ? -8 : 0 }] }]}>
+        <PrimaryText style={[styles.digits, { color: titleText }]}>₹</PrimaryText>
+      </Animated.View>
+      <TextInput
+        {...input}
+        aria-label="Amount"
+        placeholder="0.00"
+        placeholderTextColor={secondaryText}
+        keyboardType="number-pad"
+        value={value}
+        onChangeText={(typed) => {
+          if (/^\d*$/.test(typed)) onChange(typed);
+        }}
+        style={[styles.digits, styles.input, { color: titleText, width }]}
+      />
+    </View>
+  );
+}
+
+const animated = css.create({
+  sliding: { transitionProperty: 'transform', transitionDuration: 300 },
+});
+
+const styles = StyleSheet.create({
+  amount: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 4 },
+  digits: { fontFamily: MONO, fontSize: 32 },
+  input: { minWidth: '30%', maxWidth: '85%', paddingVertical: 8, ...withoutOutline },
+});

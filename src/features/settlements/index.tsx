@@ -1,1 +1,2 @@
-export { NotBuiltYet as MandirBills, NotBuiltYet as PWJSLIPS } from '@/ui/not-built-yet';
+export { MandirBills } from './mandirs/mandirs-screen';
+export { PWJSLIPS } from './slips/slips-screen';

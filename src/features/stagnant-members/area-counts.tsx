@@ -2,6 +2,7 @@ import { getData } from '@/api/client';
 import { URLS } from '@/api/urls';
 import { usePagedList } from '@/api/use-paged-list';
 import { formatNumber } from '@/common/numbers';
+import { areaRows } from '@/shared-views/areas/area-rows';
 import { uiArea, type Area } from '@/shared-views/areas/records';
 import { RecordCard } from '@/shared-views/cards/record-card';
 import { PagedList } from '@/ui/paged-list';
@@ -81,14 +82,7 @@ function RenderCountItem({ row, figures, onDown }: CardProps) {
     <RecordCard
       empty="--"
       rows={[
-        { label: 'State', value: state, onPress: district ? undefined : goDown },
-        {
-          label: 'District',
-          value: district,
-          onPress: pin ? undefined : goDown,
-          when: Boolean(district),
-        },
-        { label: 'Pincode', value: pin, when: Boolean(pin) },
+        ...areaRows(row, goDown),
         ...counts.map(([figure, label]) => ({
           label,
           value: formatNumber(row[figure]),

@@ -13,8 +13,14 @@ export type TrailStep<To> = { label: string; to?: To };
 /** What stands above India: nothing, a name, or a place to which users of all states can go. */
 type Above = 'nothing' | 'name' | 'place';
 
-/** The way down to a place. A user of one state only can't leave it. */
-export function trailTo(at: Scope, grant: AreaScope, above: Above = 'name') {
+const everywhere = { hasAllStates: true, hasMultipleStates: true };
+
+/** The way down to a place. A user whose grant names one state only can't leave it. */
+export function trailTo(
+  at: Scope,
+  grant: Pick<AreaScope, keyof typeof everywhere> = everywhere,
+  above: Above = 'name',
+) {
   const { hasAllStates, hasMultipleStates } = grant;
   const steps: TrailStep<Scope>[] = [];
   if (above !== 'nothing') {

@@ -1,0 +1,74 @@
+import { useQuery } from '@tanstack/react-query';
+
+import { messageOf } from '@/api/answers';
+import { getData, postAPI } from '@/api/client';
+import { URLS } from '@/api/urls';
+import type { Applied } from '@/api/use-applied';
+import { usePagedList } from '@/api/use-paged-list';
+import type { UploadFile } from '@/platform/upload-file';
+import { createFormData } from '@/shared-views/documents/form-data';
+
+import {
+  queryOf,
+  type SettlementBankAccount,
+  type SettlementCountRow,
+  type SlipFilter,
+  type UnsettledTransaction,
+} from './records';
+
+const listOf = <Row>(data: unknown) => (Array.isArray(data) ? (data as Row[]) : []);
+
+/** All rows come in one answer. */
+const whole = { pageSize: Infinity };
+
+export const useSlipCounts = (applied: Applied<SlipFilter>) =>
+  usePagedList({
+    name: 'slipCounts',
+    applied,
+    load: async (filter, _page, signal) => {
+      const query = queryOf(filter);
+      const data = await getData<{ tableData?: unknown } | null>(URLS.fetchSettlementStats, {
+        query,
+        signal,
+      });
+      return listOf<SettlementCountRow>(data?.tableData ?? data);
+    },
+    ...whole,
+  });
+
+/** None are asked for while only their counts are on screen. */
+export const useTransactions = (applied: Applied<SlipFilter>) =>
+  usePagedList({
+    name: 'transactions',
+    applied: applied.query.listed ? applied : null,
+    load: async (filter, _page, signal) => {
+      const query = queryOf(filter);
+      return listOf<UnsettledTransaction>(
+        await getData(URLS.fetchSettlementRecords, { query, signal }),
+      );
+    },
+    idOf: ({ id }) => id,
+    ...whole,
+  });
+
+/** Waits until the field asks. */
+export const useBankAccounts = () =>
+  useQuery({
+    queryKey: ['settlementBanks'],
+    queryFn: async ({ signal }) =>
+      listOf<SettlementBankAccount>(
+        await getData(URLS.fetchBankAccounts, { query: { t: 'DAZUVIVEVI' }, signal }),
+      ),
+    enabled: false,
+  });
+
+export type Slip = {
+  document: UploadFile;
+  /** Left out when nothing was ever typed. */
+  comment?: string;
+};
+
+export const uploadSlip = async ({ id }: UnsettledTransaction, { document, comment }: Slip) => {
+  const body = { bankTransUUID: id, status: 'Slip-found', comment, docs: document };
+  return messageOf(await postAPI(URLS.uploadSettlementDoc, { body: createFormData(body) }));
+};

@@ -1,0 +1,58 @@
+import type { Applied } from '@/api/use-applied';
+import { formatNumber } from '@/common/numbers';
+import { areaRows } from '@/shared-views/areas/area-rows';
+import type { Area } from '@/shared-views/areas/records';
+import { RecordCard } from '@/shared-views/cards/record-card';
+import { PagedList } from '@/ui/paged-list';
+import { PrimaryText } from '@/ui/text';
+
+import { useSlipCounts } from './queries';
+import type { SettlementCountRow, SlipFilter } from './records';
+
+type Props = {
+  applied: Applied<SlipFilter>;
+  /** To the counts one level below. */
+  onDown: (area: Area) => void;
+  /** To the transactions of an area. */
+  onList: (area: Area) => void;
+};
+
+/** The areas one level below, each with what is unsettled there. */
+export function SlipCounts({ applied, onDown, onList }: Props) {
+  const list = useSlipCounts(applied);
+  return (
+    <PagedList
+      list={list}
+      rowHeight={130}
+      keyOf={(_, index) => String(index)}
+      empty={<PrimaryText style={{ textAlign: 'center', padding: 24 }}>No items</PrimaryText>}
+      renderItem={({ item }) => (
+        <SettlementCountCard row={item} at={applied.query.area} onDown={onDown} onList={onList} />
+      )}
+    />
+  );
+}
+
+type CardProps = Omit<Props, 'applied'> & { row: SettlementCountRow; at: Area };
+
+function SettlementCountCard({ row, at, onDown, onList }: CardProps) {
+  const { state, district, unsettled } = row;
+  const pin = row.pincode ? String(row.pincode) : undefined;
+  // A row may lack the names of the areas above it.
+  const area = { ...at, ...(at.district ? { pin } : at.state ? { district } : { state }) };
+  const isNamed = Boolean(at.district ? pin : district);
+  return (
+    <RecordCard
+      empty="---"
+      rows={[
+        ...areaRows({ state, district, pin }, () => onDown(area)),
+        {
+          label: 'Unsettled Count',
+          value: formatNumber(unsettled),
+          figure: true,
+          onPress: at.state && isNamed ? () => onList(area) : undefined,
+        },
+      ]}
+    />
+  );
+}

@@ -1,0 +1,90 @@
+import { useState } from 'react';
+
+import { RecordCard } from '@/shared-views/cards/record-card';
+import { PagedList } from '@/ui/paged-list';
+import { PrimaryText } from '@/ui/text';
+
+import type { useTransactions } from './queries';
+import type { TraceDetails, UnsettledTransaction } from './records';
+import { TraceDialog } from './trace-dialog';
+import type { useSlipUpload } from './use-slip-upload';
+
+type Props = {
+  list: ReturnType<typeof useTransactions>;
+  upload: ReturnType<typeof useSlipUpload>;
+};
+
+/** The payments of an area, each with its slip or a way to upload one. */
+export function Transactions({ list, upload }: Props) {
+  const [trace, setTrace] = useState<TraceDetails>();
+  const [isTraceOpen, setTraceOpen] = useState(false);
+
+  function show(details: TraceDetails) {
+    setTrace(details);
+    setTraceOpen(true);
+  }
+
+  return (
+    <>
+      <PagedList
+        list={list}
+        rowHeight={400}
+        keyOf={({ id }) => String(id)}
+        empty={
+          <PrimaryText style={{ textAlign: 'center', padding: 24 }}>
+            No records match filters
+          </PrimaryText>
+        }
+        renderItem={({ item }) => (
+          <UnsettledTransactionCard
+            transaction={item}
+            onUpload={upload.open}
+            busy={upload.isBusy(item.id)}
+            onTrace={show}
+          />
+        )}
+      />
+      <TraceDialog details={trace} open={isTraceOpen} onClose={() => setTraceOpen(false)} />
+    </>
+  );
+}
+
+type CardProps = {
+  transaction: UnsettledTransaction;
+  onUpload: (transaction: UnsettledTransaction) => void;
+  /** Its slip is on the way. */
+  busy: boolean;
+  onTrace: (details: TraceDetails) => void;
+};
+
+function UnsettledTransactionCard({ transaction, onUpload, busy, onTrace }: CardProps) {
+  const { txnDate, txnId, txnAmount, txnDesc, txnBranch, traceDetails } = transaction;
+  const isOpen = traceDetails === null;
+  return (
+    <RecordCard
+      empty="---"
+      rows={[
+        { label: 'Txn. Date', value: txnDate },
+        { label: 'Txn ID', value: txnId },
+        { label: 'Ammount', value: txnAmount, figure: true },
+        { label: 'Txn. Details', value: txnDesc },
+        { label: "Bank's name", value: txnBranch?.bank_name },
+        { label: 'IFSC Code', value: txnBranch?.ifsc },
+        { label: 'Branch', value: txnBranch?.branch_name },
+        { label: 'City', value: txnBranch?.city },
+        { label: 'Pincode', value: txnBranch?.pincode },
+      ]}
+      actions={[
+        { title: 'Upload', onPress: () => onUpload(transaction), busy, when: isOpen },
+        {
+          title: 'Uploaded',
+          icon: { name: 'check', type: 'Feather' },
+          disabled: true,
+          onPress: () => {},
+          when: !isOpen,
+        },
+        { title: 'View Details', onPress: () => onTrace(traceDetails ?? {}), when: !isOpen },
+      ]}
+    />
+  );
+}

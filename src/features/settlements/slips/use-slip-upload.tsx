@@ -1,0 +1,72 @@
+import { useState } from 'react';
+
+import { showDone } from '@/api/show-done';
+import { useAction } from '@/api/use-action';
+import type { UploadFile } from '@/platform/upload-file';
+import { DocumentField } from '@/shared-views/documents/document-field';
+import { PrimaryButton } from '@/ui/buttons';
+import { TextInput } from '@/ui/forms/text-input';
+import { Dialog } from '@/ui/layers/dialog';
+
+import { uploadSlip, type Slip } from './queries';
+import type { UnsettledTransaction } from './records';
+
+type OnUploaded = (transaction: UnsettledTransaction, comment?: string) => void;
+
+/** Lets the user upload the slip of a transaction. One on its way goes on if the dialog is closed. */
+export function useSlipUpload(onUploaded: OnUploaded) {
+  const [transaction, setTransaction] = useState<UnsettledTransaction>();
+  const [isOpen, setOpen] = useState(false);
+  const tell = (message: string) => showDone(message, 'The slip has been uploaded');
+  const { run, isBusy } = useAction(uploadSlip, {
+    keyOf: ({ id }) => id,
+    onSuccess: (message, uploaded, { comment }) => {
+      onUploaded(uploaded, comment);
+      tell(message);
+      // Meanwhile the dialog may be open for another one.
+      if (uploaded.id === transaction?.id) setOpen(false);
+    },
+    onLeft: tell,
+  });
+
+  function open(chosen: UnsettledTransaction) {
+    setTransaction(chosen);
+    setOpen(true);
+  }
+
+  const dialog = transaction && (
+    <Dialog open={isOpen} onClose={() => setOpen(false)} title="Upload document">
+      <SlipForm busy={isBusy(transaction.id)} onSubmit={(slip) => run(transaction, slip)} />
+    </Dialog>
+  );
+  return { open, isBusy, dialog };
+}
+
+type Props = { busy: boolean; onSubmit: (slip: Slip) => void };
+
+function SlipForm({ busy, onSubmit }: Props) {
+  const [document, setDocument] = useState<UploadFile | null>(null);
+  const [comment, setComment] = useState<string>();
+  return (
+    <>
+      <DocumentField
+        title="to click here"
+        value={document}
+        onChange={setDocument}
+        zoomable={false}
+      />
+      <TextInput
+        label="Add Comment"
+        placeholder="Enter comments(optional)"
+        value={comment}
+        onChangeText={setComment}
+      />
+      <PrimaryButton
+        title="Submit"
+        busy={busy}
+        disabled={busy || !document}
+        onPress={() => document && onSubmit({ document, comment })}
+      />
+    </>
+  );
+}

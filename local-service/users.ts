@@ -84,7 +84,7 @@ export function newUser(details: Details, id: number): User {
     ...place,
     id: ROLES_OF_ONE * id + index,
     level: levels[index],
-    name: role_name,
+    name: known.role_name ?? roleLevels[levels[index]].role,
     without: [],
   }));
   return {

@@ -9,8 +9,8 @@ export type FailureMeta = {
   toastMs?: number;
   /** What is told in place of the failure's own words. */
   text?: string;
-  /** In the simple toast at the bottom of the screen. */
-  simple?: boolean;
+  /** In the simple toast, at the bottom of the screen unless a sheet stands there. */
+  simple?: boolean | 'top';
 };
 
 /** What the script engine and the query library say about a bad answer is no text for users. */
@@ -32,6 +32,6 @@ const isCancelled = (error: unknown) =>
 export function reportFailure(error: unknown, meta: FailureMeta = {}) {
   const { silent, toastMs = 2000, simple, text = failureText(error) } = meta;
   if (silent || isCancelled(error)) return;
-  if (simple) showToast(text, 'error');
+  if (simple) showToast(text, 'error', simple === 'top' ? 'top' : 'bottom');
   else toastRef.current?.show({ type: 'error', text, duration: toastMs });
 }

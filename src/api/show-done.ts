@@ -11,6 +11,6 @@ export function showDone(
 ) {
   const message = typeof answer === 'string' ? answer : answer?.message;
   const text = (typeof message === 'string' && message) || fallback;
-  if (simple) showToast(text, 'success');
+  if (simple) showToast(text, 'success', simple === 'top' ? 'top' : 'bottom');
   else toastRef.current?.show({ text, duration: toastMs });
 }

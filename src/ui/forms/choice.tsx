@@ -228,7 +228,9 @@ export function Row(props: RowProps) {
     <Pressable
       role="button"
       aria-label={title}
-      aria-selected={chosen}
+      // Phones tell what is selected; browsers know that of no button.
+      accessibilityState={{ selected: chosen }}
+      aria-current={chosen || undefined}
       onPress={onPress}
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}
     >

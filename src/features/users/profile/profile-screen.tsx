@@ -97,7 +97,7 @@ function Profile({ user }: { user: UserInfo }) {
     ({ request }: Pending): Promise<Step> => channels.number.send(ownNumber, request),
     {
       onSuccess: (sent, pending) => {
-        showDone(sent.message, 'OTP sent', { simple: true });
+        showDone(sent.message, 'OTP sent', { simple: 'top' });
         setVerification({ ...pending, session: sent.session, open: true });
       },
       meta: { simple: true },

@@ -6,7 +6,7 @@ import { useResend } from '@/ui/forms/use-resend';
 
 import type { Step } from './queries';
 
-const meta = { simple: true };
+const meta = { simple: 'top' } as const;
 
 type Options = {
   /** Where one was sent before. */

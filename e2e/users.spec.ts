@@ -1,0 +1,195 @@
+import type { Page } from '@playwright/test';
+
+import { accountSteps } from '../local-service/shared/codes';
+import type { Service } from '../local-service/service';
+import { SAMPLE_PASSWORD } from '../local-service/users';
+import { expect, expectAccessible, openFromMenu, press, signIn, test, toast } from './kx';
+
+const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
+
+const card = (page: Page, text: string) => page.getByRole('article').filter({ hasText: text });
+
+const inDialog = (page: Page, name: string) =>
+  page.getByRole('dialog').getByRole('button', { name, exact: true });
+
+async function findUser(page: Page, email: string) {
+  await openFromMenu(page, 'Manage User');
+  await page.getByPlaceholder('Search by anything').fill(email);
+  await expect(page.getByRole('article')).toHaveCount(1);
+  return card(page, email);
+}
+
+test('an administrator gives a worker an area, who then finds it in his rights', async ({
+  page,
+}) => {
+  await signIn(page, 'admin');
+  const user = await findUser(page, 'worker@kx.example');
+  await user.getByRole('button', { name: 'Add role' }).click();
+  await expect(card(page, 'NADIA')).toBeVisible();
+  await press(page, 'Add new area');
+  await expect(toast(page, 'ALL LEVEL not supported')).toBeVisible();
+  await press(page, 'Permission Level ALL LEVEL');
+  await press(page, 'FIELD LEVEL');
+  await expect(card(page, 'NADIA')).toBeVisible();
+
+  async function chooseKamrup() {
+    await press(page, 'Add new area');
+    await press(page, 'Select state Select');
+    await press(page, 'ASSAM');
+    await press(page, 'Select District Select');
+    await press(page, 'KAMRUP');
+  }
+  const adding = '**/addNewRole/*';
+  await page.route(adding, (route) =>
+    route.fulfill({ status: 409, json: { message: 'He has enough areas' } }),
+  );
+  await chooseKamrup();
+  await expectAccessible(page);
+  await press(page, 'Add New Area');
+  await expect(toast(page, 'He has enough areas')).toBeVisible();
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await expect(page.getByRole('article')).toHaveCount(1);
+  await page.unroute(adding);
+
+  await chooseKamrup();
+  await press(page, 'Add New Area');
+  await expect(card(page, 'KAMRUP')).toBeVisible();
+  await expectAccessible(page);
+
+  await signIn(page, 'worker');
+  await openFromMenu(page, 'Profile');
+  await press(page, 'Field Worker');
+  await expect(page.getByText('ASSAM')).toBeVisible();
+  await openFromMenu(page, 'Point of Contact');
+  await press(page, 'Filter');
+  await press(page, 'Select state WEST BENGAL');
+  await press(page, 'ASSAM');
+  await press(page, 'Search');
+  await expect(page.getByRole('button', { name: 'DISTRICT LEVEL USER - KAMRUP' })).toBeVisible();
+});
+
+test('a switch shows what the service has, and a blocked user stays out', async ({ page }) => {
+  await signIn(page, 'admin');
+  const user = await findUser(page, 'colleague@kx.example');
+  await user.getByRole('button', { name: 'FW roles 1' }).click();
+  const privilege = page.getByRole('switch', { name: 'Privilege' });
+  await page.route('**/api/v1/users/*', (route) => route.abort());
+  await privilege.click();
+  await expect(toast(page, 'Unable to reach the server')).toBeVisible();
+  await expect(privilege).toBeChecked();
+  await page.unroute('**/api/v1/users/*');
+  await privilege.click();
+  await expect(privilege).not.toBeChecked();
+
+  await press(page, 'Edit');
+  const rights = page.getByRole('dialog').getByRole('switch');
+  const right = page.getByRole('switch', { name: 'Can access contact no' }).first();
+  await page.getByPlaceholder('Search view name').fill('master');
+  await right.click();
+  await press(page, 'Yes In-Active');
+  await expect(right).not.toBeChecked();
+  await expect(rights).toHaveCount(1);
+  await expectAccessible(page);
+  await inDialog(page, 'Back').click();
+
+  await page.goBack();
+  await expect(user).toContainText('Blocked');
+  await user.getByRole('button', { name: 'FW roles 1' }).click();
+  await expect(privilege).not.toBeChecked();
+
+  await page.goto('/');
+  await field(page, 'Email address*').fill('colleague@kx.example');
+  await field(page, 'Password*').fill(SAMPLE_PASSWORD);
+  await press(page, 'Login');
+  await expect(toast(page, 'Your account is blocked')).toBeVisible();
+});
+
+const codeTo = ({ store }: Service, to: string) =>
+  accountSteps(store)
+    .filter((step) => step.to === to && step.code)
+    .at(-1)!;
+
+async function giveCode(page: Page, placeholder: string, code = '') {
+  await page.getByPlaceholder(placeholder).fill(code);
+  await press(page, 'Verify');
+}
+
+test('a new number counts once it is proven, by codes that are right and fresh', async ({
+  page,
+  service,
+}) => {
+  const [first, own, next] = ['Enter your OTP', '9800000012', '9876543210'];
+  await signIn(page, 'worker');
+  await openFromMenu(page, 'Profile');
+  await press(page, 'Edit');
+  await field(page, 'Contact number').fill('98765');
+  await press(page, 'Save Changes');
+  await expect(toast(page, 'Not entering valid Phone Number or Email ID')).toBeVisible();
+  await field(page, 'Contact number').fill(next);
+  await press(page, 'Save Changes');
+  await expect(page.getByPlaceholder(first)).toBeVisible();
+  await expectAccessible(page);
+
+  await giveCode(page, first, '000000');
+  await expect(toast(page, 'Invalid OTP')).toBeVisible();
+  await expect(page.getByPlaceholder(first)).toHaveValue('');
+  const late = codeTo(service, own);
+  late.until = Date.now() - 1;
+  await giveCode(page, first, late.code);
+  await expect(toast(page, 'This OTP has expired')).toBeVisible();
+
+  // Put aside, the change begins with a new code.
+  await page.goBack();
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await press(page, 'Save Changes');
+  await expect(page.getByPlaceholder(first)).toBeVisible();
+  await giveCode(page, first, codeTo(service, own).code);
+  await expect(page.getByText('worker@kx.example has been verified.')).toBeVisible();
+  await expect(inDialog(page, 'Save Changes')).toBeDisabled();
+  await giveCode(page, 'Enter phone Number OTP', codeTo(service, next).code);
+  await inDialog(page, 'Save Changes').dblclick();
+  await expect(page.getByText('Profile has been updated successfully!')).toBeVisible();
+  await inDialog(page, 'Close').click();
+  await expect(field(page, 'Contact number')).toHaveValue(next);
+  expect(service.store.users[11].profile.contact_number).toBe(next);
+});
+
+test('an address is saved at once; a field that was emptied gets back what it held', async ({
+  page,
+}) => {
+  await signIn(page, 'worker');
+  await openFromMenu(page, 'Profile');
+  await press(page, 'Edit');
+  const address = await field(page, 'Address').inputValue();
+  const pin = await field(page, 'PIN code').inputValue();
+  const save = page.getByRole('button', { name: 'Save Changes' });
+
+  await field(page, 'Address').fill('');
+  await expect(save).toBeDisabled();
+  await field(page, 'PIN code').fill('');
+  await expect(field(page, 'Address')).toHaveValue(address);
+  await expect(save).toBeDisabled();
+  await field(page, 'Email address').focus();
+  await expect(field(page, 'PIN code')).toHaveValue(pin);
+  await expect(field(page, 'State')).toHaveValue('WEST BENGAL');
+
+  await field(page, 'PIN code').fill('755555');
+  await expect(field(page, 'State')).toHaveValue('ODISHA');
+  await press(page, 'District (Select district)');
+  await press(page, 'PURI');
+  await field(page, 'Address').fill('5, BEACH ROAD');
+  const sent = page.waitForRequest((request) => request.method() === 'PATCH');
+  await save.click();
+  expect((await sent).postDataJSON()).toEqual({
+    pinCode: '755555',
+    stateName: 'ODISHA',
+    districtName: 'PURI',
+    address: '5, BEACH ROAD',
+    ...Object.fromEntries(
+      ['contactNumber', 'email', 'firstName', 'lastName']
+        .concat(['SessionId', 'mobileSession', 'emailSession'])
+        .map((name) => [name, '']),
+    ),
+  });
+  await expect(page.getByText('Profile has been updated successfully!')).toBeVisible();
+});

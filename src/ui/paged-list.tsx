@@ -50,7 +50,7 @@ type Props<Row> = {
   leadToRows?: number;
   /** Lies over the top of the rows and makes way while the user scrolls down. */
   bar?: ReactNode;
-  /** In place of rows before anything was asked for, and when nothing was found. */
+  /** In place of rows before anything was asked for, and when nothing was found: a text, or more. */
   empty?: ReactNode;
   /** Rows to show in place of the list's own, such as those a filter leaves. No more are loaded. */
   shown?: Row[];
@@ -180,7 +180,9 @@ type Part<Row> = Pick<Props<Row>, 'list' | 'empty' | 'rowHeight'>;
 function InPlaceOfRows<Row>({ list, empty, rowHeight }: Part<Row>) {
   if (list.loading) return <SkeletonCards height={rowHeight} />;
   if (list.failure) return <Retry failure={list.failure} onPress={list.retry} />;
-  return empty ?? <PrimaryText style={styles.message}>No data found</PrimaryText>;
+  const message = empty ?? 'No data found';
+  if (typeof message !== 'string') return message;
+  return <PrimaryText style={styles.message}>{message}</PrimaryText>;
 }
 
 function Footer<Row>({ list, rowHeight }: Part<Row>) {

@@ -2,8 +2,10 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import Animated, { FadeInDown } from 'react-native-reanimated';
 
+import type { ApiError } from '@/api/api-error';
 import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
+import { showNotice } from '@/common/notice';
 import { formatNumber } from '@/common/numbers';
 import { ButtonOpacity, PrimaryButton } from '@/ui/buttons';
 import { AmountInput } from '@/ui/forms/amount-input';
@@ -18,7 +20,7 @@ type Props = {
   open: boolean;
   onClose: () => void;
   money: Money;
-  /** After each attempt: one that got no answer may have reached the service. */
+  /** After each attempt, whatever became of it. */
   onAsked: () => void;
 };
 
@@ -38,8 +40,20 @@ export function WithdrawSheet({ open, onClose, money, onAsked }: Props) {
     onClose();
   }
 
+  /** One that got no answer may have arrived: the list behind the sheet tells. */
+  function warn(error: Partial<ApiError>): never {
+    if (error.isNetworkError) {
+      onClose();
+      showNotice(
+        'No answer came',
+        'Your request may have arrived all the same. Look at your previous requests before you ask again.',
+      );
+    }
+    throw error;
+  }
+
   const { run, busy } = useAction(
-    (withdrawal: Withdrawal) => askForMoney(account, withdrawal).finally(onAsked),
+    (withdrawal: Withdrawal) => askForMoney(account, withdrawal).catch(warn).finally(onAsked),
     {
       onSuccess: (message) => {
         showDone(message, 'Your request has been sent', { toastMs: 1500 });

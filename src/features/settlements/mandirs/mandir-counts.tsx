@@ -5,6 +5,7 @@ import type { Area } from '@/shared-views/areas/records';
 import { RecordCard } from '@/shared-views/cards/record-card';
 import { PagedList } from '@/ui/paged-list';
 
+import { areaBelow } from '../area-below';
 import { useMandirCounts } from './queries';
 import type { MandirFilter } from './records';
 
@@ -19,14 +20,13 @@ export function MandirCounts({ applied, onDown }: Props) {
       rowHeight={130}
       keyOf={(_, index) => String(index)}
       renderItem={({ item: { state_name, district_name, total_mandirs } }) => {
-        const area = { state: state_name, district: district_name };
+        const names = { state: state_name, district: district_name };
+        const area = areaBelow(applied.query, names);
         return (
           <RecordCard
             empty="---"
             rows={[
-              ...areaRows(area, () =>
-                onDown({ ...area, state: applied.query.state ?? state_name }),
-              ),
+              ...areaRows(names, area && (() => onDown(area))),
               { label: 'Total mandirs', value: formatNumber(total_mandirs), figure: true },
             ]}
           />

@@ -4,8 +4,8 @@ import { areaRows } from '@/shared-views/areas/area-rows';
 import type { Area } from '@/shared-views/areas/records';
 import { RecordCard } from '@/shared-views/cards/record-card';
 import { PagedList } from '@/ui/paged-list';
-import { PrimaryText } from '@/ui/text';
 
+import { areaBelow } from '../area-below';
 import { useSlipCounts } from './queries';
 import type { SettlementCountRow, SlipFilter } from './records';
 
@@ -25,7 +25,7 @@ export function SlipCounts({ applied, onDown, onList }: Props) {
       list={list}
       rowHeight={130}
       keyOf={(_, index) => String(index)}
-      empty={<PrimaryText style={{ textAlign: 'center', padding: 24 }}>No items</PrimaryText>}
+      empty="No items"
       renderItem={({ item }) => (
         <SettlementCountCard row={item} at={applied.query.area} onDown={onDown} onList={onList} />
       )}
@@ -36,21 +36,19 @@ export function SlipCounts({ applied, onDown, onList }: Props) {
 type CardProps = Omit<Props, 'applied'> & { row: SettlementCountRow; at: Area };
 
 function SettlementCountCard({ row, at, onDown, onList }: CardProps) {
-  const { state, district, unsettled } = row;
-  const pin = row.pincode ? String(row.pincode) : undefined;
-  // A row may lack the names of the areas above it.
-  const area = { ...at, ...(at.district ? { pin } : at.state ? { district } : { state }) };
-  const isNamed = Boolean(at.district ? pin : district);
+  const { state, district, pincode, unsettled } = row;
+  const names = { state, district, pin: pincode ? String(pincode) : undefined };
+  const area = areaBelow(at, names);
   return (
     <RecordCard
       empty="---"
       rows={[
-        ...areaRows({ state, district, pin }, () => onDown(area)),
+        ...areaRows(names, area && (() => onDown(area))),
         {
           label: 'Unsettled Count',
           value: formatNumber(unsettled),
           figure: true,
-          onPress: at.state && isNamed ? () => onList(area) : undefined,
+          onPress: at.state && area ? () => onList(area) : undefined,
         },
       ]}
     />

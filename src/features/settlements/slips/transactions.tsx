@@ -2,7 +2,6 @@ import { useState } from 'react';
 
 import { RecordCard } from '@/shared-views/cards/record-card';
 import { PagedList } from '@/ui/paged-list';
-import { PrimaryText } from '@/ui/text';
 
 import type { useTransactions } from './queries';
 import type { TraceDetails, UnsettledTransaction } from './records';
@@ -30,11 +29,7 @@ export function Transactions({ list, upload }: Props) {
         list={list}
         rowHeight={400}
         keyOf={({ id }) => String(id)}
-        empty={
-          <PrimaryText style={{ textAlign: 'center', padding: 24 }}>
-            No records match filters
-          </PrimaryText>
-        }
+        empty="No records match filters"
         renderItem={({ item }) => (
           <UnsettledTransactionCard
             transaction={item}

@@ -1,0 +1,136 @@
+import type { Locator, Page } from '@playwright/test';
+import { strFromU8, unzipSync } from 'fflate';
+import { readFileSync } from 'node:fs';
+
+import { mandirs, transactions } from '../local-service/features/settlements';
+import { expect, expectAccessible, openFromMenu, press, scrollTo, signIn, test, toast } from './kx';
+
+const cards = (page: Page) => page.getByRole('article');
+
+/** The figures that stand last on the cards, added up. */
+async function sum(figures: Locator) {
+  const texts = await figures.allTextContents();
+  return texts.reduce((total, text) => total + Number(/\d+$/.exec(text)![0]), 0);
+}
+
+test('a slip finds its payment, over a lost connection too', async ({ page, service }) => {
+  await signIn(page, 'state');
+  await openFromMenu(page, 'VOD', 'KX Unsettled');
+  await expect(cards(page)).toHaveCount(1);
+  const ofState = await sum(cards(page));
+  await press(page, 'WEST BENGAL');
+  const nadia = cards(page).filter({ hasText: 'NADIA' });
+  await expect(nadia).toBeVisible();
+  expect(await sum(cards(page))).toBe(ofState);
+  await expectAccessible(page);
+  const ofNadia = await sum(nadia);
+  await nadia.getByRole('button').last().click();
+
+  const download = page.waitForEvent('download');
+  await press(page, 'Print');
+  const file = await (await download).path();
+  const sheet = strFromU8(unzipSync(readFileSync(file))['xl/worksheets/sheet1.xml']);
+  expect(sheet.match(/<row /g)).toHaveLength(1 + ofNadia);
+
+  const open = cards(page).filter({ has: page.getByRole('button', { name: 'Upload' }) });
+  const number = /T(\d+)/.exec((await open.first().textContent())!)![1];
+  const card = cards(page).filter({ hasText: `T${number}` });
+  await card.getByRole('button', { name: 'Upload' }).click();
+  const dialog = page.getByRole('dialog', { name: 'Upload document' });
+  await expect(dialog.getByRole('button', { name: 'Submit' })).toBeDisabled();
+  const chooser = page.waitForEvent('filechooser');
+  await press(page, 'Upload to click here');
+  const picture = { name: 'slip.jpg', mimeType: 'image/jpeg', buffer: Buffer.from('slip') };
+  await (await chooser).setFiles(picture);
+  await page.getByPlaceholder('Enter comments(optional)').fill('From the branch');
+  await expectAccessible(page);
+
+  await page.route('**/upload-files', (route) => route.abort());
+  await press(page, 'Submit');
+  await expect(toast(page, 'Unable to reach the server')).toBeVisible();
+  await page.unroute('**/upload-files');
+  await dialog.getByRole('button', { name: 'Submit' }).dblclick();
+  await expect(dialog).toBeHidden();
+  await expect(card.getByRole('button', { name: 'Uploaded' })).toBeDisabled();
+  await card.getByRole('button', { name: 'View Details' }).click();
+  await expect(page.getByRole('dialog')).toContainText('From the branch');
+  const kept = transactions(service.store).find(({ id }) => id === `bt-${number}`);
+  expect(kept!.slip).toMatchObject({ comment: 'From the branch', file: { bytes: picture.buffer } });
+});
+
+test('what is unsettled is narrowed to a bank, and nothing is owed only if the service says so', async ({
+  page,
+}) => {
+  await page.route('**/settlement/stats*', (route) => route.abort());
+  await signIn(page);
+  await openFromMenu(page, 'VOD', 'KX Unsettled');
+  await expect(toast(page, 'Unable to reach the server')).toBeVisible();
+  await expect(page.getByText('No items')).toBeHidden();
+  await page.unroute('**/settlement/stats*');
+  await press(page, 'Try again');
+  await expect(cards(page).first()).toBeVisible();
+  const ofAll = await sum(cards(page).first());
+
+  await press(page, 'Filter');
+  await press(page, 'Select Bank Select');
+  await press(page, 'GANGA BANK');
+  await expectAccessible(page);
+  await press(page, 'Apply Filters');
+  await expect.poll(() => sum(cards(page).first())).toBeLessThan(ofAll);
+});
+
+test('a mandir shows its own money, of the year and the area that were applied', async ({
+  page,
+  service,
+}) => {
+  const ofNadia = mandirs(service.store).filter(({ district }) => district === 'NADIA');
+  const [one, other] = ofNadia;
+  const payment = { day: '2025-06-01', amount: 900, by: 'Asha' };
+  one.advances = [{ ...payment, text: 'FOR THE FIRST' }];
+  other.advances = [{ ...payment, text: 'FOR THE SECOND' }];
+  one.bills = other.bills = [];
+  const last = ofNadia.at(-1)!;
+  last.advances = one.advances;
+  last.bills = [];
+
+  await signIn(page);
+  await openFromMenu(page, 'Mandir bills', 'KX Unsettled');
+  await press(page, 'WEST BENGAL');
+  await press(page, 'NADIA');
+  const cardOf = (code: string) => cards(page).filter({ hasText: code });
+  await expectAccessible(page);
+
+  // The first answer comes after the second.
+  await page.route(`**/advance?mandirCode=${one.code}*`, async (route) => {
+    await new Promise((resolve) => setTimeout(resolve, 1500));
+    await route.continue().catch(() => {});
+  });
+  await cardOf(one.code).getByRole('button', { name: '900' }).click();
+  await cardOf(other.code).getByRole('button', { name: '900' }).click();
+  const sheet = page.getByRole('dialog', { name: 'All advance bills' });
+  await expect(sheet).toContainText('FOR THE SECOND');
+  await page.waitForTimeout(2000);
+  await expect(sheet).not.toContainText('FOR THE FIRST');
+  await expectAccessible(page);
+  await press(page, 'Close');
+
+  // Chosen in the panel, but not applied: further pages still belong to the list on screen.
+  await press(page, 'Filter');
+  await press(page, 'Clear Select district');
+  await press(page, 'Select Financial year Select');
+  await page.getByRole('button', { name: '2020-2021' }).click();
+  await press(page, 'Back');
+  const asked: string[] = [];
+  page.on('request', (request) => asked.push(request.url()));
+  await scrollTo(page, cardOf(last.code));
+  const pages = asked.filter((url) => url.includes('eshtablishment/unsettled'));
+  expect(pages.length).toBeGreaterThan(0);
+  expect(pages.filter((url) => !/uiDistrict=NADIA&fy=&/.test(url))).toEqual([]);
+});
+
+test('who may see no accounts and no settlements finds no way to them', async ({ page }) => {
+  await signIn(page, 'fewest');
+  await press(page, 'Menu');
+  await expect(page.getByRole('link', { name: 'Master Search' })).toBeVisible();
+  await expect(page.getByText(/Account|Unsettled/)).toHaveCount(0);
+});

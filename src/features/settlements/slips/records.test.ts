@@ -1,0 +1,60 @@
+import { flatSheet } from '@/shared-views/exports/sheets';
+
+import { getFinancialYearDates, queryOf, workbookOf, type SlipFilter } from './records';
+
+test.each([
+  ['2026-01-15', '2025-04-01', '2026-03-31'],
+  ['2026-03-31', '2025-04-01', '2026-03-31'],
+  ['2026-04-01', '2026-04-01', '2027-03-31'],
+])('%s lies in the financial year from %s to %s', (day, startDate, endDate) => {
+  expect(getFinancialYearDates(new Date(`${day}T12:00`))).toEqual({ startDate, endDate });
+});
+
+const bank = { sbamId: 7, bankName: 'GANGA BANK' };
+const dates = { reportType: 'unsettledRegionWise', startDate: '2025-04-01', endDate: '2026-03-31' };
+const puri = { uiState: 'ODISHA', uiDistrict: 'PURI' };
+
+test.each<[string, Partial<SlipFilter>, object]>([
+  ['an area is opened', { by: 'name' }, { ...dates, ...puri }],
+  [
+    'a count of one bank is opened',
+    { by: 'count', bank, end: '2025-12-31' },
+    {
+      ...dates,
+      ...puri,
+      endDate: '2025-12-31',
+      pincode: '',
+      country: 'INDIA',
+      bankId: 7,
+      bankName: 'GANGA BANK',
+    },
+  ],
+  [
+    'the filter is applied to a PIN code',
+    { by: 'filter', bank, area: { state: 'ODISHA', district: 'PURI', pin: '752001' } },
+    { ...dates, ...puri, pincode: '752001', bankId: 7, bannkId: 'GANGA BANK' },
+  ],
+  [
+    'the bank was taken out of the filter',
+    { by: 'filter' },
+    { ...dates, ...puri, pincode: '', bankId: '' },
+  ],
+])('what is asked when %s', (_, filter, query) => {
+  jest.useFakeTimers({ now: new Date('2026-01-15T12:00') });
+  const area = { state: 'ODISHA', district: 'PURI' };
+  expect(queryOf({ area, end: null, by: 'name', ...filter })).toEqual(query);
+});
+
+test('a workbook has all columns, and amounts stay numbers', () => {
+  const { title, columns, rows } = workbookOf(
+    { state: 'ODISHA', district: 'PURI', pin: '752001' },
+    [{ id: 1, txnId: 'T1', txnAmount: 0, txnBranch: null }],
+  );
+  const sheet = flatSheet(title, columns, rows);
+  expect(sheet.name).toBe('Bank_Transaction ( ODISHA_PURI_');
+  expect(sheet.rows.map(({ cells }) => cells.slice(0, 4))).toEqual([
+    ['Txn Date', 'Txn Id', 'Amount', 'Txn Desc.'],
+    ['', 'T1', 0, ''],
+  ]);
+  expect(sheet.rows[1].cells).toHaveLength(12);
+});

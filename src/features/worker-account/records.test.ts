@@ -1,0 +1,41 @@
+import { validate } from '@/common/rules';
+
+import { bankRules, noBankDetails, type BankDetailsForm } from './records';
+
+const complete: BankDetailsForm = {
+  bankAccountNumber: '123456789',
+  bankIfscCode: 'SNRB0000009',
+  accountHolderName: 'Asha Sen',
+  bankName: 'SONAR BANK',
+  bankBranchName: 'NADIA',
+  bankDoc: { uri: 'file:///page.jpg', name: 'page.jpg', type: 'image/jpg' },
+};
+
+const required = 'This field is required';
+
+test.each<[string, Partial<BankDetailsForm>, object]>([
+  ['complete', {}, {}],
+  [
+    'empty',
+    noBankDetails,
+    {
+      accountHolderName: required,
+      bankAccountNumber: required,
+      bankIfscCode: required,
+      bankDoc: 'Bank document is required',
+    },
+  ],
+  ['too short a number', { bankAccountNumber: '12345678' }, { bankAccountNumber: /account/ }],
+  ['a code in small letters', { bankIfscCode: 'snrb0000009' }, { bankIfscCode: /IFSC/ }],
+  [
+    'a code that no bank has',
+    { bankName: '', bankBranchName: '' },
+    { bankName: required, bankBranchName: required },
+  ],
+])('bank details: %s', (_, changes, messages) => {
+  const expected = Object.entries(messages).map(([field, message]) => [
+    field,
+    message instanceof RegExp ? expect.stringMatching(message) : message,
+  ]);
+  expect(validate({ ...complete, ...changes }, bankRules)).toEqual(Object.fromEntries(expected));
+});

@@ -46,13 +46,13 @@ test('money is asked for once, and never more than there is', async ({ page, ser
 test('a refused request stays as it was typed', async ({ page, service }) => {
   await openAccount(page, service);
   await press(page, 'Withdraw funds');
-  await amount(page).fill('800');
-  // Meanwhile the money was paid on another phone.
-  accountOf(service, 'nation').balance = 300;
+  await amount(page).fill('200');
+  // Meanwhile more was paid than there was.
+  accountOf(service, 'nation').balance = -300;
   await request(page).click();
   await expect(toast(page, 'Your balance is not sufficient')).toBeVisible();
-  await expect(amount(page)).toHaveValue('800');
-  await expect(page.getByText('Max. available - ₹300')).toBeVisible();
+  await expect(amount(page)).toHaveValue('200');
+  await expect(page.getByText('Max. available - ₹-300')).toBeVisible();
   await expect(request(page)).toBeDisabled();
 });
 

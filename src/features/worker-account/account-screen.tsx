@@ -26,18 +26,19 @@ const MANY_REQUESTS = 5;
 /** What the service holds for a worker, what he has asked for, and how to ask for more. */
 export function RitwikiAcc() {
   const account = useAccount();
-  const money = useMoney(account);
+  const { readAgain: readBalance, ...balance } = useMoney(account);
   const requests = useRequests(account, 100);
   const [sheet, setSheet] = useState<'withdraw' | 'bank' | null>(null);
   const [saved, setSaved] = useState<BankDetails>();
-  const { info } = money;
+  const { info } = balance;
   const bank = saved ?? (info?.bankDetailsPresent ? (info.bankDetails ?? {}) : undefined);
   const { rows } = requests;
 
   function readAgain() {
-    money.readAgain();
+    readBalance();
     requests.refresh();
   }
+  const money = { ...balance, readAgain };
 
   return (
     <PrimaryView>
@@ -83,12 +84,7 @@ export function RitwikiAcc() {
           />
         )}
       />
-      <WithdrawSheet
-        open={sheet === 'withdraw'}
-        onClose={() => setSheet(null)}
-        money={money}
-        onAsked={readAgain}
-      />
+      <WithdrawSheet open={sheet === 'withdraw'} onClose={() => setSheet(null)} money={money} />
       <BankSheet
         open={sheet === 'bank'}
         onClose={() => setSheet(null)}

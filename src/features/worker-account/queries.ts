@@ -28,7 +28,9 @@ export function useMoney({ balance }: Account) {
     balance: isFetching || isError ? undefined : data?.totalBalance,
     loading: isFetching,
     failed: isError && !isFetching,
-    readAgain: () => void refetch(),
+    readAgain: () => {
+      refetch();
+    },
   };
 }
 

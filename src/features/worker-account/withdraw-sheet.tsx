@@ -20,8 +20,6 @@ type Props = {
   open: boolean;
   onClose: () => void;
   money: Money;
-  /** After each attempt, whatever became of it. */
-  onAsked: () => void;
 };
 
 /** No note: its field isn't there yet. */
@@ -30,10 +28,10 @@ type Draft = { amount: string; note?: string };
 const empty: Draft = { amount: '' };
 
 /** Asks for money. Closed by the cross it forgets what was typed, in any other way it doesn't. */
-export function WithdrawSheet({ open, onClose, money, onAsked }: Props) {
+export function WithdrawSheet({ open, onClose, money }: Props) {
   const account = useAccount();
   const [{ amount, note }, setDraft] = useState(empty);
-  const { balance } = money;
+  const { balance, readAgain } = money;
 
   function clear() {
     setDraft(empty);
@@ -53,7 +51,7 @@ export function WithdrawSheet({ open, onClose, money, onAsked }: Props) {
   }
 
   const { run, busy } = useAction(
-    (withdrawal: Withdrawal) => askForMoney(account, withdrawal).catch(warn).finally(onAsked),
+    (withdrawal: Withdrawal) => askForMoney(account, withdrawal).catch(warn).finally(readAgain),
     {
       onSuccess: (message) => {
         showDone(message, 'Your request has been sent', { toastMs: 1500 });

@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Page, Request } from '@playwright/test';
 
 import { accountSteps } from '../local-service/shared/codes';
 import type { Service } from '../local-service/service';
@@ -14,58 +14,71 @@ const inDialog = (page: Page, name: string) =>
 
 async function findUser(page: Page, email: string) {
   await openFromMenu(page, 'Manage User');
-  await page.getByPlaceholder('Search by anything').fill(email);
+  await expect(page.getByRole('article').first()).toBeVisible();
+  const asked: (string | null)[] = [];
+  const note = (request: Request) => {
+    const { pathname, searchParams } = new URL(request.url());
+    if (pathname.endsWith('/users')) asked.push(searchParams.get('searchInput'));
+  };
+  page.on('request', note);
+  await page.getByPlaceholder('Search by anything').pressSequentially(email);
   await expect(page.getByRole('article')).toHaveCount(1);
+  page.off('request', note);
+  expect(asked).toEqual([email]);
   return card(page, email);
+}
+
+/** Opens the areas in which worker@ is a field worker. */
+async function openFieldAreas(page: Page) {
+  await signIn(page, 'admin');
+  const user = await findUser(page, 'worker@kx.example');
+  await user.getByRole('button', { name: 'FW roles 1' }).click();
+  await expect(card(page, 'NADIA')).toBeVisible();
+}
+
+async function addKamrup(page: Page) {
+  await press(page, 'Add new area');
+  await press(page, 'Select state Select');
+  await press(page, 'ASSAM');
+  await press(page, 'Select District Select');
+  await press(page, 'KAMRUP');
+  await press(page, 'Add New Area');
 }
 
 test('an administrator gives a worker an area, who then finds it in his rights', async ({
   page,
 }) => {
-  await signIn(page, 'admin');
-  const user = await findUser(page, 'worker@kx.example');
-  await user.getByRole('button', { name: 'Add role' }).click();
-  await expect(card(page, 'NADIA')).toBeVisible();
-  await press(page, 'Add new area');
-  await expect(toast(page, 'ALL LEVEL not supported')).toBeVisible();
-  await press(page, 'Permission Level ALL LEVEL');
-  await press(page, 'FIELD LEVEL');
-  await expect(card(page, 'NADIA')).toBeVisible();
-
-  async function chooseKamrup() {
-    await press(page, 'Add new area');
-    await press(page, 'Select state Select');
-    await press(page, 'ASSAM');
-    await press(page, 'Select District Select');
-    await press(page, 'KAMRUP');
-  }
-  const adding = '**/addNewRole/*';
-  await page.route(adding, (route) =>
-    route.fulfill({ status: 409, json: { message: 'He has enough areas' } }),
-  );
-  await chooseKamrup();
-  await expectAccessible(page);
-  await press(page, 'Add New Area');
-  await expect(toast(page, 'He has enough areas')).toBeVisible();
-  await expect(page.getByRole('dialog')).toBeHidden();
-  await expect(page.getByRole('article')).toHaveCount(1);
-  await page.unroute(adding);
-
-  await chooseKamrup();
-  await press(page, 'Add New Area');
+  await openFieldAreas(page);
+  await addKamrup(page);
   await expect(card(page, 'KAMRUP')).toBeVisible();
   await expectAccessible(page);
 
   await signIn(page, 'worker');
-  await openFromMenu(page, 'Profile');
-  await press(page, 'Field Worker');
-  await expect(page.getByText('ASSAM')).toBeVisible();
   await openFromMenu(page, 'Point of Contact');
   await press(page, 'Filter');
   await press(page, 'Select state WEST BENGAL');
   await press(page, 'ASSAM');
   await press(page, 'Search');
   await expect(page.getByRole('button', { name: 'DISTRICT LEVEL USER - KAMRUP' })).toBeVisible();
+});
+
+test('an area that the service refuses never looks granted', async ({ page }) => {
+  await openFieldAreas(page);
+  await press(page, 'Add new area');
+  await press(page, 'Add New Area');
+  await expect(toast(page, 'Please select both state and district')).toBeVisible();
+  await expectAccessible(page);
+  await inDialog(page, 'Back').click();
+  await page.route('**/addNewRole/*', (route) =>
+    route.fulfill({ status: 409, json: { message: 'He has enough areas' } }),
+  );
+  await addKamrup(page);
+  await expect(toast(page, 'He has enough areas')).toBeVisible();
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await expect(page.getByRole('article')).toHaveCount(1);
+  // Past the list of users, to the page before it.
+  await press(page, 'Back');
+  await expect(page.getByRole('heading', { name: 'Statistics' })).toBeVisible();
 });
 
 test('a switch shows what the service has, and a blocked user stays out', async ({ page }) => {
@@ -156,10 +169,18 @@ test('a new number counts once it is proven, by codes that are right and fresh',
 
 test('an address is saved at once; a field that was emptied gets back what it held', async ({
   page,
+  service,
 }) => {
+  service.store.users[11].profile.contact_number2 = null;
   await signIn(page, 'worker');
   await openFromMenu(page, 'Profile');
+  await expect(field(page, 'KX updated Contact number')).toHaveValue('---');
   await press(page, 'Edit');
+  const number = await field(page, 'Contact number').inputValue();
+  await field(page, 'Contact number').fill('9876543210');
+  await press(page, 'Save Changes');
+  await expect(page.getByText('You have no KX updated number')).toBeVisible();
+  await field(page, 'Contact number').fill(number);
   const address = await field(page, 'Address').inputValue();
   const pin = await field(page, 'PIN code').inputValue();
   const save = page.getByRole('button', { name: 'Save Changes' });

@@ -38,12 +38,12 @@ export function ProfileHeader({ onPress, onCamera }: Props) {
             role="button"
             aria-label="Change picture"
             onPress={onCamera}
-            style={({ pressed }) => [styles.corner, touchArea(26, 26), pressed && styles.pressed]}
+            style={({ pressed }) => [touchArea(26, 26), pressed && styles.pressed]}
           >
             {camera}
           </Pressable>
         ) : (
-          <View style={styles.corner}>{camera}</View>
+          camera
         )
       }
     />
@@ -80,7 +80,7 @@ export function PersonHeader({ name, role, picture, corner, onPress, label }: Pe
     <View style={styles.header}>
       <View>
         <Image aria-hidden source={source} style={[styles.picture, { borderColor: titleText }]} />
-        {corner}
+        {corner && <View style={styles.corner}>{corner}</View>}
       </View>
       {onPress ? (
         <Pressable

@@ -122,6 +122,7 @@ const styles = StyleSheet.create({
     fontFamily: 'Manrope-Medium',
     fontSize: 18,
     includeFontPadding: false,
+    fontVariant: ['no-common-ligatures'],
     textAlignVertical: 'top',
     // Without a style of its own a browser draws its outline whatever the width.
     outlineStyle: 'solid',

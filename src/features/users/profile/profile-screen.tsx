@@ -136,7 +136,7 @@ function Profile({ user }: { user: UserInfo }) {
         other={{ title: "Don't Save", onPress: () => stopEditing() }}
       >
         <ProfileHeader onCamera={picture.choose} />
-        <ProfileSections key={String(editing)} user={user} form={form} editing={editing} />
+        <ProfileSections user={user} form={form} editing={editing} />
       </OnePageForm>
       {picture.layers}
       {verification && (

@@ -55,13 +55,13 @@ export function ProfileSections({ user, form, editing }: Props) {
         ))}
       </Section>
       <Section title="Address details :">
-        <AddressFields user={user} form={form} editing={editing} />
+        <AddressFields key={String(editing)} form={form} editing={editing} />
       </Section>
     </>
   );
 }
 
-function AddressFields({ form, editing }: Props) {
+function AddressFields({ form, editing }: Omit<Props, 'user'>) {
   const { data, initial } = form.state;
   const own = { readOnly: !editing, highlighted: editing };
   const [pinTyped, setPinTyped] = useState(false);

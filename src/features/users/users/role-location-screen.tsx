@@ -6,6 +6,7 @@ import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
 import type { ScreenProps } from '@/common/navigation';
 import { PermissionsMapper } from '@/common/permission-names';
+import { useThemeColors } from '@/common/theme';
 import { toastRef } from '@/common/toast';
 import { useSession } from '@/session/context';
 import { dispatchAction, USER_CHANGED } from '@/session/event-bus';
@@ -15,6 +16,7 @@ import { ChoiceField, rowsFrom } from '@/ui/forms/choice';
 import { CustomHeader } from '@/ui/headers';
 import { AppImages } from '@/ui/icons/images';
 import { useQuestion } from '@/ui/layers/use-question';
+import { Loader } from '@/ui/loader';
 import { PagedList } from '@/ui/paged-list';
 import { PrimaryView } from '@/ui/screen';
 
@@ -30,6 +32,7 @@ import { useUserDetails } from './use-user-details';
 /** One user: whether he may sign in, and where he works at which level. */
 export function RoleLocationScreen({ route }: ScreenProps<'roleLocation'>) {
   const { selectedUser: user, roleKey } = route.params;
+  const { buttonBackground } = useThemeColors();
   const navigation = useNavigation();
   const [level, setLevel] = useState(roleKey);
   const levels = useLevels();
@@ -70,6 +73,7 @@ export function RoleLocationScreen({ route }: ScreenProps<'roleLocation'>) {
               role={user.role_name}
               label={`Details of ${fullName(user)}`}
               onPress={details.show}
+              corner={details.busy && <Loader color={buttonBackground} />}
             />
             <UserStates user={user} />
             <ChoiceField
@@ -151,12 +155,14 @@ function UserStates({ user }: { user: ManagedUser }) {
         states={{ on: 'Active', off: 'Inactive' }}
         value={active}
         onChange={activate.run}
+        busy={activate.busy}
       />
       <StateSwitch
         label="Privilege"
         states={{ on: 'Unblock', off: 'Blocked' }}
         value={free}
         onChange={unblock.run}
+        busy={unblock.busy}
         disabled={!mayBlock}
       />
     </>

@@ -16,7 +16,7 @@ export function useUserDetails({ id }: ManagedUser) {
   const { hasAllStates } = loadGlobalStateAndDistrict('Manage User', 0);
   const [open, setOpen] = useState(false);
   const [record, setRecord] = useState<UserDetailsRecord>();
-  const { run } = useLookup(fetchDetails, (found) => {
+  const { run, busy } = useLookup(fetchDetails, (found) => {
     setRecord(found);
     setOpen(true);
   });
@@ -45,7 +45,7 @@ export function useUserDetails({ id }: ManagedUser) {
       </SheetScroll>
     </Sheet>
   );
-  return { show: () => run(id), sheet };
+  return { show: () => run(id), busy, sheet };
 }
 
 const UserDetailsCard = ({ item }: { item?: UserDetailsRecord }) => (

@@ -3,13 +3,9 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { showDone } from '@/api/show-done';
-import { useAction } from '@/api/use-action';
 import type { ScreenProps } from '@/common/navigation';
-import { PermissionsMapper } from '@/common/permission-names';
 import { useThemeColors } from '@/common/theme';
 import { toastRef } from '@/common/toast';
-import { useSession } from '@/session/context';
-import { dispatchAction, USER_CHANGED } from '@/session/event-bus';
 import { PersonHeader } from '@/shared-views/profile-header';
 import { FloatingButton } from '@/ui/floating-button';
 import { ChoiceField, rowsFrom } from '@/ui/forms/choice';
@@ -24,9 +20,9 @@ import type { RoleArea } from '../records';
 import { AddAreaPanel } from './add-area-panel';
 import { LocationAreaDetails } from './area-card';
 import { ManagePermissions } from './permissions-panel';
-import { removeArea, setActive, setBlocked, useLevels, useRoleAreas } from './queries';
-import { ALL_LEVELS, areaText, fullName, is, type ManagedUser } from './records';
-import { StateSwitch } from './state-switch';
+import { removeArea, useLevels, useRoleAreas } from './queries';
+import { ALL_LEVELS, areaText, fullName } from './records';
+import { UserStates } from './user-states';
 import { useUserDetails } from './use-user-details';
 
 /** One user: whether he may sign in, and where he works at which level. */
@@ -121,51 +117,6 @@ export function RoleLocationScreen({ route }: ScreenProps<'roleLocation'>) {
         />
       )}
     </PrimaryView>
-  );
-}
-
-/** Whether the user is active and may sign in, as the service has it. */
-function UserStates({ user }: { user: ManagedUser }) {
-  const { getGlobalPermissionFromPage } = useSession();
-  const [active, setShownActive] = useState(is(user.verified, 1));
-  const [free, setFree] = useState(is(user.blocked, 0));
-  const mayBlock = getGlobalPermissionFromPage('Manage User', 0).includes(
-    PermissionsMapper.CAN_MANAGE_SUPER_USER,
-  );
-
-  const activate = useAction((on: boolean) => setActive(user.id, on), {
-    onSuccess: (message, on) => {
-      showDone(message, 'Status changed');
-      setShownActive(on);
-      dispatchAction({ type: USER_CHANGED, payload: { id: user.id, verified: Number(on) } });
-    },
-  });
-  const unblock = useAction((on: boolean) => setBlocked(user.id, !on), {
-    onSuccess: (message, on) => {
-      showDone(message, 'Privilege changed');
-      setFree(on);
-      dispatchAction({ type: USER_CHANGED, payload: { id: user.id, blocked: Number(!on) } });
-    },
-  });
-
-  return (
-    <>
-      <StateSwitch
-        label="Status"
-        states={{ on: 'Active', off: 'Inactive' }}
-        value={active}
-        onChange={activate.run}
-        busy={activate.busy}
-      />
-      <StateSwitch
-        label="Privilege"
-        states={{ on: 'Unblock', off: 'Blocked' }}
-        value={free}
-        onChange={unblock.run}
-        busy={unblock.busy}
-        disabled={!mayBlock}
-      />
-    </>
   );
 }
 

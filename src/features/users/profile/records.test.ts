@@ -1,0 +1,52 @@
+import type { RoleLocationEntry } from '@/session/records';
+
+import { groupByRoleAndState, hasChanges, requestOf, type Details } from './records';
+
+const before: Details = {
+  contact_number: '9800000001',
+  verifiedEmailId: 'asha@kx.example',
+  address: '12, STATION ROAD',
+  pincode: '741101',
+  state_name: 'WEST BENGAL',
+  district_name: 'NADIA',
+};
+
+test.each([
+  ['an emptied address', { address: ' ' }, false],
+  ['an emptied PIN code', { pincode: '', state_name: '', district_name: '' }, false],
+  ['another address', { address: '14, STATION ROAD' }, true],
+  ['a short PIN code', { pincode: '74110', state_name: '', district_name: '' }, true],
+])('%s is a change: %#', (_, edit, isChange) => {
+  expect(hasChanges({ ...before, ...edit }, before)).toBe(isChange);
+});
+
+test('a request says only what changed, and always a PIN code with its places', () => {
+  const request = requestOf({ ...before, pincode: '741102' }, before);
+  expect(Object.entries(request).filter(([, text]) => text)).toEqual([
+    ['pinCode', '741102'],
+    ['stateName', 'WEST BENGAL'],
+    ['districtName', 'NADIA'],
+  ]);
+});
+
+test('roles keep all their areas, in the order in which they came', () => {
+  const entry = (state: string | null, district: string | null, status: string | null) =>
+    ({
+      drm_role_name: 'Worker',
+      durlm_state: state,
+      durlm_district: district,
+      durlm_status: status,
+    }) satisfies RoleLocationEntry;
+  const list = [
+    entry('ASSAM', 'KAMRUP', ''),
+    entry(null, null, null),
+    entry('ASSAM', 'KAMRUP', 'Paused'),
+    entry('', null, null),
+  ];
+  const states = groupByRoleAndState(list).get('Worker')!;
+  expect([...states].map(([state, districts]) => [state, Object.fromEntries(districts)])).toEqual([
+    ['ASSAM', { KAMRUP: ['Active', 'Paused'] }],
+    ['null', { null: ['Active'] }],
+    ['', { null: ['Active'] }],
+  ]);
+});

@@ -1,0 +1,96 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { showDone } from '@/api/show-done';
+import { useAction } from '@/api/use-action';
+import { PermissionsMapper } from '@/common/permission-names';
+import { useThemeColors } from '@/common/theme';
+import { useSession } from '@/session/context';
+import { dispatchAction, USER_CHANGED } from '@/session/event-bus';
+import { Switch } from '@/ui/forms/switch';
+import { Loader } from '@/ui/loader';
+import { PrimaryText } from '@/ui/text';
+
+import { setActive, setBlocked } from './queries';
+import { is, type ManagedUser } from './records';
+
+/** Whether a user is active and may sign in. */
+export function UserStates({ user }: { user: ManagedUser }) {
+  const { getGlobalPermissionFromPage } = useSession();
+  const rights = getGlobalPermissionFromPage('Manage User', 0);
+  return (
+    <>
+      <StateSwitch
+        user={user}
+        label="Status"
+        texts={{ on: 'Active', off: 'Inactive' }}
+        startsOn={is(user.verified, 1)}
+        write={(on) => setActive(user.id, on)}
+        changes={(on) => ({ verified: Number(on) })}
+      />
+      <StateSwitch
+        user={user}
+        label="Privilege"
+        texts={{ on: 'Unblock', off: 'Blocked' }}
+        startsOn={is(user.blocked, 0)}
+        write={(on) => setBlocked(user.id, !on)}
+        changes={(on) => ({ blocked: Number(!on) })}
+        disabled={!rights.includes(PermissionsMapper.CAN_MANAGE_SUPER_USER)}
+      />
+    </>
+  );
+}
+
+type SwitchProps = {
+  user: ManagedUser;
+  label: string;
+  /** What both positions mean. */
+  texts: { on: string; off: string };
+  startsOn: boolean;
+  write: (on: boolean) => Promise<string>;
+  /** What a position means in the user's record. */
+  changes: (on: boolean) => { verified?: number; blocked?: number };
+  disabled?: boolean;
+};
+
+/** Stands as the service has it: it moves once a change went through. */
+function StateSwitch(props: SwitchProps) {
+  const { user, label, texts, startsOn, write, changes, disabled } = props;
+  const { borderColor, primaryText, modalButton } = useThemeColors();
+  const [on, setOn] = useState(startsOn);
+  const { run, busy } = useAction(write, {
+    onSuccess: (message, position) => {
+      showDone(message, `${label} changed`);
+      setOn(position);
+      dispatchAction({ type: USER_CHANGED, payload: { id: user.id, ...changes(position) } });
+    },
+  });
+  return (
+    <View style={[styles.box, { borderColor }]}>
+      <PrimaryText style={styles.label}>{label}</PrimaryText>
+      {busy ? (
+        <Loader color={primaryText} />
+      ) : (
+        <View style={[styles.chip, { borderColor }]}>
+          <PrimaryText style={{ color: on ? primaryText : modalButton }}>
+            {on ? texts.on : texts.off}
+          </PrimaryText>
+        </View>
+      )}
+      <Switch label={label} value={on} onChange={run} disabled={disabled} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    borderWidth: 1,
+    borderRadius: 8,
+    padding: 12,
+  },
+  label: { flex: 1 },
+  chip: { borderWidth: 1, borderRadius: 8, paddingHorizontal: 10, paddingVertical: 4 },
+});

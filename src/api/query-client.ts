@@ -32,6 +32,7 @@ export const CacheNS = {
   PINCODES: 'pincodes',
   FIELD_WORKERS: 'fieldWorkers',
   DISTRICT_ADMINS: 'districtAdmins',
+  SURNAMES: 'surnames',
 } as const;
 
 type CacheOptions = {

@@ -4,6 +4,7 @@ import { Keyboard } from 'react-native';
 import { useLookup } from '@/api/use-lookup';
 import { digits, FAMILY_CODE_LENGTH } from '@/common/input';
 import { useThemeColors } from '@/common/theme';
+import { toastRef } from '@/common/toast';
 import type { FamilyCodeMember } from '@/session/records';
 import { TextInput } from '@/ui/forms/text-input';
 
@@ -19,6 +20,8 @@ type Props = {
   /** Who must be found in the family, unless `anyone` in it may be meant. */
   name?: string | null;
   anyone?: boolean;
+  /** Told in place of a look-up while there is no name yet. */
+  nameFirst?: string;
   /** See `usePersonCheck`. */
   forVisit?: boolean;
   /** The person in the family who is meant, once there is no doubt about it. */
@@ -29,7 +32,7 @@ type Props = {
 
 /** A family code that only counts once the user has picked the person in that family. */
 export function FamilyCodeField(props: Props) {
-  const { label, code, onChange, name, anyone, forVisit, onLink, linked, error } = props;
+  const { label, code, onChange, name, anyone, nameFirst, forVisit, onLink, linked, error } = props;
   const { buttonBackground } = useThemeColors();
   /** The persons of the last code that was looked up. */
   const [family, setFamily] = useState<FamilyCodeMember[] | null>(null);
@@ -45,6 +48,11 @@ export function FamilyCodeField(props: Props) {
     setPicking(members.length > 0);
   });
 
+  function ask(asked: string) {
+    if (name || !nameFirst) return void lookup.run(asked);
+    toastRef.current?.show({ type: 'error', text: nameFirst, duration: 2000 });
+  }
+
   function type(typed: string) {
     const next = digits(typed, FAMILY_CODE_LENGTH);
     onChange(next);
@@ -53,8 +61,8 @@ export function FamilyCodeField(props: Props) {
     setPicking(false);
     setPicked(undefined);
     forget();
-    if (next.length === FAMILY_CODE_LENGTH) lookup.run(next);
-    else lookup.drop();
+    lookup.drop();
+    if (next.length === FAMILY_CODE_LENGTH) ask(next);
   }
 
   /** A question about the person comes once the picker is gone. */
@@ -78,7 +86,7 @@ export function FamilyCodeField(props: Props) {
           type: linked ? 'MaterialCommunityIcons' : 'Octicons',
           color: complete ? buttonBackground : undefined,
           label: linked ? 'Verified, verify again' : 'Verify family code',
-          onPress: complete || (anyone && code) ? () => lookup.run(code) : undefined,
+          onPress: complete || (anyone && code) ? () => ask(code) : undefined,
         }}
       />
       <FamilyCodeModal

@@ -1,10 +1,11 @@
 import { useDeferredValue, useEffect, useEffectEvent, useRef, useState } from 'react';
-import { Keyboard, Pressable, StyleSheet } from 'react-native';
+import { Keyboard, Pressable, StyleSheet, View } from 'react-native';
 
 import type { FailureMeta } from '@/api/failures';
 import { useLookup } from '@/api/use-lookup';
 import { fuseFilter } from '@/common/search';
 import { useThemeColors } from '@/common/theme';
+import { ButtonOpacity } from '@/ui/buttons';
 import { SearchField } from '@/ui/forms/search-field';
 import { Sheet, SheetList } from '@/ui/layers/sheet';
 import { PrimaryText } from '@/ui/text';
@@ -20,6 +21,8 @@ type Props<Person> = {
   placeholder: string;
   /** Placeholder of the sheet's own box, which edits the same text. */
   searchPlaceholder: string;
+  /** The sheet's title, where that isn't enough. */
+  title?: string;
   /** The field is there to be typed into at once. */
   autoFocus?: boolean;
   text: string;
@@ -28,6 +31,10 @@ type Props<Person> = {
   clean?: (typed: string) => string;
   /** Returns false to leave the sheet open. */
   onPick: (person: Person) => boolean | void;
+  /** The text is a name that was picked: nobody is looked for when the user comes back. */
+  picked?: boolean;
+  /** Takes the text as it was typed, where the service knows nothing like it. */
+  onUnknown?: (text: string) => void;
   /** The keyboard's search key in the field. */
   onSubmit?: () => void;
   /** Tells whether the field has the focus. */
@@ -44,14 +51,15 @@ type Props<Person> = {
 export function PeoplePicker<Person>(props: Props<Person>) {
   const { people, label, placeholder, searchPlaceholder, text, onPick, onSubmit, error } = props;
   const { clean = String, pauseMs = 300, narrow = true, failure, autoFocus, onFocusChange } = props;
-  const [found, setFound] = useState<Person[]>([]);
+  const { title = searchPlaceholder, picked, onUnknown } = props;
+  const [found, setFound] = useState<Person[]>();
   const [open, setOpen] = useState(false);
   /** The user may type elsewhere by now: the sheet must not take those letters. */
   const left = useRef(false);
   const [takesTyping, setTakesTyping] = useState(true);
   // The typed letter shows first, then the list follows.
   const query = useDeferredValue(text);
-  const shown = narrow && query.trim() ? fuseFilter(found, query, people.keys) : found;
+  const shown = narrow && query.trim() ? fuseFilter(found, query, people.keys) : (found ?? []);
   const pause = useRef<ReturnType<typeof setTimeout>>(undefined);
 
   const { run, drop, busy } = useLookup(people.find, (answer) => {
@@ -70,7 +78,9 @@ export function PeoplePicker<Person>(props: Props<Person>) {
   }
 
   // Three letters that were left here look for their person when the user comes back.
-  const askAgain = useEffectEvent(() => ask(text));
+  const askAgain = useEffectEvent(() => {
+    if (!picked) ask(text);
+  });
   useEffect(() => {
     askAgain();
     return () => clearTimeout(pause.current);
@@ -79,11 +89,22 @@ export function PeoplePicker<Person>(props: Props<Person>) {
   function type(typed: string) {
     const next = clean(typed);
     props.onChangeText(next);
+    // What was found for other letters says nothing about these.
+    if (onUnknown && next.length <= ASKS_AT) setFound(undefined);
     ask(next);
   }
 
   function pick(person: Person) {
     if (onPick(person) === false) return;
+    Keyboard.dismiss();
+    setOpen(false);
+  }
+
+  const unknown = onUnknown && !found?.length && !busy ? text.trim() : '';
+  function takeUnknown() {
+    if (!unknown) return;
+    clearTimeout(pause.current);
+    onUnknown?.(unknown);
     Keyboard.dismiss();
     setOpen(false);
   }
@@ -102,8 +123,8 @@ export function PeoplePicker<Person>(props: Props<Person>) {
           onFocusChange?.(false);
         }}
         selectTextOnFocus
-        returnKeyType={onSubmit && 'search'}
-        onSearch={onSubmit}
+        returnKeyType={onUnknown ? 'done' : onSubmit && 'search'}
+        onSearch={onSubmit ?? takeUnknown}
         autoFocus={autoFocus}
         label={label}
         placeholder={placeholder}
@@ -113,9 +134,16 @@ export function PeoplePicker<Person>(props: Props<Person>) {
         takesTyping={takesTyping}
         open={open}
         onClose={() => setOpen(false)}
-        title={searchPlaceholder}
+        title={title}
         height="90%"
-        header={<SearchField {...input} autoFocus={takesTyping} placeholder={searchPlaceholder} />}
+        header={
+          <SearchField
+            {...input}
+            autoFocus={takesTyping}
+            placeholder={searchPlaceholder}
+            onSearch={takeUnknown}
+          />
+        }
       >
         <SheetList
           data={shown}
@@ -123,7 +151,17 @@ export function PeoplePicker<Person>(props: Props<Person>) {
           renderItem={({ item }) => (
             <PersonRow {...people.describe(item)} onPress={() => pick(item)} />
           )}
-          ListEmptyComponent={<PrimaryText style={styles.empty}>No data found</PrimaryText>}
+          ListEmptyComponent={
+            // Until the answer is there, nothing can be said.
+            found || text.length !== ASKS_AT ? (
+              <View style={styles.empty}>
+                <PrimaryText>No data found</PrimaryText>
+                {unknown ? (
+                  <ButtonOpacity label={`Take “${unknown}”`} onPress={takeUnknown} />
+                ) : null}
+              </View>
+            ) : null
+          }
         />
       </Sheet>
     </>
@@ -154,5 +192,5 @@ const styles = StyleSheet.create({
   row: { minHeight: 56, justifyContent: 'center', paddingVertical: 10, borderBottomWidth: 1 },
   pressed: { opacity: 0.6 },
   place: { fontSize: 14, fontStyle: 'italic' },
-  empty: { textAlign: 'center', padding: 24 },
+  empty: { alignItems: 'center', gap: 12, padding: 24 },
 });

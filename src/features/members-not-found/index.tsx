@@ -1,1 +1,7 @@
-export { NotBuiltYet as KXNF } from '@/ui/not-built-yet';
+export { KXNF } from './kxnf-screen';
+
+declare module '@/common/navigation' {
+  interface Routes {
+    KXNF: undefined;
+  }
+}

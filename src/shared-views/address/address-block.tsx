@@ -39,7 +39,8 @@ const writings = {
   refused: {
     clean: (text: string) => {
       noteInvalid(text);
-      return addressText(text);
+      // A pasted address may have several lines; the service takes one.
+      return addressText(text.replace(/[^\S ]+/g, ' '));
     },
     leave: () => {},
   },

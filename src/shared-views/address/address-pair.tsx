@@ -61,7 +61,7 @@ export function AddressPair<Data extends object>(props: Props<Data>) {
 
   return (
     <>
-      <Heading>Permanent Address :</Heading>
+      <AddressHeading>Permanent Address :</AddressHeading>
       <AddressBlock
         {...options}
         kind="Permanent"
@@ -70,7 +70,7 @@ export function AddressPair<Data extends object>(props: Props<Data>) {
         onChange={changeHome}
         texts={texts?.permanent}
       />
-      <Heading>Present Address :</Heading>
+      <AddressHeading>Present Address :</AddressHeading>
       <CheckBox label="Same as permanent address" checked={same} onChange={declareSame} />
       <AddressBlock
         {...options}
@@ -86,7 +86,7 @@ export function AddressPair<Data extends object>(props: Props<Data>) {
   );
 }
 
-const Heading = ({ children }: { children: string }) => (
+export const AddressHeading = ({ children }: { children: string }) => (
   <PrimaryText role="heading" aria-level={3} style={styles.heading}>
     {children}
   </PrimaryText>

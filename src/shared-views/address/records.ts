@@ -63,13 +63,14 @@ const isWholePin = (pin: unknown) => String(pin ?? '').length >= Number(INDIA.pi
 
 /**
  * What the service wants of an address in India; the fields need only be filled where `isRequired`
- * says so.
+ * says so. A form may have messages of its own.
  */
 export function addressRules<Data extends object>(
   fields: AddressFields<Data>,
   isRequired: (data: Data) => boolean,
+  messages: Partial<typeof addressMessages> = {},
 ) {
-  const { tooShort, characters, ...missing } = addressMessages;
+  const { tooShort, characters, ...missing } = { ...addressMessages, ...messages };
   const rules = [
     { field: fields.line, when: isRequired, test: isFilled, message: tooShort },
     { field: fields.line, test: isLongEnough, message: tooShort },

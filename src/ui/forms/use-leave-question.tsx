@@ -21,12 +21,21 @@ export function useLeaveQuestion(changed: boolean) {
     else setLeaving(action);
   });
   return (
-    <AlertModal
+    <LeaveQuestion
       open={leaving !== null}
       onClose={() => setLeaving(null)}
-      title="Do you want to leave? What you have filled in will be lost."
-      confirmTitle="Yes, leave"
       onConfirm={() => leaving && navigation.dispatch(leaving)}
     />
   );
 }
+
+type QuestionProps = { open: boolean; onClose: () => void; onConfirm: () => void };
+
+/** The same question for a form in a sheet, which closes without its screen. */
+export const LeaveQuestion = (props: QuestionProps) => (
+  <AlertModal
+    {...props}
+    title="Do you want to leave? What you have filled in will be lost."
+    confirmTitle="Yes, leave"
+  />
+);

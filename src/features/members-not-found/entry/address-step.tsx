@@ -1,0 +1,25 @@
+import { AddressBlock } from '@/shared-views/address/address-block';
+import { AddressHeading, AddressPair } from '@/shared-views/address/address-pair';
+import { namedFor, partsOf } from '@/shared-views/address/records';
+import type { StepProps } from '@/ui/forms/step-form';
+
+import type { KXNFForm } from '../records';
+import { initiationAddress, permanent, present } from './rules';
+
+const options = { required: true, placesFirst: true, writing: 'refused' } as const;
+
+/** Where the member lived when he was initiated, and where he is at home. */
+export const AddressScreen = ({ form }: StepProps<KXNFForm>) => (
+  <>
+    <AddressHeading>Dikshya Time Address Details* :</AddressHeading>
+    <AddressBlock
+      {...options}
+      kind="Dikshya Time"
+      address={partsOf(form.state.data, initiationAddress)}
+      errors={partsOf(form.state.errors, initiationAddress)}
+      onChange={(changes) => form.setFields(namedFor(initiationAddress, changes))}
+      texts={{ line: 'Complete Address' }}
+    />
+    <AddressPair {...options} form={form} permanent={permanent} present={present} />
+  </>
+);

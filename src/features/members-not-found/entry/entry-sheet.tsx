@@ -1,0 +1,133 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { showDone } from '@/api/show-done';
+import { useAction } from '@/api/use-action';
+import { formatDate } from '@/common/dates';
+import { useForm } from '@/common/form';
+import { isFilled } from '@/common/rules';
+import { useKeepScreen } from '@/common/use-keep-screen';
+import { StepForm, type Step } from '@/ui/forms/step-form';
+import { LeaveQuestion } from '@/ui/forms/use-leave-question';
+import { Sheet } from '@/ui/layers/sheet';
+import { SuccessSheet } from '@/ui/layers/success';
+import { PrimaryText } from '@/ui/text';
+
+import { sendFiling } from '../queries';
+import { toForm, type KXNFForm, type KXNFRecord } from '../records';
+import { AddressScreen } from './address-step';
+import { PersonalInfo } from './personal-step';
+import { addressesRules, personalRules, summaryRules } from './rules';
+import { SummaryInfo } from './summary-step';
+import { useStartDate } from './use-start-date';
+
+const steps: Step<KXNFForm>[] = [
+  { title: 'Dikshyarthi’s details:', Fields: PersonalInfo, rules: personalRules },
+  { title: 'Address Information', Fields: AddressScreen, rules: addressesRules },
+  { title: 'Date and summary:', Fields: SummaryInfo, rules: summaryRules },
+];
+
+const nobody: KXNFForm = {};
+
+type Props = {
+  /** The filing to amend, always the same one; without it members are filed, one after the other. */
+  filing?: KXNFRecord;
+  open: boolean;
+  onClose: () => void;
+  onClosed?: () => void;
+  /** Runs each time the service has taken a filing. */
+  onFiled: () => void;
+};
+
+/**
+ * Files a member of whom there is no record, or amends a filing. A new one that is half filled in
+ * is still there when the sheet opens again.
+ */
+export function KXNFBottomModal({ filing, open, onClose, onClosed, onFiled }: Props) {
+  const form = useForm(filing ? toForm(filing) : nobody);
+  const { changed, state, setInitialData, resetToInitial } = form;
+  const [step, setStep] = useState(0);
+  const [leaving, setLeaving] = useState(false);
+  const [success, setSuccess] = useState({ open: false, message: '' });
+  const startDate = formatDate(useStartDate());
+  const holdsSomething = filing ? changed : Object.values(state.data).some(isFilled);
+  useKeepScreen(holdsSomething);
+
+  const { run: send, busy } = useAction((data: KXNFForm) => sendFiling(data, filing?.id), {
+    onSuccess: (message, data) => {
+      setInitialData(filing ? data : nobody);
+      setStep(0);
+      setSuccess({ open: true, message });
+      onFiled();
+    },
+    onLeft: (message) => showDone(message),
+  });
+
+  function giveUp() {
+    setLeaving(false);
+    resetToInitial();
+    setStep(0);
+    onClose();
+  }
+
+  function leave() {
+    if (busy) return;
+    if (holdsSomething) setLeaving(true);
+    else giveUp();
+  }
+
+  function putAside() {
+    if (!busy) onClose();
+  }
+
+  const closeSuccess = () => setSuccess({ ...success, open: false });
+  function finish() {
+    closeSuccess();
+    onClose();
+  }
+
+  return (
+    <>
+      <Sheet
+        open={open}
+        onClose={filing ? leave : putAside}
+        onCross={leave}
+        onClosed={onClosed}
+        title={filing ? 'Edit to KXNF' : 'Add to KXNF'}
+        height="95%"
+        drag={false}
+        header={
+          step === 0 &&
+          startDate && (
+            <PrimaryText style={styles.hint}>
+              {`(Please add devot. whose initiation date is on or before - ${startDate})`}
+            </PrimaryText>
+          )
+        }
+      >
+        <StepForm
+          form={form}
+          steps={steps}
+          step={step}
+          onStep={setStep}
+          onSubmit={send}
+          onLeave={leave}
+          busy={busy}
+        />
+      </Sheet>
+      <LeaveQuestion open={leaving} onClose={() => setLeaving(false)} onConfirm={giveUp} />
+      <SuccessSheet
+        open={success.open}
+        title={success.message}
+        subtitle="You can now track reach-list under ‘Work History’"
+        button={{ title: 'Track now', onPress: finish }}
+        // After a new filing the sheet stands ready for the next member.
+        onClose={filing ? finish : closeSuccess}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  hint: { fontSize: 14, fontStyle: 'italic', textAlign: 'center' },
+});

@@ -1,0 +1,65 @@
+import { isFilled, type Rule } from '@/common/rules';
+import { addressRules, type AddressFields } from '@/shared-views/address/records';
+
+import type { KXNFForm } from '../records';
+
+const required = (field: keyof KXNFForm, message: string, when?: (form: KXNFForm) => boolean) =>
+  ({ field, test: isFilled, message, when }) as Rule<KXNFForm>;
+
+const SURNAME = 'Select last name from sheet.';
+
+/** Of a married woman the husband is asked for. */
+export const hasHusband = ({ gender, maritialStatus }: KXNFForm) =>
+  gender === 'F' && maritialStatus === 'M';
+
+export const personalRules: Rule<KXNFForm>[] = [
+  required('dikshyarthiFName', 'First Name is required.'),
+  required('dikshyarthiLName', SURNAME),
+  required('contactNumber', 'Contact number is required.'),
+  required('familyCode', 'Familycode is required.'),
+  {
+    field: 'familyCode',
+    test: (_code, { phlMemCode }) => isFilled(phlMemCode),
+    message: 'Please verify FC',
+  },
+  required('guardianFName', 'Guardian first name is required.'),
+  required('guardianLName', SURNAME),
+  required('gender', 'Select a gender.'),
+  required('husbandFName', 'Husband first Name is required.', hasHusband),
+  required('husbandLName', SURNAME, hasHusband),
+];
+
+/** Where the member lived when he was initiated. */
+export const initiationAddress = {
+  line: 'address',
+  landmark: 'landmark',
+  pin: 'pincode',
+  state: 'state',
+  district: 'district',
+} as const satisfies AddressFields<KXNFForm>;
+
+const fieldsOf = <Kind extends 'perm' | 'current'>(kind: Kind) =>
+  ({
+    line: `${kind}Address`,
+    landmark: `${kind}Landmark`,
+    pin: `${kind}PinCode`,
+    state: `${kind}State`,
+    district: `${kind}District`,
+    po: `${kind}PO`,
+  }) as const satisfies AddressFields<KXNFForm>;
+
+export const permanent = fieldsOf('perm');
+export const present = fieldsOf('current');
+
+const always = () => true;
+
+export const addressesRules = [
+  ...addressRules<KXNFForm>(initiationAddress, always),
+  ...addressRules<KXNFForm>(permanent, always, { pin: 'Permanent PIN Code is required' }),
+  ...addressRules<KXNFForm>(present, always),
+];
+
+export const summaryRules: Rule<KXNFForm>[] = [
+  required('dob', 'Date of birth is required'),
+  required('year', 'Year is required'),
+];

@@ -1,0 +1,119 @@
+import { StyleSheet, View } from 'react-native';
+
+import { isRemark } from '@/common/input';
+import { toastRef } from '@/common/toast';
+import { ChoiceField } from '@/ui/forms/choice';
+import { DateTimePicker } from '@/ui/forms/date-field';
+import { SecondaryInput } from '@/ui/forms/field';
+import type { StepProps } from '@/ui/forms/step-form';
+import { TextInput } from '@/ui/forms/text-input';
+import { PrimaryText } from '@/ui/text';
+
+import type { KXNFForm } from '../records';
+import { daysUntil, isOldEnough, monthName, monthsUntil, yearsUntil } from './initiation-date';
+import { useStartDate } from './use-start-date';
+
+const tell = (text: string) => toastRef.current?.show({ type: 'error', text, duration: 2000 });
+
+/** When the member was born and initiated, and what is to be said about him. */
+export function SummaryInfo({ form }: StepProps<KXNFForm>) {
+  const { state, setField, setFields } = form;
+  const { dob, comments } = state.data;
+  return (
+    <>
+      <DateTimePicker
+        label="Select date of birth* :"
+        placeholder="Select birth date"
+        value={dob}
+        // The year of initiation was judged by the former one.
+        onChange={(day) => setFields({ dob: day ?? '', year: null, month: null, day: '' })}
+        error={state.errors.dob}
+      />
+      <InitiationDate form={form} />
+      <TextInput
+        label="Comments(optional) :"
+        placeholder="Add comments"
+        multiline
+        maxLength={100}
+        value={comments ?? ''}
+        onChangeText={(text) => {
+          if (isRemark(text)) setField('comments', text);
+        }}
+      />
+    </>
+  );
+}
+
+/** A year, and what else of the day is known. None lies after the start date of filings. */
+function InitiationDate({ form }: StepProps<KXNFForm>) {
+  const { state, setFields } = form;
+  const { dob, year, month, day } = state.data;
+  const last = useStartDate() ?? new Date();
+
+  function chooseYear(chosen: number) {
+    setFields({ month: null, day: '' });
+    if (!dob) tell('please select date of birth');
+    else if (isOldEnough(dob, chosen)) setFields({ year: chosen });
+    else tell('select year must be at least 8 years older than the date of birth');
+  }
+
+  return (
+    <View style={styles.date}>
+      <PrimaryText>Select approx initiation date of dikshya* :</PrimaryText>
+      <ChoiceField
+        {...field('Year*')}
+        rows={yearsUntil(last)}
+        search={{ digits: 4 }}
+        value={year ? String(year) : null}
+        onChoose={chooseYear}
+        onClear={() => setFields({ year: null, month: null, day: '' })}
+        error={state.errors.year}
+      />
+      <View style={styles.row}>
+        <View style={styles.month}>
+          {year ? (
+            <ChoiceField
+              {...field('Month')}
+              rows={monthsUntil(last, year)}
+              text={monthName}
+              value={month ? monthName(month) : null}
+              onChoose={(chosen) => setFields({ month: chosen, day: '' })}
+              onClear={() => setFields({ month: null, day: '' })}
+            />
+          ) : (
+            <SecondaryInput {...field('Month')} onPress={() => tell('Please specify year')} />
+          )}
+        </View>
+        <View style={styles.day}>
+          {year && month ? (
+            <ChoiceField
+              {...field('Day')}
+              rows={daysUntil(last, year, month)}
+              search={{ digits: 2 }}
+              value={day}
+              onChoose={(chosen) => setFields({ day: String(chosen) })}
+              onClear={() => setFields({ day: '' })}
+            />
+          ) : (
+            <SecondaryInput {...field('Day')} onPress={() => tell('Please specify month')} />
+          )}
+        </View>
+      </View>
+    </View>
+  );
+}
+
+const field = (label: string) => ({
+  label,
+  title: `Select ${label.replace('*', '').toLowerCase()}`,
+  prompt: 'Select',
+  asWritten: true,
+  optional: true,
+});
+
+const styles = StyleSheet.create({
+  date: { gap: 12 },
+  row: { flexDirection: 'row', gap: 12 },
+  month: { flex: 3 },
+  day: { flex: 2 },
+});

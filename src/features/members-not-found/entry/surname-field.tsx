@@ -1,0 +1,60 @@
+import { useState } from 'react';
+
+import { getData } from '@/api/client';
+import { cachedFetch, CacheNS } from '@/api/query-client';
+import { URLS } from '@/api/urls';
+import { letters } from '@/common/input';
+import type { PeopleList } from '@/shared-views/people';
+import { PeoplePicker } from '@/shared-views/people-picker';
+
+type Surname = { surname: string };
+
+const surnames: PeopleList<Surname> = {
+  find: (input) =>
+    cachedFetch(CacheNS.SURNAMES, { input }, async () => {
+      const found = await getData<unknown>(URLS.surnameTypingURL, { query: { input } });
+      return Array.isArray(found) ? found.map((surname: string) => ({ surname })) : [];
+    }),
+  keys: ['surname'],
+  describe: ({ surname }) => ({ name: surname, place: '' }),
+};
+
+type Props = {
+  label: string;
+  /** Whose surname it is, for the sheet's title. */
+  fieldKey: string;
+  placeholder: string;
+  /** The surname that counts; the field may show another one that is still being typed. */
+  value: string | null | undefined;
+  onSelect: (surname: string) => void;
+  error?: string | null;
+};
+
+/** A surname counts once it was picked, or confirmed where the service knows none like it. */
+export function SurnameSearchField({ value, onSelect, fieldKey, ...field }: Props) {
+  const [text, setText] = useState(value ?? '');
+
+  function choose(surname: string) {
+    setText(surname);
+    onSelect(surname);
+  }
+
+  return (
+    <PeoplePicker
+      {...field}
+      people={surnames}
+      searchPlaceholder="Filter results..."
+      title={`Select surname for ${fieldKey} :`}
+      text={text}
+      clean={(typed) => letters(typed).trimStart()}
+      picked={Boolean(value)}
+      onChangeText={(typed) => {
+        setText(typed);
+        if (value && typed !== value) onSelect('');
+      }}
+      onPick={({ surname }) => choose(surname)}
+      onUnknown={choose}
+      pauseMs={450}
+    />
+  );
+}

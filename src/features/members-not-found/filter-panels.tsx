@@ -1,0 +1,122 @@
+import { digits, FAMILY_CODE_LENGTH } from '@/common/input';
+import type { AreaScope } from '@/session/permissions';
+import { AreaFields } from '@/shared-views/areas/area-fields';
+import type { Area } from '@/shared-views/areas/records';
+import { ChoiceField, rowsFrom } from '@/ui/forms/choice';
+import { SearchField } from '@/ui/forms/search-field';
+import { FilterPanel } from '@/ui/layers/filter-panel';
+import type { useFilter } from '@/ui/layers/use-filter';
+import { PrimaryText } from '@/ui/text';
+
+import { useOtherWorkers } from './queries';
+import { statusParams, workerName, type KXNFListFilter } from './records';
+
+type Filter = ReturnType<typeof useFilter<KXNFListFilter>>;
+
+const areaTexts = {
+  state: 'Select state',
+  noState: 'Select',
+  district: 'Select district',
+  noDistrict: 'Select district',
+  stateFirst: 'Select a state first',
+};
+
+const HomeFields = ({ draft, edit }: Pick<Filter, 'draft' | 'edit'>) => (
+  <AreaFields area={draft.home} onChange={(home) => edit({ home })} texts={areaTexts} />
+);
+
+type Props = {
+  filter: Filter;
+  title: string;
+  /** For the filings of others: the workers of this area are offered. */
+  workersOf?: Area;
+  grant: AreaScope;
+  /** Returns false to leave the panel open. */
+  onSubmit: () => boolean | void;
+};
+
+/** Chooses among the user's own filings, or among those of other workers. */
+export function KXNFFilterPanel({ filter, title, workersOf, grant, onSubmit }: Props) {
+  const { draft, edit, clear, panel } = filter;
+  const { filterBy, familyCode } = draft;
+  return (
+    <FilterPanel
+      {...panel}
+      title={title}
+      onClear={() => clear(workersOf && { home: draft.home, workersOf })}
+      onSubmit={onSubmit}
+      submitTitle="Search"
+    >
+      {workersOf ? (
+        <WorkerFields draft={draft} edit={edit} area={workersOf} grant={grant} />
+      ) : (
+        <HomeFields draft={draft} edit={edit} />
+      )}
+      <SearchField
+        placeholder="Search by familycode"
+        keyboardType="number-pad"
+        value={familyCode}
+        onChangeText={(text) => edit({ familyCode: digits(text, FAMILY_CODE_LENGTH) })}
+        onSearch={() => void onSubmit()}
+      />
+      <ChoiceField
+        label="Filter by status"
+        title="Filter by status"
+        prompt="All"
+        rows={Object.keys(statusParams) as KXNFListFilter['filterBy'][]}
+        text={(group) => statusParams[group]}
+        asWritten
+        value={statusParams[filterBy]}
+        onChoose={(group) => edit({ filterBy: group })}
+      />
+    </FilterPanel>
+  );
+}
+
+type WorkerProps = Pick<Filter, 'draft' | 'edit'> & { area: Area; grant: AreaScope };
+
+function WorkerFields({ draft: { worker }, edit, area, grant }: WorkerProps) {
+  const workers = useOtherWorkers(area);
+  return (
+    <>
+      <PrimaryText>This state and district is used to fetch KXNF users list only :</PrimaryText>
+      <AreaFields
+        area={area}
+        onChange={(workersOf) => edit({ workersOf })}
+        grant={grant}
+        along="own"
+        texts={areaTexts}
+      />
+      <ChoiceField
+        label="Field workers"
+        title="Select a Field worker"
+        prompt="Select a Field worker"
+        {...rowsFrom(workers)}
+        text={workerName}
+        asWritten
+        search={{ placeholder: 'Search field worker name' }}
+        value={worker && workerName(worker)}
+        isChosen={({ userId }) => userId === worker?.userId}
+        onChoose={(chosen) => edit({ worker: chosen })}
+        onClear={() => edit({ worker: undefined })}
+        disabled={!area.district}
+        optional
+      />
+    </>
+  );
+}
+
+type DisplayProps = { filter: Filter; title: string; open: boolean; onClose: () => void };
+
+/** Narrows the filings of others to where the members live. */
+export const DisplayPanel = ({ filter, ...panel }: DisplayProps) => (
+  <FilterPanel
+    {...panel}
+    onClear={() => filter.edit({ home: {} })}
+    onSubmit={() => filter.apply()}
+    submitTitle="Search"
+  >
+    <PrimaryText>This state and district is used for filtering displayed data</PrimaryText>
+    <HomeFields draft={filter.draft} edit={filter.edit} />
+  </FilterPanel>
+);

@@ -1,0 +1,143 @@
+import { useState } from 'react';
+
+import { showDone } from '@/api/show-done';
+import { showToast } from '@/common/toast';
+import { useSession } from '@/session/context';
+import type { AreaScope } from '@/session/permissions';
+import { useStartArea } from '@/shared-views/areas/use-start-area';
+import { HorizontalChipGroup } from '@/ui/chips';
+import { HeaderComponent, type HeaderIcon } from '@/ui/headers';
+import { AppImages } from '@/ui/icons/images';
+import { useFilter } from '@/ui/layers/use-filter';
+import { useQuestion } from '@/ui/layers/use-question';
+import { PagedList } from '@/ui/paged-list';
+import { PrimaryView } from '@/ui/screen';
+import { StartUpData } from '@/ui/start-up-data';
+
+import { KXNFBottomModal } from './entry/entry-sheet';
+import { KXNFmembers } from './filing-card';
+import { DisplayPanel, KXNFFilterPanel } from './filter-panels';
+import { deleteFiling, useFilings, type FilingsQuery } from './queries';
+import { countOfArea, countOfRest, noFilter, type KXNFRecord } from './records';
+import { useDetailsSheet } from './use-details-sheet';
+
+/** Whose filings each tab shows. */
+const lists: Record<string, FilingsQuery['of']> = { 'My KXNF': 'my', 'Others KXNF': 'others' };
+
+/** The members of whom workers found no record: filed, and followed until they are in KX. */
+export function KXNF() {
+  const session = useSession();
+  const tabs = session.loadMenuTabs('KXNF', 0);
+  const [tab = '', setTab] = useState(tabs[0]);
+  const of = lists[tab] as FilingsQuery['of'] | undefined;
+  const isOthers = of === 'others';
+
+  const grant = session.loadGlobalStateAndDistrict('Others KXNF', 1, 'KXNF');
+  const start = useStart(grant);
+  const filter = useFilter(noFilter, (query) =>
+    isOthers ? countOfRest(query) : countOfRest(query) + countOfArea(query.home),
+  );
+  const { draft, applied } = filter;
+  const [placing, setPlacing] = useState(false);
+
+  const workersOf = applied.query.workersOf ?? start;
+  const query = of && (!isOthers || workersOf) && { ...applied.query, of, workersOf };
+  const list = useFilings(query ? { query, turn: applied.turn } : null);
+  const { remove, refresh } = list;
+
+  const { show, layers } = useDetailsSheet();
+  const { ask, question } = useQuestion({
+    wording: () => ({
+      title: 'Are you sure you want to delete this Item?',
+      confirmTitle: 'Yes, delete',
+    }),
+    write: deleteFiling,
+    onDone: (message, { id }) => {
+      showDone(message, 'Deleted', { simple: true });
+      remove(id);
+    },
+    meta: { simple: true },
+  });
+  const [adding, setAdding] = useState(false);
+  const [edited, setEdited] = useState<{ filing: KXNFRecord; open: boolean }>();
+  const edit = (filing: KXNFRecord) => setEdited({ filing, open: true });
+
+  function openTab(next: string) {
+    if (next === tab) return;
+    setTab(next);
+    filter.apply({ ...noFilter, workersOf: draft.workersOf });
+  }
+
+  const offered = draft.workersOf ?? start ?? {};
+
+  function search() {
+    if (!isOthers || offered.district) return filter.apply();
+    const missing = offered.state ? 'district' : 'state and district';
+    showToast(`Please select ${missing}`, 'error');
+    return false;
+  }
+
+  const displayIcon: HeaderIcon = {
+    label: 'Search',
+    path: AppImages.MasterSearch,
+    badge: countOfArea(applied.query.home),
+    onPress: () => setPlacing(true),
+  };
+
+  return (
+    <PrimaryView>
+      <HeaderComponent
+        title="KXNF"
+        icons={isOthers ? [displayIcon, filter.icon] : [filter.icon]}
+        buttons={
+          of === 'my'
+            ? [{ label: 'Add to KXNF', source: AppImages.add, onPress: () => setAdding(true) }]
+            : []
+        }
+        chips={
+          tabs.length > 0 && <HorizontalChipGroup tabs={tabs} selected={tab} onSelect={openTab} />
+        }
+      />
+      {of && (
+        <StartUpData needs={['profile']}>
+          <PagedList
+            list={{ ...list, loading: list.loading || !query }}
+            rowHeight={300}
+            keyOf={({ id }) => String(id)}
+            renderItem={({ item }) => (
+              <KXNFmembers item={item} managePress={show} editPress={edit} deletePress={ask} />
+            )}
+          />
+        </StartUpData>
+      )}
+      <KXNFFilterPanel
+        filter={filter}
+        title={tab}
+        workersOf={isOthers ? offered : undefined}
+        grant={grant}
+        onSubmit={search}
+      />
+      <DisplayPanel filter={filter} title={tab} open={placing} onClose={() => setPlacing(false)} />
+      {layers}
+      {question}
+      <KXNFBottomModal open={adding} onClose={() => setAdding(false)} onFiled={refresh} />
+      {edited && (
+        <KXNFBottomModal
+          key={edited.filing.id}
+          filing={edited.filing}
+          open={edited.open}
+          onClose={() => setEdited({ ...edited, open: false })}
+          onClosed={() => setEdited(undefined)}
+          onFiled={refresh}
+        />
+      )}
+    </PrimaryView>
+  );
+}
+
+/** The area whose workers are offered first; nothing while it isn't known. */
+function useStart(grant: AreaScope) {
+  const { userInfo } = useSession();
+  const start = useStartArea(grant, userInfo);
+  return userInfo ? start : undefined;
+}

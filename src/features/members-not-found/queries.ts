@@ -1,0 +1,117 @@
+import { useQuery } from '@tanstack/react-query';
+
+import { messageOf } from '@/api/answers';
+import { deleteAPI, getData, patchAPI, postAPI, putAPI } from '@/api/client';
+import { URLS } from '@/api/urls';
+import type { Applied } from '@/api/use-applied';
+import { usePagedList } from '@/api/use-paged-list';
+import { compactObject } from '@/common/form';
+import type { Area } from '@/shared-views/areas/records';
+
+import {
+  hasSerial,
+  isUpdatedByOther,
+  toBody,
+  type KXNFForm,
+  type KXNFListFilter,
+  type KXNFOtherUser,
+  type KXNFRecord,
+} from './records';
+
+/** Whose filings are asked for: the user's own, or those of the workers of an area. */
+export type FilingsQuery = KXNFListFilter & { of: 'my' | 'others' };
+
+const asked = ({ of, home, workersOf, worker, filterBy, familyCode }: FilingsQuery) => ({
+  kxnfState: home.state,
+  kxnfDistrict: home.district,
+  filterBy,
+  familyCode,
+  ...(of === 'others' && {
+    uiState: workersOf?.state,
+    uiDistrict: workersOf?.district,
+    userId: worker?.userId,
+  }),
+});
+
+type StatusLabel = { id: number; label: string };
+
+const listOf = async <Row>(...read: Parameters<typeof getData>) =>
+  (await getData<Row[] | undefined>(...read)) ?? [];
+
+/** Filings with the words for their statuses. */
+export const useFilings = (applied: Applied<FilingsQuery> | null) =>
+  usePagedList({
+    name: 'filings',
+    applied,
+    load: async (query, pageNo, signal) => {
+      const [rows, labels] = await Promise.all([
+        listOf<KXNFRecord>(URLS.fetchMyAndOthersKXNFList, {
+          path: { fetchType: query.of },
+          query: { ...compactObject(asked(query)), pageNo },
+          signal,
+        }),
+        listOf<StatusLabel>(URLS.KXNFStatusFetchURL, { signal }),
+      ]);
+      return rows.map((row) => ({
+        ...row,
+        memKey: hasSerial(row) ? row.memKey : null,
+        showStatus: labels.find(({ id }) => id === row.status)?.label,
+      }));
+    },
+    idOf: ({ id }) => id,
+    meta: { simple: true },
+  });
+
+/** The workers of a district whose filings can be listed. */
+export const useOtherWorkers = ({ state, district }: Area) =>
+  useQuery({
+    queryKey: ['otherWorkers', state, district],
+    queryFn: ({ signal }) =>
+      listOf<KXNFOtherUser>(URLS.fetchAllUsersKXNFList, {
+        query: { uiState: state, uiDistrict: district },
+        signal,
+      }),
+    enabled: Boolean(state && district),
+    meta: { silent: true },
+  });
+
+/** Who has updated the member's record, where another worker did. */
+export const useUpdatedBy = (filing: KXNFRecord) =>
+  useQuery({
+    queryKey: ['filingUpdatedBy', filing.id, filing.memKey],
+    queryFn: async ({ signal }) => {
+      const query = { memKey: filing.memKey };
+      const found = await getData<{ fwName?: string } | undefined>(URLS.foundByOtherFWKXNFURL, {
+        query,
+        signal,
+      });
+      return found?.fwName ?? null;
+    },
+    enabled: isUpdatedByOther(filing),
+    meta: { simple: true },
+  }).data;
+
+/** Files a member, or amends the filing with this id. */
+export async function sendFiling(form: KXNFForm, id?: number) {
+  const body = toBody(form, id);
+  const answer = await (id === undefined
+    ? postAPI(URLS.fetchKXNFList, { body })
+    : putAPI(URLS.fetchKXNFList, { body }));
+  return messageOf(answer) || 'The member is filed';
+}
+
+export const deleteFiling = async ({ id }: KXNFRecord) =>
+  messageOf(await deleteAPI(URLS.fetchKXNFList, { body: { id } }));
+
+/** Says that the serial number which the service has found is another member's. */
+export const disputeSerial = async ({ id }: KXNFRecord, feedback: string) =>
+  messageOf(
+    await patchAPI(URLS.rejectKXNFItemURL, { body: { feedback, reqId: id, status: 'disputed' } }),
+  );
+
+/** Whether a person of a family may be filed; a refusal says why. */
+export const mayBeFiled = (memberCode: string | number, signal: AbortSignal) =>
+  getData<{ isAllowed?: boolean; message?: string } | undefined>(URLS.kxnfStatusMemCheckURL, {
+    path: { FCMemcode: memberCode },
+    signal,
+  });

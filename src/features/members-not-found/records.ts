@@ -1,0 +1,148 @@
+import { filterOutNullValues } from '@/common/form';
+import type { Area } from '@/shared-views/areas/records';
+import { computeBadgeCount } from '@/ui/layers/use-filter';
+
+/** The texts of a filing that go out and come back under the same names. */
+const texts = [
+  'dikshyarthiFName',
+  'dikshyarthiMName',
+  'dikshyarthiLName',
+  'guardianFName',
+  'guardianMName',
+  'guardianLName',
+  'husbandFName',
+  'husbandMName',
+  'husbandLName',
+  // "M" or "F"; "M" married, "U" unmarried.
+  'gender',
+  'maritialStatus',
+  'contactNumber',
+  'familyCode',
+  // The person in the family who is this member, as the philanthropy office knows him.
+  'phlMemCode',
+  'phlMemName',
+  'phlMemSurname',
+  'ritwickName',
+  'ritwickCode',
+  // Where the member lived when he was initiated.
+  'pincode',
+  'state',
+  'district',
+  'address',
+  'landmark',
+  'permState',
+  'permDistrict',
+  'permPO',
+  'permAddress',
+  'permLandmark',
+  'currentPinCode',
+  'currentState',
+  'currentDistrict',
+  'currentPO',
+  'currentAddress',
+  'currentLandmark',
+  'dob',
+  'day',
+] as const;
+
+type Text = string | null;
+type Texts = { [Field in (typeof texts)[number]]?: Text };
+
+/** What a worker fills in. A field that he never touched isn't there. */
+export type KXNFForm = Texts & {
+  permPinCode?: Text;
+  comments?: Text;
+  /** The initiation, as far as it is known. */
+  year?: number | null;
+  month?: number | null;
+};
+
+/** A member of whom a worker found no record, as the lists show him. Any field may be missing. */
+export type KXNFRecord = Texts &
+  Pick<KXNFForm, 'year' | 'month'> & {
+    id: number;
+    /** A code whose label the service tells; see the tests below. */
+    status?: number | null;
+    showStatus?: string;
+    /** The serial number that the service has found for him after all. */
+    memKey?: Text;
+    /** Why the filing was rejected. */
+    remark?: Text;
+    submittedBy?: number | string | null;
+    submittedByUserName?: Text;
+    lastUpdatedAt?: Text;
+    dikshyarthiName?: Text;
+    guardianName?: Text;
+    husbandName?: Text;
+    /** What the form calls `permPinCode` and `comments`. */
+    permPincode?: Text;
+    comment?: Text;
+  };
+
+const has =
+  (...codes: number[]) =>
+  ({ status }: KXNFRecord) =>
+    codes.includes(status ?? 0);
+
+/** Its worker may still change it. */
+export const isOpen = has(1, 2);
+export const isRejected = has(2);
+/** The serial number counts; with any other status it isn't shown. */
+export const hasSerial = has(3, 7, 9, 11, 12);
+export const isUpdatedByOther = has(11, 12);
+/** The worker may say that the serial number is another member's. */
+export const isDisputable = has(7, 9, 12);
+
+/** What the form of a listed filing starts with. */
+export function toForm(record: KXNFRecord): KXNFForm {
+  const { year = null, month = null, permPincode, comment } = record;
+  return {
+    ...Object.fromEntries(texts.map((field) => [field, String(record[field] ?? '')])),
+    permPinCode: String(permPincode ?? ''),
+    comments: comment ?? '',
+    year: year || null,
+    month: month || null,
+  };
+}
+
+/** What is sent of it. */
+export const toBody = (form: KXNFForm, id?: number) =>
+  filterOutNullValues(id === undefined ? form : { ...form, id });
+
+export const fullName = ({ dikshyarthiFName, dikshyarthiLName }: KXNFForm) =>
+  [dikshyarthiFName, dikshyarthiLName].filter(Boolean).join(' ');
+
+/** A worker whose filings can be listed. */
+export type KXNFOtherUser = {
+  userId: number;
+  firstName?: Text;
+  lastName?: Text;
+};
+
+export const workerName = ({ firstName, lastName }: KXNFOtherUser) =>
+  [firstName, lastName].filter(Boolean).join(' ');
+
+/** Groups of statuses, as the service calls them. */
+export const statusParams = {
+  '': 'All',
+  foundIncomplete: 'Found',
+  kxUpdated: 'Kx Updated',
+};
+
+/** Which filings a list shows. */
+export type KXNFListFilter = {
+  /** Where the members live. */
+  home: Area;
+  /** Whose workers are offered; absent as long as the user stays where he starts. */
+  workersOf?: Area;
+  worker?: KXNFOtherUser;
+  filterBy: keyof typeof statusParams;
+  familyCode: string;
+};
+
+export const noFilter: KXNFListFilter = { home: {}, filterBy: '', familyCode: '' };
+
+export const countOfArea = ({ state, district }: Area) => computeBadgeCount({ state, district });
+
+export const countOfRest = ({ worker, filterBy, familyCode }: KXNFListFilter) =>
+  computeBadgeCount({ worker, filterBy, familyCode });

@@ -83,6 +83,8 @@ test('a wide window keeps the menu beside the pages, and each of the 26 opens', 
     await entry.click();
     await expect(entry).toHaveAttribute('aria-current', 'page');
     await expect(page.getByRole('heading').first()).toBeVisible();
+    // A page may open a sheet by itself.
+    await page.keyboard.press('Escape');
   }
 });
 

@@ -119,7 +119,12 @@ const styles = StyleSheet.create({
     gap: 8,
   },
   outlined: { borderWidth: 1, backgroundColor: 'transparent' },
-  title: { flexShrink: 1, fontFamily: 'Manrope-SemiBold', fontSize: 18 },
+  title: {
+    flexShrink: 1,
+    fontFamily: 'Manrope-SemiBold',
+    fontSize: 18,
+    textAlign: 'center',
+  },
   link: { minWidth: '40%', minHeight: 44, alignItems: 'center', justifyContent: 'center' },
   circle: { borderRadius: 100, alignItems: 'center', justifyContent: 'center' },
   pressed: { opacity: 0.6 },

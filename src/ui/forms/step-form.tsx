@@ -75,6 +75,7 @@ export function StepForm<Data extends object>(props: Props<Data>) {
     latest.current = form;
   });
   const isLast = step === steps.length - 1;
+  const forward = next ?? (isLast ? 'Submit' : 'Next');
   const { refuse, page, waiting: held } = useFormFrame(busy);
   const { checking, open, runCheck, dropCheck } = useStepCheck();
   const waiting = held || checking;
@@ -138,11 +139,11 @@ export function StepForm<Data extends object>(props: Props<Data>) {
               style={styles.button}
             />
             <PrimaryButton
-              title={next ?? (isLast ? 'Submit' : 'Next')}
+              title={forward}
               busy={waiting}
               disabled={waiting}
               onPress={goOn}
-              style={styles.button}
+              style={forward.length > LONG_CAPTION ? styles.wide : styles.button}
             />
           </>
         }
@@ -203,6 +204,9 @@ function useSlide(step: number) {
   return shown.slide;
 }
 
+/** More letters than half of a phone's width has room for. */
+const LONG_CAPTION = 16;
+
 const SLIDE_MS = 250;
 
 const from = (translateX: `${number}%`) => ({
@@ -220,4 +224,5 @@ const styles = StyleSheet.create({
   page: { flex: 1 },
   title: { fontFamily: 'Recoleta-Medium', fontSize: 22 },
   button: { flex: 1 },
+  wide: { flex: 2 },
 });

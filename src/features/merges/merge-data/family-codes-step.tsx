@@ -10,7 +10,7 @@ import { checkPerson, familyHistory } from '../queries';
 import { entryOf, isSame, offeringDay, philName, type MergeFCEntry } from '../records';
 import { DuplicatesStep } from './duplicates-step';
 import { primaryOf, type MergeForm } from './records';
-import { isRefused, personRefusals } from './refusals';
+import { personRefusals, refusalOf } from './refusals';
 import { isSameEntry, uniquePush } from './request';
 import { useAddition } from './use-addition';
 
@@ -39,6 +39,8 @@ export function AddFCNo({ form }: StepProps<MergeForm>) {
     name: subject.fullName,
     nameOf,
     sounds: 1,
+    refusalOf: (person) =>
+      history.data && refusalOf(personRefusals, person, form.state.data, history.data),
     check: checkPerson,
     keyOf: ({ mem_key }) => mem_key,
     onAdmitted: (person) =>
@@ -46,12 +48,6 @@ export function AddFCNo({ form }: StepProps<MergeForm>) {
         uniquePush(known, person, (one, other) => isSameEntry(entryOf(one), entryOf(other))),
       ),
   });
-
-  function propose(person: FamilyCodeMember) {
-    if (history.data && !isRefused(personRefusals, person, form.state.data, history.data)) {
-      addition.add(person);
-    }
-  }
 
   return (
     <DuplicatesStep
@@ -95,7 +91,7 @@ export function AddFCNo({ form }: StepProps<MergeForm>) {
         height="90%"
         find={findNamed}
         keeps={{ whenEmptied: true }}
-        button={{ title: 'Proceed', onPress: propose, busy: addition.busy }}
+        button={{ title: 'Proceed', onPress: addition.add, busy: addition.busy }}
       />
       {addition.question}
     </DuplicatesStep>

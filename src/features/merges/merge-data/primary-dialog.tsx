@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { PersonRadio } from '@/shared-views/person-radio';
 import { PrimaryButton } from '@/ui/buttons';
@@ -38,7 +38,7 @@ export function PrimaryDialog({ open, onClose, candidates, onChoose }: Props) {
         />
       }
     >
-      <View role="radiogroup">
+      <View role="radiogroup" style={styles.candidates}>
         {candidates.map((entry) => (
           <PersonRadio
             key={`${entry.fc} ${entry.mc}`}
@@ -52,3 +52,5 @@ export function PrimaryDialog({ open, onClose, candidates, onChoose }: Props) {
     </Dialog>
   );
 }
+
+const styles = StyleSheet.create({ candidates: { gap: 16 } });

@@ -1,4 +1,4 @@
-import { toastRef } from '@/common/toast';
+import type { ToastMessage } from '@/common/toast';
 import type { FamilyCodeMember } from '@/session/records';
 import type { MemberSearchResult } from '@/shared-views/members/records';
 
@@ -68,20 +68,15 @@ export const personRefusals: Refusal<FamilyCodeMember, FamilyHistory>[] = [
   },
 ];
 
-/** Tells why something can't be added to a request; false when nothing speaks against it. */
-export function isRefused<Item, History>(
+/** What is said of something that can't be added to a request; nothing when it can. */
+export function refusalOf<Item, History>(
   refusals: Refusal<Item, History>[],
   item: Item,
   form: MergeForm,
   history: History,
-) {
+): ToastMessage | undefined {
   const refusal = refusals.find(({ when }) => when(item, form, history));
-  if (!refusal) return false;
+  if (!refusal) return undefined;
   const { text, ms = 2500 } = refusal;
-  toastRef.current?.show({
-    type: 'error',
-    text: typeof text === 'function' ? text(item) : text,
-    duration: ms,
-  });
-  return true;
+  return { type: 'error', text: typeof text === 'function' ? text(item) : text, duration: ms };
 }

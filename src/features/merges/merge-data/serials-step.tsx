@@ -15,7 +15,7 @@ import { isSame, SERIAL_LENGTH } from '../records';
 import { useTypedSearch } from '../use-typed-search';
 import { DuplicatesStep } from './duplicates-step';
 import { waitsForReview, type MergeForm } from './records';
-import { isRefused, serialRefusals } from './refusals';
+import { refusalOf, serialRefusals } from './refusals';
 import { uniquePush } from './request';
 import { useAddition } from './use-addition';
 
@@ -35,6 +35,8 @@ export function AddSLNo({ form }: StepProps<MergeForm>) {
     name: subject.fullName,
     nameOf: ({ fullName }) => fullName ?? '',
     sounds: 2,
+    refusalOf: (record) =>
+      history.data && refusalOf(serialRefusals, record, form.state.data, history.data),
     closesAtOnce: true,
     check: ({ memberKey }) => checkSerial(memberKey),
     keyOf: ({ memberKey }) => memberKey,
@@ -49,12 +51,6 @@ export function AddSLNo({ form }: StepProps<MergeForm>) {
   function openSearch() {
     if (!history.data || !waitsForReview(history.data)) return addition.openSearch();
     toastRef.current?.show({ type: 'error', text: WAIT, duration: 2000 });
-  }
-
-  function propose(record: MemberSearchResult) {
-    if (history.data && !isRefused(serialRefusals, record, form.state.data, history.data)) {
-      addition.add(record);
-    }
   }
 
   const partOf = (record: MemberSearchResult) => ({ rows: rowsOf(record).slice(0, 4) });
@@ -95,7 +91,7 @@ export function AddSLNo({ form }: StepProps<MergeForm>) {
         key={addition.search.turn}
         open={addition.search.open}
         onClose={addition.search.onClose}
-        onSelect={propose}
+        onSelect={addition.add}
       />
       {addition.question}
     </DuplicatesStep>

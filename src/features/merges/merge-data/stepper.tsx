@@ -29,6 +29,9 @@ const serialStep = { title: 'Does dikshyarthi have multiple serial numbers?', Fi
 const NOTHING_ADDED =
   'Please add at least one SL (Serial Number) or FC (Family Code) to the merge request.';
 
+const openWorkHistory = (tab?: string) =>
+  navigate('Work History', { screen: 'WorkHistory', params: tab ? { screen: tab } : undefined });
+
 /** Asks in steps to merge the other serial numbers and family codes of one member into his own. */
 export function MergeDataStepper({ route: { params } }: ScreenProps<'mergeStepper'>) {
   const startsWithFC = params.mergeType === 'FC';
@@ -40,7 +43,7 @@ export function MergeDataStepper({ route: { params } }: ScreenProps<'mergeSteppe
   const [choosing, setChoosing] = useState(false);
   useKeepScreen(form.changed);
 
-  const filed = useFiledSheet(() => navigate('Work History'));
+  const filed = useFiledSheet(() => openWorkHistory('Merged FCs'));
   const { run: send, busy } = useAction(sendMergeRequest, {
     onSuccess: (message) => {
       // What was asked for can't be asked for again, and belongs to the earlier requests now.
@@ -104,15 +107,11 @@ export function MergeDataStepper({ route: { params } }: ScreenProps<'mergeSteppe
           {
             label: 'Work history',
             path: AppImages.HistoryPath,
-            onPress: () =>
-              navigate('Work History', {
-                screen: 'WorkHistory',
-                params: startsWithFC ? { screen: 'Merged FCs' } : undefined,
-              }),
+            onPress: () => openWorkHistory(startsWithFC ? 'Merged FCs' : undefined),
           },
         ]}
       >
-        <MemberLine serial={subject.serial} name={subject.fullName} />
+        <MemberLine serial={subject.record?.memberKey ?? subject.serial} name={subject.fullName} />
       </CustomHeader>
       <StepForm
         form={form}

@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import { useAction } from '@/api/use-action';
 import { matchPhonetically } from '@/common/match-phonetically';
+import { toastRef, type ToastMessage } from '@/common/toast';
 import { AreYouSureModal } from '@/shared-views/family-code-modal';
 import { useHoldForm } from '@/ui/forms/use-hold-form';
 
@@ -11,6 +12,8 @@ type Options<Item> = {
   nameOf: (item: Item) => string;
   /** How many sounds the names must share to be taken for the same. */
   sounds: number;
+  /** What is said of something that can't be added. */
+  refusalOf: (item: Item) => ToastMessage | undefined;
   /** The search makes room for the next one before the service has answered. */
   closesAtOnce?: boolean;
   /** Fails where the service lets it into no request. */
@@ -21,11 +24,11 @@ type Options<Item> = {
 };
 
 /**
- * Adds to a request what the worker has found: once there is no doubt about the name, and the
- * service agrees. Each opening of the search begins afresh: its sheet has `turn` as key.
+ * Adds to a request what the worker has found: once nothing speaks against it, the name is beyond
+ * doubt, and the service agrees. Each opening of the search begins afresh: its sheet has `turn` as key.
  */
 export function useAddition<Item>(options: Options<Item>) {
-  const { name, nameOf, sounds, closesAtOnce, check, keyOf, onAdmitted } = options;
+  const { name, nameOf, sounds, refusalOf, closesAtOnce, check, keyOf, onAdmitted } = options;
   const [search, setSearch] = useState({ turn: 0, open: false });
   const [doubt, setDoubt] = useState<{ item: Item; open: boolean }>();
   /** By now another search may be open. */
@@ -43,6 +46,8 @@ export function useAddition<Item>(options: Options<Item>) {
   useHoldForm(busy);
 
   function add(item: Item) {
+    const refusal = refusalOf(item);
+    if (refusal) return toastRef.current?.show(refusal);
     if (!matchPhonetically(name, nameOf(item), sounds)) return setDoubt({ item, open: true });
     run(item, search.turn);
     if (closesAtOnce) closeSearch(search.turn);

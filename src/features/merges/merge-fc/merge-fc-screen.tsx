@@ -10,8 +10,8 @@ import { PrimaryView } from '@/ui/screen';
 import { PrimaryText } from '@/ui/text';
 
 import { fetchMergeable } from '../queries';
-import { philName } from '../records';
 import { useTypedSearch } from '../use-typed-search';
+import { memberRows, type Mergeable } from './member-rows';
 import { useMergeHistory } from './merge-history';
 import { MergeRequest } from './merge-request';
 
@@ -65,22 +65,14 @@ export function MergeFC() {
   );
 }
 
-type CardProps = Pick<Awaited<ReturnType<typeof fetchMergeable>>, 'member'> & {
+type CardProps = Pick<Mergeable, 'member'> & {
   onMerge: () => void;
 };
 
 const MemberCard = ({ member, onMerge }: CardProps) => (
   <RecordCard
     empty="--"
-    rows={[
-      { label: 'SL. No', value: member.mem_key, copy: 'copied' },
-      { label: 'Full Name', value: member.mem_full_name, title: true },
-      { label: 'Guardian Name', value: member.mem_guardian_name },
-      { label: 'Ritwick Name', value: member.mem_ritwiki_name },
-      { label: 'Updated By', value: member.updated_by_fw },
-      { label: 'Family Code', value: member.mem_family_code },
-      { label: 'Philanthropy Name', value: philName(member) },
-    ]}
+    rows={memberRows(member, 'card')}
     actions={[{ title: 'Start Merging', filled: true, onPress: onMerge }]}
   />
 );

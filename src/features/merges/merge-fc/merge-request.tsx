@@ -16,10 +16,11 @@ import { Sheet, SheetScroll } from '@/ui/layers/sheet';
 import { SuccessSheet } from '@/ui/layers/success';
 
 import { PersonSearch } from '../person-search';
-import { findInPhilRecords, requestFamilyMerge, type fetchMergeable } from '../queries';
+import { findInPhilRecords, requestFamilyMerge } from '../queries';
 import { isKnown, isSame, philName, type MergeFCRow } from '../records';
+import { memberRows, type Mergeable } from './member-rows';
 
-type Props = Awaited<ReturnType<typeof fetchMergeable>> & {
+type Props = Mergeable & {
   open: boolean;
   onClose: () => void;
   /** The member's requests have changed, or the panel was closed. */
@@ -74,18 +75,8 @@ export function MergeRequest({ member, rows, open, onClose, onChanged }: Props) 
         height="95%"
         drag={false}
       >
-        <Body>
-          <Section
-            empty="--"
-            rows={[
-              { label: 'SL. No', value: member.mem_key, copy: 'copied' },
-              { label: 'Full Name', value: member.mem_full_name, title: true },
-              { label: 'Guardian Name', value: member.mem_guardian_name },
-              { label: 'Ritwick Name', value: member.mem_ritwiki_name },
-              { label: 'Updated Family Code', value: member.mem_family_code },
-              { label: 'Updated Philanthropy Name', value: philName(member) },
-            ]}
-          />
+        <Body added={people.length}>
+          <Section empty="--" rows={memberRows(member, 'request')} />
           {requests.map((row, index) => (
             <Requested key={index} row={row} place={index + 1} isMine={isMe(row.fw_updated_by)} />
           ))}
@@ -192,12 +183,12 @@ function Requested({ row, place, isMine }: RequestedProps) {
 
 const REST_MS = 1000;
 
-/** Scrolls by itself to the buttons, which stand below all that was asked for earlier. */
-function Body({ children }: { children: ReactNode }) {
+/** Scrolls by itself to the buttons, which stand below all that was asked for and added. */
+function Body({ added, children }: { added: number; children: ReactNode }) {
   const page = useRef<ScrollView>(null);
   useEffect(() => {
     const timer = setTimeout(() => page.current?.scrollToEnd(), REST_MS);
     return () => clearTimeout(timer);
-  }, []);
+  }, [added]);
   return <SheetScroll ref={page}>{children}</SheetScroll>;
 }

@@ -1,0 +1,230 @@
+import type { Page } from '@playwright/test';
+
+import { statusCode } from '../local-service/records';
+import { samples } from '../local-service/registry';
+import type { Service } from '../local-service/service';
+import { findPerson } from '../local-service/shared/members';
+import { familyMerges, mergeStatus, serialMerges } from '../local-service/shared/merges';
+import { expect, expectAccessible, openFromMenu, press, signIn, test, toast } from './kx';
+
+/** An approved member with a family, of whom nothing was ever merged. */
+function freshMember({ store }: Service) {
+  const taken = new Set([
+    ...familyMerges(store).map(({ into }) => into),
+    ...serialMerges(store).flatMap(({ into, memberKey }) => [into, memberKey]),
+  ]);
+  return store.members.find(
+    ({ recordStatus, memCode, memberKey }) =>
+      recordStatus === statusCode('SU Approved') && memCode && !taken.has(memberKey),
+  )!;
+}
+
+const search = async (page: Page, prompt: string, text: string | number) => {
+  await page.getByPlaceholder(prompt).fill(String(text));
+  await page.getByPlaceholder(prompt).press('Enter');
+};
+
+const pick = (page: Page, name: string) => page.getByRole('radio', { name }).first().click();
+
+/** What the app asks the service to merge from now on. */
+function requests(page: Page) {
+  const sent: unknown[] = [];
+  page.on('request', (request) => {
+    if (request.method() === 'POST' && /merge(-family-code|\/request)/.test(request.url())) {
+      sent.push(request.postDataJSON());
+    }
+  });
+  return sent;
+}
+
+const step = (page: Page, title: string) => page.getByRole('heading', { name: title });
+
+test('family codes are gathered for one member, and are still there when sending them fails', async ({
+  page,
+}) => {
+  await signIn(page, 'worker');
+  await openFromMenu(page, 'Merge FC');
+  await expect(page.getByRole('dialog', { name: 'Merge history' })).toBeVisible();
+  await page.keyboard.press('Escape');
+
+  const startFor = async (serial: number) => {
+    await search(page, 'Enter serial number', serial);
+    await expect(page.getByRole('article')).toContainText(String(serial));
+    await press(page, 'Start Merging');
+  };
+  const panel = page.getByRole('dialog', { name: 'Merger FCs' });
+  const addKamala = async () => {
+    await press(page, 'Add another FC');
+    await search(page, 'Enter family code', samples.family);
+    await pick(page, 'Kamala Das');
+    await press(page, 'Continue');
+  };
+  await startFor(samples.updatedByAnother);
+  await addKamala();
+  await expect(panel).toContainText('Kamala Das');
+  await expectAccessible(page);
+  await page.keyboard.press('Escape');
+  await press(page, 'Start Merging');
+  await expect(panel).toContainText('Kamala Das');
+
+  // Nobody else is offered what was picked for this member.
+  await page.keyboard.press('Escape');
+  await startFor(samples.primary);
+  await expect(panel).toContainText('Jogesh Chandra Das');
+  await expect(panel).not.toContainText('Kamala Das');
+  await page.keyboard.press('Escape');
+  await startFor(samples.updatedByAnother);
+  await expect(panel).not.toContainText('Kamala Das');
+  await addKamala();
+
+  const sending = `**/members/merge-family-code/${samples.updatedByAnother}`;
+  await page.route(sending, (route) => route.abort());
+  await press(page, 'Merge codes');
+  await press(page, 'Yes, merge');
+  await expect(page.getByText('Unable to reach the server')).toBeVisible();
+  await page.unroute(sending);
+  const sent = requests(page);
+  await press(page, 'Merge codes');
+  await page.getByRole('button', { name: 'Yes, merge' }).dblclick();
+  await expect(page.getByRole('status')).toHaveText('Merged successfully!');
+  expect(sent).toMatchObject([{ fcData: [{ fc: samples.family, memName: 'Kamala' }] }]);
+
+  await press(page, 'Great');
+  await press(page, 'Start Merging');
+  await expect(panel).toContainText('Pending');
+  await addKamala();
+  await expect(page.getByText('Member Already in Merge List')).toBeVisible();
+
+  await signIn(page, 'district');
+  await openFromMenu(page, 'Review Data');
+  await page.getByRole('tab', { name: 'FC Merge data' }).click();
+  const card = (text: string) => page.getByRole('article').filter({ hasText: text });
+  await card('NADIA').getByRole('button').click();
+  await card(String(samples.updatedByAnother)).getByRole('button', { name: 'Manage' }).click();
+  await expect(page.getByRole('dialog', { name: 'Review Merge FC' })).toContainText('Kamala Das');
+});
+
+test('serial numbers and family codes are merged after doubts and a refusal, and not twice', async ({
+  page,
+  service,
+}) => {
+  const member = freshMember(service);
+  const elsewhere = familyMerges(service.store).find(
+    ({ status, memberCode }) => status === mergeStatus.pending && memberCode !== member.memCode,
+  )!;
+  const taken = findPerson(service.store, elsewhere.memberCode)!;
+
+  await signIn(page);
+  await openFromMenu(page, 'Merge Data');
+  await page.getByRole('radio', { name: 'S.No.' }).click();
+  await search(page, 'Enter kx approved sl no.', member.memberKey);
+  await page.getByRole('button', { name: 'Continue' }).dblclick();
+  await expect(step(page, 'Does dikshyarthi have multiple serial numbers?')).toBeVisible();
+
+  const select = async (answer: string) => {
+    await press(page, 'Add Serial no.');
+    await search(page, 'Enter serial number', samples.linked);
+    await press(page, 'Select data');
+    await expect(page.getByText('Names not matching !!')).toBeVisible();
+    await press(page, answer);
+  };
+  await select('No, cancel');
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('button', { name: 'Skip this step' })).toBeVisible();
+  await select('Yes, Continue');
+  await press(page, 'Continue');
+
+  await expect(step(page, 'Does dikshyarthi have multiple family codes?')).toBeVisible();
+  await press(page, 'Add Family code');
+  const sureOf = async (familyCode: string, name: string) => {
+    await search(page, 'Enter Family code', familyCode);
+    await pick(page, name);
+    await press(page, 'Proceed');
+    await press(page, 'Yes, Continue');
+  };
+  await sureOf(taken.familyCode, taken.name);
+  await expect(toast(page, 'This member is part of another merge request')).toBeVisible();
+  await sureOf(samples.family, 'Kamala Das');
+  await press(page, 'Continue');
+  await pick(page, 'Kamala Das');
+  await expectAccessible(page);
+  await press(page, 'Proceed');
+
+  await expect(step(page, 'Merge summary')).toBeVisible();
+  await expect(page.getByText(`${samples.family} (primary)`)).toBeVisible();
+  await page.getByRole('textbox', { name: 'Comments' }).fill('SAME PERSON');
+  await expectAccessible(page);
+  const sent = requests(page);
+  await press(page, 'Submit merge request');
+  await expect(page.getByRole('status')).toHaveText('Merge request submitted successfully');
+  expect(sent).toMatchObject([
+    {
+      slMergeReqData: {
+        primaryMemKey: null,
+        mergeRequestMemKeys: [samples.linked, member.memberKey],
+      },
+      fcMergeReqData: {
+        memKey: member.memberKey,
+        fcData: [
+          { fc: samples.family, isPrimary: true },
+          { fc: member.memberFamilyCode, isPrimary: false },
+        ],
+      },
+      comments: 'SAME PERSON',
+    },
+  ]);
+
+  // Back at the form nothing is left to send, and the next serial number waits for a reviewer.
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('button', { name: `${samples.linked}, Pending` })).toBeVisible();
+  await press(page, 'Add Serial no.');
+  await expect(toast(page, 'Please wait a bit')).toBeVisible();
+  await press(page, 'Skip this step');
+  await press(page, 'Continue');
+  await expect(toast(page, 'Please add at least one')).toBeVisible();
+
+  await press(page, 'Work history');
+  await press(page, 'Back');
+  await openFromMenu(page, 'Work History');
+  await page.getByRole('tab', { name: 'Merged FCs' }).click();
+  await expect(page.getByRole('article').first()).toContainText(String(member.memberKey));
+  await expect(page.getByRole('article').first()).toContainText('Kamala Das');
+});
+
+test('without the earlier requests nothing is added or sent', async ({ page, service }) => {
+  const member = freshMember(service);
+  const history = '**/member/sl/merge/check?*';
+  await page.route(history, (route) => route.abort());
+  await signIn(page);
+  await openFromMenu(page, 'Merge Data');
+  await search(page, 'Enter kx approved fc', member.memberFamilyCode!);
+  await pick(page, member.memName!);
+  await press(page, 'Proceed');
+  await press(page, 'Skip this step');
+  await expect(step(page, 'Does dikshyarthi have multiple serial numbers?')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Try again' })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Add Serial no.' })).toBeHidden();
+
+  await page.unroute(history);
+  await press(page, 'Try again');
+  await press(page, 'Add Serial no.');
+  await search(page, 'Enter serial number', samples.linked);
+  await press(page, 'Select data');
+  await press(page, 'Yes, Continue');
+  await press(page, 'Continue');
+
+  await expect(step(page, 'Merge summary')).toBeVisible();
+  const sending = '**/member/sl/FC/merge/request';
+  await page.route(sending, (route) => route.abort());
+  await press(page, 'Submit merge request');
+  await expect(toast(page, 'Unable to reach the server')).toBeVisible();
+  await page.unroute(sending);
+  const sent = requests(page);
+  await page.getByRole('button', { name: 'Submit merge request' }).dblclick();
+  await expect(page.getByRole('status')).toHaveText('Merge request submitted successfully');
+  expect(sent).toMatchObject([
+    { slMergeReqData: { mergeRequestMemKeys: [samples.linked, String(member.memberKey)] } },
+  ]);
+  await press(page, 'Track now');
+  await expect(page.getByRole('heading', { name: 'Work History' })).toBeVisible();
+});

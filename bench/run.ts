@@ -25,11 +25,8 @@ async function openPage(browser: Browser, baseURL: string, path = '/') {
   return { page, devtools };
 }
 
-/** Scrolls a list of 5,000 members about 60,000 points down, as a busy thumb does. */
-async function scrollMembers(browser: Browser, address: string, kind: 'ours' | 'platform') {
-  const { page, devtools } = await openPage(browser, address, `/#${kind}`);
-  await page.getByText('Member Number 0', { exact: true }).waitFor();
-  await page.waitForTimeout(2000);
+/** Scrolls the list on screen about 60,000 points down, as a busy thumb does. */
+async function scrollDown({ page, devtools }: Awaited<ReturnType<typeof openPage>>) {
   const frames = page.evaluate(
     (ms) =>
       new Promise<number[]>((resolve) => {
@@ -52,12 +49,21 @@ async function scrollMembers(browser: Browser, address: string, kind: 'ours' | '
   const times = await frames;
   const lengths = times.slice(1).map((time, index) => time - times[index]);
   const { usedSize } = await devtools.send('Runtime.getHeapUsage');
-  await page.context().close();
   return {
     'frames a second': Math.round((lengths.length * 1000) / (times[times.length - 1] - times[0])),
     'longest frame, ms': Math.round(Math.max(...lengths)),
     'memory, MB': Math.round(usedSize / 1e6),
   };
+}
+
+/** A list of 5,000 members, ours or the platform's own. */
+async function scrollMembers(browser: Browser, address: string, kind: 'ours' | 'platform') {
+  const opened = await openPage(browser, address, `/#${kind}`);
+  await opened.page.getByText('Member Number 0', { exact: true }).waitFor();
+  await opened.page.waitForTimeout(2000);
+  const result = await scrollDown(opened);
+  await opened.page.context().close();
+  return result;
 }
 
 /** From the first byte of script to the picture that shows the mark. */
@@ -141,6 +147,40 @@ async function typeInForm(browser: Browser, address: string) {
   return { form, picker };
 }
 
+const street = Array.from({ length: 5000 }, (_, index) => ({
+  SL_NO: 100_000 + index,
+  dikshyarthi_name: `Member Number ${index}`,
+  guardian_name: 'Haripada Das',
+  ritwiki_name: 'Dilip Chandra Bhattacharya',
+  initiation_date: '1998-03-05',
+  pin: '741101',
+  permanent_address: `${index}, STATION ROAD, NEAR THE OLD POST OFFICE`,
+  state_name: 'WEST BENGAL',
+  district_name: 'NADIA',
+  wishlistId: null,
+}));
+
+/** The stagnant members of a PIN code, as the service sends them: 5,000 in one answer. */
+async function workThroughStreet(browser: Browser, address: string) {
+  const opened = await openPage(browser, address);
+  const { page } = opened;
+  await page.route('**/fetchStagnantData?*', (route) =>
+    route.fulfill({ contentType: 'text/plain', body: seal({ data: street }) }),
+  );
+  await signIn(page, 'worker');
+  await openFromMenu(page, 'Print & Monitor', 'Datum');
+  await page.getByRole('button', { name: 'NADIA' }).click();
+  await page.getByRole('article').filter({ hasText: '741101' }).getByRole('button').click();
+  await page.getByText('Member Number 0', { exact: true }).waitFor();
+  await page.waitForTimeout(2000);
+  const scrolled = await scrollDown(opened);
+  await page.getByRole('button', { name: 'Filter' }).click();
+  await page.waitForTimeout(1000);
+  const typed = await typeInto(page, 'Filter by address', 'station road');
+  await page.context().close();
+  return { scrolled, typed };
+}
+
 /** 200 found members: from the last byte of the answer to the first picture of the cards. */
 async function findMembers(browser: Browser, address: string) {
   const { page } = await openPage(browser, address);
@@ -180,14 +220,20 @@ async function run() {
   for (let start = 0; start < 5; start += 1) starts.push(await startApp(browser, app.address));
   console.log(`\nFrom the first byte of script to the first picture: ${median(starts)} ms`);
 
+  const streetList = await workThroughStreet(browser, app.address);
   console.log('\n5,000 member cards scrolled');
   console.table({
+    'stagnant members': streetList.scrolled,
     'our list': await scrollMembers(browser, lists.address, 'ours'),
     "the platform's own": await scrollMembers(browser, lists.address, 'platform'),
   });
   const { form, picker } = await typeInForm(browser, app.address);
   console.log('\nFrom a key press to the picture');
-  console.table({ 'longest form step': form, 'picker of 1,000 rows': picker });
+  console.table({
+    'longest form step': form,
+    'picker of 1,000 rows': picker,
+    'filter over 5,000 members': streetList.typed,
+  });
   const { ms } = await findMembers(browser, app.address);
   console.log(`\n200 found members, from the last byte to the picture: ${ms} ms`);
 

@@ -200,3 +200,38 @@ test('wishlists are made, found, pinned, renamed, downloaded and deleted', async
   await first.getByRole('button', { name: 'Download' }).click();
   await expect(toast(page, 'The wishlist has been downloaded')).toBeVisible();
 });
+
+test('a filter leads straight to a street, and keeps nothing of another one', async ({ page }) => {
+  const choose = async (field: string, row: string) => {
+    await page.getByRole('button', { name: new RegExp(`^${field}`) }).click();
+    await inLayer(page, row).click();
+    await expect(page.getByRole('dialog')).toHaveCount(1);
+  };
+  await signIn(page);
+  await openFromMenu(page, 'Print & Monitor', 'Datum');
+  await press(page, 'Filter');
+  await press(page, 'Submit');
+  await expect(toast(page, 'At least select a state')).toBeVisible();
+  await choose('State', 'WEST BENGAL');
+  await choose('District', 'NADIA');
+  await choose('Pincode', PIN);
+  await press(page, 'Submit');
+  await expect(card(page, 'Fanindra Nath Das')).toBeVisible();
+
+  await press(page, 'Filter');
+  await choose('Filter by view type', 'Visited data');
+  await choose('Filter by Visited user', 'Asha Sen');
+  const asked = page.waitForRequest('**/fetchVisitData?*');
+  await press(page, 'Submit');
+  expect((await asked).url()).toContain('userId=');
+
+  await press(page, 'Filter');
+  await press(page, 'Clear Pincode');
+  await choose('Pincode', '741102');
+  await expect(
+    page.getByRole('button', { name: 'Filter by Visited user select user' }),
+  ).toBeVisible();
+  await press(page, 'Clear all');
+  await inLayer(page, 'Back').click();
+  await expect(page.getByRole('article').filter({ hasText: 'ASSAM' })).toBeVisible();
+});

@@ -18,6 +18,7 @@ export const ContributorField = ({ label, list, contributor, onChange }: Props) 
     label={label}
     title="Select a Field worker"
     prompt="Select a Field worker"
+    emptyText="No search results found"
     {...rowsFrom<WishlistContributor>(list)}
     text={({ name }) => name}
     subtitle={({ email }) => (email ? `(${email})` : undefined)}

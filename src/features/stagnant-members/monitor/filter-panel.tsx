@@ -11,6 +11,8 @@ import type { useFilter } from '@/ui/layers/use-filter';
 import { useFilterLists } from './queries';
 import { openArea, views, withoutPictures, type MonitorFilter, type View } from './records';
 
+const NOTHING = 'No search results found';
+
 type Filter = ReturnType<typeof useFilter<MonitorFilter>>;
 type Props = { filter: Filter; grant: AreaScope };
 
@@ -115,6 +117,7 @@ function VisitFields({ draft, edit, area }: VisitProps) {
         label="Filter by Visited user"
         title="Select user"
         prompt="select user"
+        emptyText={NOTHING}
         {...rowsFrom(lists.visitors)}
         text={({ userName }) => userName}
         asWritten
@@ -129,6 +132,7 @@ function VisitFields({ draft, edit, area }: VisitProps) {
         label="Filter by wishlist"
         title="Select wishlist"
         prompt="select wishlist"
+        emptyText={NOTHING}
         {...rowsFrom(lists.wishlists)}
         text={({ title }) => title}
         asWritten

@@ -143,7 +143,7 @@ function Fields({ form, member, start }: FieldProps) {
         }}
       />
       <PrimaryText role="heading" aria-level={3}>
-        If dikshyarthi Current addess changed :
+        {' If dikshyarthi Current addess changed :'}
       </PrimaryText>
       <AddressBlock
         kind="Permanent"

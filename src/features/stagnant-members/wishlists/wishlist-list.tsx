@@ -99,7 +99,7 @@ function useRename({ patch }: List) {
   const [name, setName] = useState('');
   const { ask, question } = useQuestion({
     wording: (_wishlist: StagnantWishlist) => ({
-      title: 'Edit the wishlist’s name',
+      title: "Edit the wishlist's name",
       confirmTitle: 'Done',
       mild: true,
     }),

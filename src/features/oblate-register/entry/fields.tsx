@@ -1,8 +1,8 @@
-import { memo } from 'react';
+import { memo, type ComponentType } from 'react';
 import { StyleSheet, View, type TextInputProps } from 'react-native';
 
 import { formatDate, formatDateOnly } from '@/common/dates';
-import type { Form } from '@/common/form';
+import type { Form, FormState } from '@/common/form';
 import { addressText, digits } from '@/common/input';
 import { useThemeColors } from '@/common/theme';
 import { useDebouncedValue } from '@/common/use-debounced-value';
@@ -17,6 +17,29 @@ import type { EntryMode, EntryRecord } from './records';
 
 /** What the fields need of their form. */
 export type FormOf<Data extends object> = Pick<Form<Data>, 'state' | 'setField' | 'setFields'>;
+
+/**
+ * A part of a form that only changes of its own fields draw again: the forms are long, and phones
+ * are slow. It may read no other fields.
+ */
+export const partOf = <
+  Props extends { form: { state: Pick<FormState<object>, 'data' | 'errors'> } },
+>(
+  fields: readonly string[],
+  Part: ComponentType<Props>,
+) =>
+  memo(Part, (before, now) => {
+    const valuesOf = ({ form }: Props, kind: 'data' | 'errors') =>
+      form.state[kind] as Record<string, unknown>;
+    const isSame = (kind: 'data' | 'errors') =>
+      fields.every((field) => valuesOf(before, kind)[field] === valuesOf(now, kind)[field]);
+    const names = Object.keys(now) as (keyof Props)[];
+    return (
+      isSame('data') &&
+      isSame('errors') &&
+      names.every((name) => name === 'form' || before[name] === now[name])
+    );
+  });
 
 type TextOf<Data> = {
   [Field in keyof Data]-?: Data[Field] extends string | undefined ? Field : never;

@@ -6,7 +6,7 @@ import { ChoiceField } from '@/ui/forms/choice';
 import { TextInput } from '@/ui/forms/text-input';
 import { PrimaryText } from '@/ui/text';
 
-import type { FormOf } from './fields';
+import { partOf, type FormOf } from './fields';
 import { PledgePopup } from './pledge';
 import { hasBackPage, type EntryRecord, type PictureField } from './records';
 import { FormSection } from './form-section';
@@ -47,8 +47,7 @@ const numbers: Record<string, { maxLength: number; keyboardType: 'number-pad' | 
     pan: { maxLength: 10, keyboardType: 'ascii-capable' },
   };
 
-/** Who is initiated, shown by papers, signatures and the pledge. */
-export function IdentitySection({ form, texts, settings, ...options }: Props) {
+function Identity({ form, texts, settings, ...options }: Props) {
   const { refreshDate } = useSession();
   const { data, errors } = form.state;
   const { govIdType: type } = data;
@@ -139,3 +138,16 @@ export function IdentitySection({ form, texts, settings, ...options }: Props) {
     </FormSection>
   );
 }
+
+const ownFields: (keyof EntryRecord)[] = [
+  'govIdType',
+  'govIdNum',
+  'govIdFrontPage',
+  'govIdBackPage',
+  'workerSign',
+  'devoteeSign',
+  'isAgree',
+];
+
+/** Who is initiated, shown by papers, signatures and the pledge. */
+export const IdentitySection = partOf(ownFields, Identity);

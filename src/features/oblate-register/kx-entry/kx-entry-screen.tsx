@@ -9,7 +9,7 @@ import { AddressPair } from '@/shared-views/address/address-pair';
 import { AppImages } from '@/ui/icons/images';
 
 import { EntryScreen } from '../entry/entry-screen';
-import { NameFields } from '../entry/fields';
+import { NameFields, partOf } from '../entry/fields';
 import { FormSection } from '../entry/form-section';
 import { IdentitySection, type IdentityTexts } from '../entry/identity-section';
 import { hasPicture, permanentAddress } from '../entry/records';
@@ -42,6 +42,11 @@ const settings = {
 
 const block = { line: 'Complete Address', noState: 'Select state' };
 const addressTexts = { permanent: block, present: block };
+
+const Addresses = partOf(
+  [...Object.values(permanentAddress), ...Object.values(presentAddress)],
+  AddressPair<KXEntryRecord>,
+);
 
 /**
  * Registers new initiates, either in front of them or from paper forms. These get their serial
@@ -114,7 +119,7 @@ export function KXEntry({ route }: ScreenProps<'addOblate'>) {
         <NameFields form={form} />
       </FormSection>
       <FormSection title="Address Information">
-        <AddressPair
+        <Addresses
           form={form}
           permanent={permanentAddress}
           present={presentAddress}

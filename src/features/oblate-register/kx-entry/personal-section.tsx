@@ -14,6 +14,7 @@ import {
   capitals,
   DayField,
   number,
+  partOf,
   TextFields,
   useAgeHint,
   type FormOf,
@@ -79,7 +80,7 @@ type Identity = 'race' | 'varna' | 'qualification' | 'occupation';
 
 type Props = { form: FormOf<KXEntryRecord>; mode: EntryMode };
 
-export function PersonalSection({ form, mode }: Props) {
+function Personal({ form, mode }: Props) {
   const { data, errors } = form.state;
   const { least, hint } = useAgeHint(data.age, PermissionsMapper.KX_MIN_AGE);
   const age = {
@@ -111,6 +112,24 @@ export function PersonalSection({ form, mode }: Props) {
     </FormSection>
   );
 }
+
+const ownFields: (keyof KXEntryRecord)[] = [
+  'mobile',
+  'placeOfInit',
+  'age',
+  'race',
+  'varna',
+  'otherVarnaName',
+  'qualification',
+  'occupation',
+  'initMemCount',
+  'familyCode',
+  'dikshaPranami',
+  'acharyaPranami',
+  'dateOfInit',
+];
+
+export const PersonalSection = partOf(ownFields, Personal);
 
 function IdentityChoice({ form, field }: { form: FormOf<KXEntryRecord>; field: Identity }) {
   const { refreshDate } = useSession();

@@ -167,6 +167,21 @@ test('a new number counts once it is proven, by codes that are right and fresh',
   expect(service.store.users[11].profile.contact_number).toBe(next);
 });
 
+test('a chosen picture shows at once, in the side menu too, and is nothing to save', async ({
+  page,
+}) => {
+  await signIn(page, 'worker');
+  await openFromMenu(page, 'Profile');
+  await press(page, 'Edit');
+  await press(page, 'Change picture');
+  const choosing = page.waitForEvent('filechooser');
+  await press(page, 'Choose From Library');
+  await (await choosing).setFiles('assets/images/user-profile.jpg');
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await expect(page.getByRole('button', { name: 'Save Changes' })).toBeDisabled();
+  await expect(page.locator('img[src^="blob:"]')).toHaveCount(2);
+});
+
 test('an address is saved at once; a field that was emptied gets back what it held', async ({
   page,
   service,

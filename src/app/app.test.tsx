@@ -52,7 +52,7 @@ function playUsers() {
   });
 }
 
-const heading = () => screen.getByRole('heading').props.children;
+const heading = () => screen.getAllByRole('heading')[0].props.children;
 
 async function startApp() {
   render(<App />);
@@ -167,7 +167,7 @@ test('the profile is opened by the user’s picture, which only closes the menu 
     fireEvent.press(screen.getByRole('button', { name: /^Profile/ }));
     await wait(1000);
     expect(screen.queryByRole('button', { name: 'Appearance' })).toBeNull();
-    expect(heading()).toBe('Profile');
+    expect(heading()).toBe('Profile settings');
   };
   await openProfile();
   await openProfile();

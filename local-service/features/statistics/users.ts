@@ -6,6 +6,7 @@ import type { RecordStatus } from '../../records';
 import { corrections, outcomeOf } from '../../shared/corrections';
 import { entries, entriesOf } from '../../shared/entries';
 import { addressOf, findMember, isActive, isMerged } from '../../shared/members';
+import { isUnder } from '../../shared/staff';
 import { places } from '../../places';
 import { defineRecords, type Store } from '../../store';
 import { nameOf, type Level, type User } from '../../users';
@@ -34,9 +35,7 @@ function activityReport(call: Call) {
   const { store, user: viewer, query } = call;
   const { uiState: state, uiDistrict: district, roleTypes, userStatus } = query;
   const mayList = (user: User) =>
-    (!viewer.areas.length ||
-      user.areas.some((area) => viewer.areas.some((own) => isWithin(area, own)))) &&
-    (!roleTypes || [roleTypes].flat().includes(user.profile.role_name));
+    isUnder(viewer)(user) && (!roleTypes || [roleTypes].flat().includes(user.profile.role_name));
   const staff = store.users.filter(mayList);
 
   if (query.showUsers || district) {
@@ -106,10 +105,7 @@ function leaders({ store, user: viewer, query }: Call, level: Level) {
 
   const rows = store.users
     .filter((user) => user.level === level && suits(user.id, userId))
-    .filter(
-      ({ areas }) =>
-        !viewer.areas.length || areas.some((own) => viewer.areas.some((may) => isWithin(own, may))),
-    )
+    .filter(isUnder(viewer))
     .flatMap((user) => {
       const all = asked.filter(({ by }) => by === user.id);
       const parts = userId

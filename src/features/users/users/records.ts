@@ -22,7 +22,8 @@ export interface ManagedUser {
   [count: `${string}_role_count`]: Count | undefined;
 }
 
-export const fullName = ({ first_name, last_name }: ManagedUser) => `${first_name} ${last_name}`;
+export const fullName = ({ first_name, last_name }: ManagedUser) =>
+  [first_name, last_name].filter(Boolean).join(' ');
 
 /** Counts and flags come as numbers or as text. */
 export const is = (value: Count | undefined, number: number) =>

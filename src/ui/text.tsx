@@ -2,8 +2,14 @@ import { Platform, StyleSheet, Text, type TextProps } from 'react-native';
 
 import { useThemeColors } from '@/common/theme';
 
-/** For amounts: all digits are of one width, so that they keep their place while they change. */
-export const MONO = Platform.select({ ios: 'Menlo', default: 'monospace' });
+/**
+ * For amounts: all digits are of one width, so that they keep their place while they change. The
+ * feature that shows them loads it.
+ */
+export const MONO = Platform.select({
+  web: 'DMMono-Medium, monospace',
+  default: 'DMMono-Medium',
+});
 
 /** Text in the app's body font and, unless its style names one, the palette's text colour. */
 export function PrimaryText({ style, ...rest }: TextProps) {

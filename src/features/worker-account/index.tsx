@@ -1,3 +1,6 @@
+import { DMMono_500Medium } from '@expo-google-fonts/dm-mono/500Medium';
+import { useFonts } from 'expo-font';
+
 import { featureStack } from '@/ui/feature-stack';
 
 import { RitwikiAcc } from './account-screen';
@@ -17,8 +20,11 @@ declare module '@/common/navigation' {
 const AccountStack = featureStack({ ritwikiAcc: RitwikiAcc, prevDetails: PrevRequest });
 
 /** Both accounts; the route of the side menu tells which. */
-export const RitwikiAccount = ({ route }: { route?: { name: string } }) => (
-  <AccountContext value={accountOf(route?.name)}>
-    <AccountStack route={route} />
-  </AccountContext>
-);
+export function RitwikiAccount({ route }: { route?: { name: string } }) {
+  useFonts({ 'DMMono-Medium': DMMono_500Medium });
+  return (
+    <AccountContext value={accountOf(route?.name)}>
+      <AccountStack route={route} />
+    </AccountContext>
+  );
+}

@@ -1,3 +1,4 @@
+import { formatDate } from '../../src/common/dates';
 import { areaOf } from '../areas';
 import { pageOf, suits } from '../lists';
 import type { Call, Operations } from '../operation';
@@ -114,7 +115,7 @@ export const reportDetailsOperations: Operations = {
         ritwikName: member.ritwikName,
         address: addressOf(member).line,
         familyCode: member.memberFamilyCode,
-        lastIstavrityDate: personOf(store, member)?.lastOffering,
+        lastIstavrityDate: formatDate(personOf(store, member)?.lastOffering),
         contact: masked(member.contactNumber),
         updatedBy: userName(store, member.updatedBy),
       })),

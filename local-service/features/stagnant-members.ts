@@ -1,3 +1,4 @@
+import { formatDate } from '../../src/common/dates';
 import { areaOf } from '../areas';
 import { contains, equals, pageOf, suits } from '../lists';
 import type { Call, Operations } from '../operation';
@@ -45,7 +46,7 @@ const memberRow = (store: Store, user: User, member: Member) => {
     dikshyarthi_name: member.fullName,
     guardian_name: member.guardianName,
     ritwiki_name: member.ritwikName,
-    initiation_date: member.memberShipDate,
+    initiation_date: formatDate(member.memberShipDate),
     permanent_address: line,
     pin,
     state_name: state,

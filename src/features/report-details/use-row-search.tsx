@@ -25,7 +25,7 @@ export function useRowSearch<Row>(rows: Row[], fields: readonly (keyof Row)[] | 
   const icon: HeaderIcon = {
     label: 'Search',
     path: AppImages.MasterSearch,
-    badge: text ? 1 : 0,
+    badge: text && !open ? 1 : 0,
     onPress: () => setOpen(!open),
   };
   const box = open && (

@@ -1,0 +1,162 @@
+import type { Page } from '@playwright/test';
+
+import { wishlistItems } from '../local-service/shared/wishlists';
+import { expect, expectAccessible, press, signIn, test, toast } from './kx';
+
+const openTab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true }).click();
+
+const cards = (page: Page) => page.getByRole('article');
+
+/** A figure of less than ten: on a high screen all its members are drawn at once. */
+const figure = (page: Page, label: string) =>
+  cards(page)
+    .getByText(label, { exact: true })
+    .locator('..')
+    .getByRole('button', { name: /^\d$/ })
+    .first();
+
+type Case = { tab: string; label: string; byPin?: boolean; sent: Record<string, string> };
+
+const figures: Case[] = [
+  { tab: 'All Reports', label: 'Active', sent: { status: 'active', pageSize: '200' } },
+  { tab: 'All Reports', label: 'Inactive', sent: { status: 'inactive', pageNo: '1' } },
+  { tab: 'All Reports', label: 'Stagnant', sent: { pageNo: '1', pageSize: '200' } },
+  { tab: 'Stag WishList Report', label: 'Wishlist count', sent: { mode: '3' } },
+  { tab: 'Visit Report', label: 'Total visited data', sent: { pageNo: '1' } },
+  { tab: 'Visit Report', label: 'Total visited', byPin: true, sent: { pageNo: '1' } },
+  { tab: 'Reach Report', label: 'Total Reached', sent: { type: 'REACHED', key: '' } },
+  { tab: 'Reach Report', label: 'Total Restored', sent: { type: 'RESTORED', key: '1' } },
+  { tab: 'Defaulter dynamics report', label: 'Newly Added', sent: { key: '0', isPrint: 'true' } },
+  { tab: 'Defaulter dynamics report', label: 'Cleared', sent: { key: '1' } },
+  { tab: 'Defaulter dynamics report', label: 'Phil Cleared', sent: { key: '2' } },
+  { tab: 'Defaulter dynamics report', label: 'Inactive/Reset Cleared', sent: { key: '3' } },
+];
+
+/** Only the screen knows these; the service would take them for something else. */
+const kept = ['userName', 'type=NEW', 'status=stagnant'];
+
+test('each figure leads to as many members as it says, and back to the same place', async ({
+  page,
+}) => {
+  test.slow();
+  await page.setViewportSize({ width: 390, height: 4000 });
+  await signIn(page, 'district');
+  for (const { tab, label, byPin, sent } of figures) {
+    await test.step(`${tab}: ${label}`, async () => {
+      await openTab(page, tab);
+      if (byPin) await page.getByRole('radio', { name: 'Pincode Wise' }).click();
+      const count = Number(await figure(page, label).innerText());
+      const asked = page.waitForRequest((request) => request.url().includes('uiDistrict=NADIA'));
+      await figure(page, label).click();
+      const { search, searchParams } = new URL((await asked).url());
+      expect(Object.fromEntries(searchParams)).toMatchObject(sent);
+      expect(kept.filter((one) => search.includes(one))).toEqual([]);
+      await expect(page.getByRole('button', { name: 'Back' })).toBeVisible();
+      await expect(cards(page)).toHaveCount(count);
+      await press(page, 'Back');
+      await expect(figure(page, label)).toBeVisible();
+    });
+  }
+});
+
+test('the rejections of a worker are narrowed to those of one reviewer', async ({ page }) => {
+  await signIn(page, 'district');
+  await openTab(page, 'Rejections Report');
+  const worker = cards(page)
+    .filter({ has: page.getByText(/^DA rejected count$/) })
+    .filter({ hasNotText: 'DA rejected count0' })
+    .first();
+  const rejected = Number((await worker.innerText()).match(/DA rejected count\s+(\d+)/)![1]);
+  await worker.getByRole('button').click();
+  await press(page, 'Type of rejection');
+  await expectAccessible(page);
+  await press(page, 'DA Rejected');
+  await expect(cards(page).getByText('SU Rejected', { exact: true })).toHaveCount(0);
+  await expect(cards(page)).toHaveCount(rejected);
+});
+
+test('a worker takes a member out of a wishlist behind a figure, whose count follows', async ({
+  page,
+  service: { store },
+}) => {
+  await signIn(page, 'worker');
+  await openTab(page, 'Stag WishList Report');
+  const own = cards(page).filter({ hasText: 'worker@kx.example' });
+  await own.getByText('Wishlist count').locator('..').getByRole('button').first().click();
+  const added = cards(page).getByText('Added to wishlist').locator('..').getByRole('button');
+  const before = Number(await added.innerText());
+  await added.click();
+
+  const list = page.getByRole('dialog');
+  const first = list.getByRole('article').first();
+  const serial = Number(await first.getByRole('button', { name: /^Copy/ }).innerText());
+  await expectAccessible(page);
+  await first.getByRole('button', { name: 'Delete' }).click();
+  await press(page, 'Yes, delete');
+  await expect(list.getByRole('button', { name: `Copy ${serial}` })).toHaveCount(0);
+  expect(wishlistItems(store).some(({ memberKey }) => memberKey === serial)).toBe(false);
+
+  await list.getByPlaceholder('Search by serial no.').fill('4000000');
+  await expect(list.getByRole('article').first()).toBeVisible();
+  await list.getByPlaceholder('Search by serial no.').fill('40000000');
+  await expect(list.getByText('No data found')).toBeVisible();
+  await press(page, 'Clear Search by serial no.');
+  await expect(list.getByRole('article').first()).toBeVisible();
+  await list.getByRole('button', { name: 'Back' }).click();
+  await expect(added).toHaveText(String(before - 1));
+});
+
+test('members behind a figure are searched on the phone; a lost connection leaves another try', async ({
+  page,
+}) => {
+  await signIn(page, 'district');
+  await openTab(page, 'Reach Report');
+  await page.route('**/fetchReachData*', (route) => route.abort());
+  const reached = cards(page).getByText('Reached').locator('..').getByRole('button').first();
+  await reached.click();
+  await expect(toast(page, 'Unable to reach the server')).toBeVisible();
+  await page.unroute('**/fetchReachData*');
+  await press(page, 'Try again');
+  await expect(cards(page).first()).toBeVisible();
+
+  const serial = await page.getByRole('button', { name: /^Copy/ }).first().innerText();
+  await press(page, 'Search');
+  await page.getByPlaceholder('Search in displayed result').fill('nobody at all');
+  await expect(page.getByText('No Data found')).toBeVisible();
+  await page.getByPlaceholder('Search in displayed result').fill(` ${serial} `);
+  await expect(cards(page)).toHaveCount(1);
+  await press(page, 'Search');
+  await expect(page.getByPlaceholder('Search in displayed result')).toHaveCount(0);
+  await expect(cards(page)).toHaveCount(1);
+});
+
+test('a leaderboard leads to all its users, and each of them to his days', async ({ page }) => {
+  await signIn(page, 'state');
+  await press(page, 'Leaderboard');
+  await press(page, 'TOP FIELD LEVEL USERS');
+  await expect(page.getByRole('heading', { name: 'Effort-Field level(IN)' })).toBeVisible();
+  const users = page.getByRole('button', { name: /, WB/ });
+  await expect(users.nth(6)).toBeVisible();
+  await expectAccessible(page);
+
+  await press(page, 'Filter');
+  await press(page, 'Effort by Field level');
+  await press(page, 'District level');
+  await page.getByRole('textbox', { name: 'From date' }).fill('2024-01-01');
+  await press(page, 'Apply Filters');
+  await expect(toast(page, 'Select a to-date')).toBeVisible();
+  await press(page, 'Clear From date');
+  await page.route('**/leaderBoard/*', (route) => route.abort());
+  await press(page, 'Apply Filters');
+  await expect(toast(page, 'Unable to reach the server')).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'Filter by effort' })).toBeVisible();
+  await page.unroute('**/leaderBoard/*');
+  await press(page, 'Apply Filters');
+  await expect(page.getByRole('heading', { name: 'Filter by effort' })).toHaveCount(0);
+
+  await users.last().click();
+  const days = page.getByRole('dialog');
+  await expect(days.getByText('Working date').first()).toBeVisible();
+  await page.goBack();
+  await expect(users.first()).toBeVisible();
+});

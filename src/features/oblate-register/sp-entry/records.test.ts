@@ -1,0 +1,67 @@
+import { validate } from '@/common/rules';
+
+import { fieldsOf, rulesFor, type SPEntryRecord } from './records';
+
+const kamala = {
+  FAMILY_CODE: '500000000000',
+  KX_SERIAL_NUMBER: 110000,
+  PHL_MEMBER_CODE: 'P2',
+  FIRST_NAME: 'Kamala',
+  LAST_NAME: 'Das',
+  GUARDIAN_NAME: 'Hari  Pada Kumar Das',
+  PINCODE: 741101,
+};
+
+test.each([
+  ['Hari  Pada Kumar Das', 'Hari', 'Pada Kumar', 'Das'],
+  ['Hari Das', 'Hari', '', 'Das'],
+  ['Hari', 'Hari', '', ''],
+  [null, '', '', ''],
+])('no word of the guardian "%s" is lost', (name, first, middle, last) => {
+  expect(fieldsOf({ kxData: { ...kamala, GUARDIAN_NAME: name } }, {})).toMatchObject({
+    guardianFirstName: first,
+    guardianMiddleName: middle,
+    guardianLastName: last,
+  });
+});
+
+test('who comes after another member keeps nothing of him', () => {
+  const first = fieldsOf({ kxData: kamala, philData: null }, { memKey: '110000' })!;
+  const philData = { FIRST_NAME: 'Bimal', LAST_NAME: 'Das', ADDRESS: '12, STATION ROAD' };
+  const picked = { memCode: 'P4', familyCode: '500000000000' };
+  expect({ ...first, ...fieldsOf({ kxData: null, philData }, picked) }).toEqual({
+    ...picked,
+    memKey: '',
+    devoteeFirstName: 'Bimal',
+    devoteeMiddleName: '',
+    devoteeLastName: 'Das',
+    guardianFirstName: '',
+    guardianMiddleName: '',
+    guardianLastName: '',
+    permAddrs: '12, STATION ROAD',
+    permPincode: '',
+    permState: '',
+    permDistrict: '',
+  });
+  expect(fieldsOf({ kxData: null, philData: null }, picked)).toBeNull();
+});
+
+test.each<[SPEntryRecord, keyof SPEntryRecord, string | undefined]>([
+  [{ dikshaPranami: '1000', acharyaPranami: '500' }, 'dikshaPranami', undefined],
+  [
+    { dikshaPranami: '400', acharyaPranami: '500' },
+    'dikshaPranami',
+    'Swastayani Pranami must be greater than or equal to Acharya Pranami',
+  ],
+  [{ acharyaPranami: '500' }, 'dikshaPranami', 'DikshaPranami is required.'],
+  [{ permAddrs: 'AB' }, 'permAddrs', expect.stringContaining('Please use only letters')],
+  [{ permAddrs: 'ROAD 1' }, 'permAddrs', 'Address is required with at least 10 characters'],
+  [{ permAddrs: '1, ROAD & LANE' }, 'permAddrs', expect.stringContaining('Please use only')],
+  [{ permAddrs: "1, ROAD'S END" }, 'permAddrs', undefined],
+  [{ permCountry: 'NEPAL' }, 'permPincode', undefined],
+  [{ permCountry: 'BANGLADESH' }, 'permPincode', 'Permanent pincode is required.'],
+  [{ govIdType: 'pan' }, 'govIdBackPage', undefined],
+  [{ govIdType: 'aadhar', govIdBackPage: null }, 'govIdBackPage', 'Govt. Id BackPage is required.'],
+])('%j: %s', (record, field, message) => {
+  expect(validate(record, rulesFor('online'))[field]).toEqual(message);
+});

@@ -1,0 +1,90 @@
+import { useState, type ReactElement, type ReactNode } from 'react';
+import { Keyboard, ScrollView, StyleSheet, View } from 'react-native';
+
+import type { Answer } from '@/api/answers';
+import { showDone } from '@/api/show-done';
+import { useLookup } from '@/api/use-lookup';
+import { digits, FAMILY_CODE_LENGTH } from '@/common/input';
+import { PrimaryButton } from '@/ui/buttons';
+import { SearchField } from '@/ui/forms/search-field';
+import { SkeletonLoader } from '@/ui/skeleton';
+import { PrimaryText } from '@/ui/text';
+
+type Load<Person> = (familyCode: string, signal: AbortSignal) => Promise<Answer<Person[]>>;
+
+/** A family by its code: goes to a `FamilyCheck`. `change` makes other members of those found. */
+export function useFamilyCheck<Person>(load: Load<Person>) {
+  const [code, setCode] = useState('');
+  /** The members under `code`, once it was checked: checking it again needs an edit. */
+  const [family, setFamily] = useState<Person[]>();
+  const { run, drop, busy } = useLookup(load, (answer) => {
+    setFamily(answer.data);
+    if (answer.message) showDone(answer);
+  });
+
+  return {
+    code,
+    family,
+    busy,
+    type: (typed: string) => {
+      setCode(digits(typed, FAMILY_CODE_LENGTH));
+      // What was found, or is on its way, belongs to the former code.
+      drop();
+      setFamily(undefined);
+    },
+    check: () => {
+      Keyboard.dismiss();
+      run(code);
+    },
+    change: (edit: (members: Person[]) => Person[]) => setFamily((now) => now && edit(now)),
+  };
+}
+
+type Props<Person> = {
+  check: ReturnType<typeof useFamilyCheck<Person>>;
+  renderMember: (member: Person, index: number) => ReactElement;
+  /** Layers of the page. */
+  children?: ReactNode;
+};
+
+/** A page on which the user types a family code and sees how the family's members stand. */
+export function FamilyCheck<Person>({ check, renderMember, children }: Props<Person>) {
+  const { code, family, busy } = check;
+  const complete = code.length === FAMILY_CODE_LENGTH;
+  return (
+    <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.page}>
+      <PrimaryText role="heading" aria-level={2} style={styles.title}>
+        {'Family member’s\nupdation status'}
+      </PrimaryText>
+      <PrimaryText>Check your family’s kx updation status</PrimaryText>
+      <SearchField
+        label="Family code"
+        placeholder="Enter family code"
+        keyboardType="number-pad"
+        value={code}
+        onChangeText={check.type}
+        onSearch={check.check}
+      />
+      <PrimaryButton
+        title={complete ? 'Check' : 'Enter 12 digit FC'}
+        disabled={!complete || family !== undefined}
+        busy={busy}
+        onPress={check.check}
+      />
+      {busy ? <SkeletonLoader type="card" /> : <View>{family?.map(renderMember)}</View>}
+      {!busy && !family?.length && (
+        <View style={styles.empty}>
+          {family && <PrimaryText role="status">No data found</PrimaryText>}
+          <PrimaryText>Search by any Familycode</PrimaryText>
+        </View>
+      )}
+      {children}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { padding: 20, paddingBottom: 40, gap: 16 },
+  title: { fontFamily: 'Recoleta-Medium', fontSize: 26 },
+  empty: { alignItems: 'center', gap: 12, padding: 24 },
+});

@@ -19,7 +19,7 @@ export function useTypedSearch<Result>(
 ) {
   const [text, setText] = useState('');
   const [found, setFound] = useState<{ text: string; result: Result }>();
-  /** The field still holds what was searched, or something made of it. */
+  /** Since the last answer the field was never emptied. */
   const [searched, setSearched] = useState(false);
 
   const { run, drop, busy } = useLookup(
@@ -58,7 +58,6 @@ export function useTypedSearch<Result>(
   return {
     text,
     found,
-    busy,
     clear,
     drop,
     /** Searches again, whatever the field holds by now. */

@@ -67,7 +67,7 @@ export type MergeForm = {
 };
 
 /** A serial number that was merged with the member's, or is to be. */
-export type SerialMerge = {
+type SerialMerge = {
   memKey?: Code;
   memberCode?: Code;
   familyCode?: Code;

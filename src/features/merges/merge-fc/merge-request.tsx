@@ -49,11 +49,12 @@ export function MergeRequest({ member, rows, open, onClose, onChanged }: Props) 
       else showDone(DONE);
     },
     onLeft: () => showDone(DONE),
-    meta: { simple: true },
+    meta: { simple: 'top' },
   });
 
   function add(person: FamilyCodeMember) {
-    if (isKnown(person, people, rows)) return showToast('Member Already in Merge List', 'error');
+    if (isKnown(person, people, rows))
+      return showToast('Member Already in Merge List', 'error', 'top');
     setPeople([...people, person]);
     setSearching(false);
   }
@@ -132,7 +133,7 @@ export function MergeRequest({ member, rows, open, onClose, onChanged }: Props) 
         height="75%"
         find={findInPhilRecords}
         keeps={{ afterFailure: true }}
-        failure={{ simple: true }}
+        failure={{ simple: 'top' }}
         button={{ title: 'Continue', onPress: add }}
       />
       <AlertModal

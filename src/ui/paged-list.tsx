@@ -37,6 +37,9 @@ const BAR_HEIGHT = 60;
 /** So long after an answer its rows have their places. */
 const LAID_OUT_MS = 120;
 
+/** What has come on top since must not stay above the screen after a refresh. */
+const newRowsShow = { disabled: true };
+
 /** Browsers have no pull to refresh. */
 const canPull = Platform.OS !== 'web';
 
@@ -83,6 +86,7 @@ export function PagedList<Row>(props: Props<Row>) {
           scrollEventThrottle={16}
           onEndReached={shown ? undefined : list.loadMore}
           onEndReachedThreshold={0.5}
+          maintainVisibleContentPosition={newRowsShow}
           automaticallyAdjustKeyboardInsets
           keyboardShouldPersistTaps="handled"
           keyboardDismissMode={dismissOnDrag}

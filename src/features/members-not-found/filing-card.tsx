@@ -14,7 +14,8 @@ type Props = { item: KXNFRecord; managePress: Press; editPress: Press; deletePre
 /** A filing; its worker may change it as long as it is open. */
 export const KXNFmembers = memo(function KXNFmembers(props: Props) {
   const { item, managePress, editPress, deletePress } = props;
-  const mayChange = useIsMe()(item.submittedBy) && isOpen(item);
+  const isMe = useIsMe();
+  const mayChange = isMe(item.submittedBy) && isOpen(item);
   const day = parseYMDToDate(item.lastUpdatedAt);
   return (
     <RecordCard

@@ -21,7 +21,7 @@ function sectionsOf(item: KXNFRecord, updatedBy?: string | null): [string, CardR
   const { gender, maritialStatus, phlMemName, phlMemSurname, year, month, day } = item;
   return [
     [
-      'Dikshyarthi’s details :',
+      "Dikshyarthi's  details :",
       [
         { label: 'Serial No', value: item.memKey, copy: true },
         { label: 'Updated by', value: updatedBy, when: Boolean(updatedBy) },

@@ -9,7 +9,7 @@ import type { useFilter } from '@/ui/layers/use-filter';
 import { PrimaryText } from '@/ui/text';
 
 import { useOtherWorkers } from './queries';
-import { statusParams, workerName, type KXNFListFilter } from './records';
+import { noFilter, statusParams, workerName, type KXNFListFilter } from './records';
 
 type Filter = ReturnType<typeof useFilter<KXNFListFilter>>;
 
@@ -43,7 +43,9 @@ export function KXNFFilterPanel({ filter, title, workersOf, grant, onSubmit }: P
     <FilterPanel
       {...panel}
       title={title}
-      onClear={() => clear(workersOf && { home: draft.home, workersOf })}
+      onClear={() =>
+        clear({ workersOf: draft.workersOf, home: workersOf ? draft.home : noFilter.home })
+      }
       onSubmit={onSubmit}
       submitTitle="Search"
     >

@@ -95,13 +95,13 @@ export const isDisputable = has(7, 9, 12);
 
 /** What the form of a listed filing starts with. */
 export function toForm(record: KXNFRecord): KXNFForm {
-  const { year = null, month = null, permPincode, comment } = record;
+  const { year, month, permPincode, comment } = record;
   return {
     ...Object.fromEntries(texts.map((field) => [field, String(record[field] ?? '')])),
     permPinCode: String(permPincode ?? ''),
     comments: comment ?? '',
-    year: year || null,
-    month: month || null,
+    year: Number(year) || null,
+    month: Number(month) || null,
   };
 }
 

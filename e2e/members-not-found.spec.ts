@@ -1,0 +1,192 @@
+import type { Page } from '@playwright/test';
+
+import { samples } from '../local-service/registry';
+import { expect, expectAccessible, openFromMenu, press, signIn, test, toast } from './kx';
+
+const field = (page: Page, name: string) => page.getByRole('textbox', { name }).first();
+const filings = (page: Page) => page.getByRole('article');
+const sheet = (page: Page, name: string) => page.getByRole('dialog', { name });
+
+const pressOnFirst = (page: Page, name: string) =>
+  filings(page).first().getByRole('button', { name }).click();
+
+const FILING = '**/api/v1/kxnf/member-not-found';
+
+async function openFilings(page: Page) {
+  await signIn(page);
+  await openFromMenu(page, 'KXNF');
+  await expect(filings(page).first()).toBeVisible();
+}
+
+async function fillSurname(page: Page, label: string, surname: string) {
+  await field(page, label).fill(surname.slice(0, 3));
+  await sheet(page, 'Select surname').getByRole('button', { name: surname, exact: true }).click();
+}
+
+async function fillPerson(page: Page, firstName: string, inFamily: string) {
+  await field(page, "Dikshyarthi's First name").fill(firstName);
+  await fillSurname(page, "Dikshyarthi's Last name", 'Das');
+  await field(page, 'Family code*').fill(samples.family);
+  await page.getByRole('radio', { name: inFamily }).click();
+  await press(page, 'Proceed');
+}
+
+async function fillAddresses(page: Page) {
+  for (const kind of ['Dikshya Time', 'Permanent']) {
+    await page.getByPlaceholder(`Enter ${kind} PINCODE`).fill('741101');
+  }
+  for (const line of await page.getByPlaceholder('Add complete address').all()) {
+    await line.fill('14, college para');
+  }
+  for (const landmark of await page.getByPlaceholder('Enter landmark').all()) {
+    await landmark.fill('near water tank');
+  }
+  await page.getByRole('button', { name: 'Post Office*' }).first().click();
+  await press(page, 'GHURNI');
+  await page.getByRole('checkbox', { name: 'Same as permanent address' }).click();
+}
+
+async function fillDates(page: Page) {
+  await page.getByLabel('Select date of birth* :').fill('1960-05-04');
+  await press(page, 'Year* Select');
+  await press(page, '2001');
+}
+
+test('a worker files a member, although the connection is lost, and goes on with the next one', async ({
+  page,
+}) => {
+  await openFilings(page);
+  await press(page, 'Add to KXNF');
+  await press(page, 'Next');
+  await expect(page.getByText('First Name is required.', { exact: true })).toBeVisible();
+  await expectAccessible(page);
+
+  await fillPerson(page, 'Phanindra', 'Phanindra Das');
+  await field(page, 'Contact number*').fill('5512345678');
+  await press(page, 'Gender* Select gender');
+  await press(page, 'Male');
+  await field(page, "Guardian's First name").fill('Haripada');
+  await fillSurname(page, "Guardian's Last name", 'Das');
+  await press(page, 'Next');
+  await fillAddresses(page);
+  await expectAccessible(page);
+  await press(page, 'Next');
+  await fillDates(page);
+
+  await page.route(FILING, (route) => route.abort());
+  await press(page, 'Submit');
+  await expect(toast(page, 'Unable to reach the server')).toBeVisible();
+  await page.unroute(FILING);
+  await page.getByRole('button', { name: 'Submit' }).dblclick();
+  await expect(page.getByRole('status')).toHaveText('Member added to KXNF successfully');
+  await page.getByRole('button', { name: 'Close' }).last().click();
+
+  await expect(field(page, "Dikshyarthi's First name")).toHaveValue('');
+  await press(page, 'Quit');
+  const filed = filings(page).filter({ hasText: 'Phanindra Das' });
+  await expect(filed).toHaveCount(1);
+  await expect(filed).toBeInViewport();
+  await expect(filed).toContainText('KXNF StatusSubmitted');
+});
+
+test('an open filing is changed, and the next member is not written over it', async ({ page }) => {
+  await openFilings(page);
+  const before = await filings(page).nth(1).textContent();
+  await pressOnFirst(page, 'Edit');
+  await field(page, "Dikshyarthi's First name").fill('Parvati');
+  await press(page, 'Next');
+  await press(page, 'Next');
+  await press(page, 'Submit');
+  await expect(page.getByRole('status')).toHaveText('KXNF details updated successfully');
+  // However the panel is closed, the filing is done with.
+  await page.keyboard.press('Escape');
+  await expect(sheet(page, 'Edit to KXNF')).toBeHidden();
+  await expect(filings(page).first()).toContainText('Parvati');
+  expect(await filings(page).nth(1).textContent()).toBe(before);
+
+  await press(page, 'Add to KXNF');
+  await expect(sheet(page, 'Add to KXNF')).toBeVisible();
+  await expect(field(page, "Dikshyarthi's First name")).toHaveValue('');
+});
+
+test('a half-filled filing outlasts a look at the list, and is only given up when asked', async ({
+  page,
+}) => {
+  await openFilings(page);
+  await press(page, 'Add to KXNF');
+  await field(page, "Dikshyarthi's First name").click();
+  await field(page, "Dikshyarthi's First name").fill('Phanindra');
+  // Beside the sheet.
+  await page.mouse.click(200, 10);
+  await expect(sheet(page, 'Add to KXNF')).toBeHidden();
+  await pressOnFirst(page, 'Edit');
+  await press(page, 'Quit');
+  await expect(sheet(page, 'Edit to KXNF')).toBeHidden();
+
+  await press(page, 'Add to KXNF');
+  await expect(field(page, "Dikshyarthi's First name")).toHaveValue('Phanindra');
+  await press(page, 'Quit');
+  await press(page, 'No, cancel');
+  await expect(field(page, "Dikshyarthi's First name")).toHaveValue('Phanindra');
+  await press(page, 'Quit');
+  await press(page, 'Yes, leave');
+  await press(page, 'Add to KXNF');
+  await expect(field(page, "Dikshyarthi's First name")).toHaveValue('');
+});
+
+test('another name in the family is asked about, and who is in KX already isn’t filed', async ({
+  page,
+}) => {
+  await openFilings(page);
+  await press(page, 'Add to KXNF');
+  await fillPerson(page, 'Phanindra', 'Kamala Das');
+  await press(page, 'Yes, Continue');
+  await expect(page.getByText(`as serial number ${samples.linked}`)).toBeVisible();
+  await press(page, 'OK');
+  await press(page, 'Next');
+  await expect(page.getByText('Please verify FC')).toBeVisible();
+});
+
+test('an open filing is deleted; a wrong serial number is disputed', async ({ page }) => {
+  await openFilings(page);
+  const first = await filings(page).first().textContent();
+  await pressOnFirst(page, 'Delete');
+  await press(page, 'Yes, delete');
+  await expect(page.getByText('KXNF item deleted successfully')).toBeVisible();
+  await expect(filings(page).filter({ hasText: first! })).toHaveCount(0);
+
+  await filings(page).filter({ hasText: 'Found, to be updated' }).first().getByText('More').click();
+  await expectAccessible(page);
+  await press(page, 'Incorrect serial No.');
+  await page.getByPlaceholder('Reason').fill('He is his brother');
+  const sent = page.waitForRequest('**/reporter-feedback');
+  await press(page, 'Yeas, reject');
+  expect((await sent).postDataJSON()).toMatchObject({
+    feedback: 'He is his brother',
+    status: 'disputed',
+  });
+  await expect(page.getByText('Your feedback has been submitted')).toBeVisible();
+  await expect(sheet(page, 'Member details - KXNF')).toBeHidden();
+});
+
+test('the filings of others are found by worker, and a filter without its district is refused', async ({
+  page,
+}) => {
+  await openFilings(page);
+  await page.getByRole('tab', { name: 'Others KXNF' }).click();
+  await expect(filings(page).filter({ hasText: 'Nirmal Roy' })).toHaveCount(0);
+  await press(page, 'Filter');
+  await expectAccessible(page);
+  await press(page, 'Clear Select district');
+  const search = sheet(page, 'Others KXNF').getByRole('button', { name: 'Search', exact: true });
+  await search.click();
+  await expect(page.getByText('Please select district')).toBeVisible();
+
+  await press(page, 'Select district Select district');
+  await press(page, 'NADIA');
+  await press(page, 'Field workers Select a Field worker');
+  await press(page, 'Tapan Mondal');
+  await search.click();
+  await expect(filings(page).first()).toContainText('Tapan Mondal');
+  await expect(filings(page).filter({ hasNotText: 'Tapan Mondal' })).toHaveCount(0);
+});

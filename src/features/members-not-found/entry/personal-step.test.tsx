@@ -1,0 +1,138 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+
+import { useForm } from '@/common/form';
+import { useNotice } from '@/common/notice';
+import { OverlayHost } from '@/ui/layers/overlay';
+
+import { press, wait, WithQueries } from '../../../../tests/screen';
+import { playService, sealed } from '../../../../tests/service';
+import type { KXNFForm } from '../records';
+import { PersonalInfo } from './personal-step';
+
+let data: KXNFForm;
+
+function Step({ start }: { start: KXNFForm }) {
+  const form = useForm(start);
+  data = form.state.data;
+  return <PersonalInfo form={form} />;
+}
+
+const open = (start: KXNFForm) =>
+  render(
+    <>
+      <Step start={start} />
+      <OverlayHost />
+    </>,
+    { wrapper: WithQueries },
+  );
+
+const type = (label: string, text: string) =>
+  fireEvent.changeText(screen.getByLabelText(label), text);
+
+const kamala = {
+  mem_key: '51',
+  mem_name: 'Kamala',
+  mem_surname: 'Das',
+  mem_last_transaction_date: '5 Mar 2024',
+};
+
+/** What an answer opens only takes presses a moment later. */
+async function answered() {
+  await wait();
+  await wait();
+}
+
+async function pickKamala() {
+  type('Family code*', '500000000000');
+  await answered();
+  fireEvent.press(screen.getByRole('radio'));
+  press('Proceed');
+  await wait();
+}
+
+test('a person of one family is never filed with the code of another', async () => {
+  let allow = () => {};
+  playService(({ url }) => {
+    if (url.includes('/verifyMembers/')) return sealed({ data: [kamala] });
+    return new Promise((resolve) => {
+      allow = () => resolve(sealed({ data: { isAllowed: true } }));
+    });
+  });
+  open({ dikshyarthiFName: 'Kamala', dikshyarthiLName: 'Das' });
+
+  await pickKamala();
+  // The code changes while the service is being asked about her.
+  type('Family code*', '50000000000');
+  allow();
+  await wait();
+  expect(data).toMatchObject({ familyCode: '50000000000', phlMemCode: '' });
+
+  await pickKamala();
+  allow();
+  await wait();
+  expect(data).toMatchObject({ phlMemCode: '51', phlMemName: 'Kamala', phlMemSurname: 'Das' });
+  type('Family code*', '500000000001');
+  await wait();
+  expect(data).toMatchObject({ phlMemCode: '', phlMemName: '', phlMemSurname: '' });
+});
+
+test('who may not be filed stays unverified, and the service says why', async () => {
+  playService(({ url }) =>
+    url.includes('/verifyMembers/')
+      ? sealed({ data: [kamala] })
+      : sealed({ data: { isAllowed: false, message: 'She is in KX already' } }),
+  );
+  open({ dikshyarthiFName: 'Kamala' });
+  await pickKamala();
+  expect(useNotice.getState()).toMatchObject({ open: true, text: 'She is in KX already' });
+  expect(data.phlMemCode).toBe('');
+});
+
+test('without a name no family is asked for', async () => {
+  const requests = playService(() => sealed({ data: [kamala] }));
+  open({});
+  type('Family code*', '500000000000');
+  await wait();
+  expect(requests).toEqual([]);
+});
+
+test('a surname counts once it is picked, or the service knows none like it', async () => {
+  const known: Record<string, string[]> = { Das: ['Das', 'Dasgupta'], Zut: [] };
+  const asked: string[] = [];
+  let fails = true;
+  playService(({ url }) => {
+    const input = new URL(url).searchParams.get('input')!;
+    asked.push(input);
+    if (!fails) return sealed({ data: known[input] });
+    fails = false;
+    return sealed({ message: 'Out of order' }, 500);
+  });
+  open({});
+  const surname = "Dikshyarthi's Last name";
+
+  type(surname, 'D4a.s');
+  await answered();
+  // A failure isn't taken for "no such surname".
+  type(surname, 'Da');
+  type(surname, 'Das');
+  await answered();
+  expect(data.dikshyarthiLName).toBeUndefined();
+  press('Dasgupta');
+  await answered();
+  expect(data.dikshyarthiLName).toBe('Dasgupta');
+
+  type(surname, 'Dasgupt');
+  expect(data.dikshyarthiLName).toBe('');
+  type(surname, 'Zut');
+  await answered();
+  press('Take “Zut”');
+  await answered();
+  expect(data.dikshyarthiLName).toBe('Zut');
+  expect(asked).toEqual(['Das', 'Das', 'Zut']);
+});
+
+test('a ritwik’s code goes with the name that was picked', () => {
+  open({ ritwickName: 'Dilip Roy', ritwickCode: 'RC1' });
+  type("Ritwik's name", 'Dilip Ro');
+  expect(data).toMatchObject({ ritwickName: 'Dilip Ro', ritwickCode: '' });
+});

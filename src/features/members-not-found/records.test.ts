@@ -1,0 +1,46 @@
+import { isDisputable, isOpen, toBody, toForm, type KXNFRecord } from './records';
+
+test('a listed filing goes back under the names that the service takes', () => {
+  const listed: KXNFRecord = {
+    id: 7,
+    status: 2,
+    memKey: '400123',
+    remark: 'No such family',
+    dikshyarthiFName: 'Asha',
+    permPincode: '741101',
+    currentPinCode: '741102',
+    comment: 'Met at home',
+    year: 2001,
+    month: null,
+  };
+  const body = toBody(toForm(listed), listed.id);
+  expect(body).toMatchObject({
+    id: 7,
+    dikshyarthiFName: 'Asha',
+    dikshyarthiMName: '',
+    permPinCode: '741101',
+    currentPinCode: '741102',
+    comments: 'Met at home',
+    year: 2001,
+    month: '',
+  });
+  for (const field of ['permPincode', 'comment', 'status', 'memKey', 'remark']) {
+    expect(body).not.toHaveProperty(field);
+  }
+});
+
+test('of a new filing only what was touched is sent', () => {
+  expect(toBody({ dikshyarthiFName: 'Asha', month: null })).toEqual({
+    dikshyarthiFName: 'Asha',
+    month: '',
+  });
+});
+
+test('the status decides what can be done with a filing', () => {
+  const codes = [undefined, null, 1, 2, 3, 5, 7, 9, 11, 12];
+  const filings = codes.map((status, id) => ({ id, status }));
+  const withStatus = (test: (filing: KXNFRecord) => boolean) =>
+    filings.filter(test).map(({ status }) => status);
+  expect(withStatus(isOpen)).toEqual([1, 2]);
+  expect(withStatus(isDisputable)).toEqual([7, 9, 12]);
+});

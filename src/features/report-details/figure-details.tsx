@@ -1,5 +1,4 @@
 import type { ReactNode } from 'react';
-import { StyleSheet } from 'react-native';
 
 import type { PagedRows } from '@/api/use-paged-list';
 import { goBack } from '@/common/navigation';
@@ -8,7 +7,6 @@ import { CustomHeader, type HeaderIcon } from '@/ui/headers';
 import { AppImages } from '@/ui/icons/images';
 import { PagedList } from '@/ui/paged-list';
 import { PrimaryView } from '@/ui/screen';
-import { PrimaryText } from '@/ui/text';
 
 import { usePaper, type Paper } from './use-paper';
 import { useRowSearch } from './use-row-search';
@@ -32,7 +30,7 @@ type Props<Row extends object> = {
 
 /** What is behind a figure of a report: a card for each member that it counts. */
 export function FigureDetails<Row extends object>(props: Props<Row>) {
-  const { title, subtitle, icons = [], list, card, nothing = 'No data found', children } = props;
+  const { title, subtitle, icons = [], list, card, nothing, children } = props;
   const search = useRowSearch(list.rows, props.searchIn);
   const { print, layers } = usePaper(list.rows, props.paper);
   return (
@@ -55,12 +53,10 @@ export function FigureDetails<Row extends object>(props: Props<Row>) {
         refreshable={false}
         keyOf={(_, index) => String(index)}
         renderItem={({ item }) => <RecordCard rows={card(item)} empty="--" />}
-        empty={<PrimaryText style={styles.nothing}>{nothing}</PrimaryText>}
+        empty={nothing}
       />
       {layers}
       {children}
     </PrimaryView>
   );
 }
-
-const styles = StyleSheet.create({ nothing: { textAlign: 'center', padding: 24 } });

@@ -41,11 +41,13 @@ type Props = {
   rights?: string[];
   /** The full record is on its way. */
   loading?: boolean;
+  /** What is said of a copied serial number, where it isn't the usual. */
+  copied?: string;
 };
 
 /** A member of a wishlist. Who is to be visited offers other actions than a defaulter. */
 export const GlobalWishlistRenderData = memo(function GlobalWishlistRenderData(props: Props) {
-  const { item, actions, loading } = props;
+  const { item, actions, loading, copied = true } = props;
   const buttons = useButtons(props);
   const rest = buttons.slice(ROOM);
   const isLapsed = Boolean(actions.work) && isDefaulter(item);
@@ -54,7 +56,7 @@ export const GlobalWishlistRenderData = memo(function GlobalWishlistRenderData(p
     <RecordCard
       empty="--"
       rows={[
-        { label: 'SL. No', value: item.SL_NO, copy: true },
+        { label: 'SL. No', value: item.SL_NO, copy: copied },
         { label: 'Name', value: memberName(item), title: true },
         { label: 'Guardian name', value: item.guardian_name },
         { label: 'Ritwik name', value: item.ritwiki_name },

@@ -63,7 +63,7 @@ export function UsersEffortDetails({ route }: ScreenProps<'EffortDetails'>) {
     <PrimaryView>
       <CustomHeader
         title={`${title}(IN)`}
-        subtitle={area.state && `(${placeName(area)})`}
+        subtitle={subtitleOf(current)}
         onBack={() => goBack()}
         icons={[
           { label: 'Export', path: AppImages.PrintMonitor, onPress: () => print?.() },
@@ -108,6 +108,12 @@ export function UsersEffortDetails({ route }: ScreenProps<'EffortDetails'>) {
       {layers}
     </PrimaryView>
   );
+}
+
+/** The longest of the titles hardly fits beside the icons. */
+function subtitleOf({ area, filterBy }: EffortFilter) {
+  const repeated = filterBy === 'da' && area.district ? `${levels.da.title} ` : '';
+  return area.state && `${repeated}(${placeName(area)})`;
 }
 
 function Period({ days }: { days: string[] }) {

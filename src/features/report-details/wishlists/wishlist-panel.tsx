@@ -17,15 +17,13 @@ import { SearchField } from '@/ui/forms/search-field';
 import { SidePanel } from '@/ui/layers/filter-panel';
 import { PagedList } from '@/ui/paged-list';
 
-import type { CountedWishlist } from './wishlists-screen';
-
 /** So many digits tell one serial number from most others. */
 const SHORTEST = 8;
 
 type Of = Routes['StagWishlistDetail']['parameters'];
 
 type Props = {
-  wishlist: CountedWishlist;
+  wishlist: { wishlistId: string | number; wishlistName?: string | null };
   /** Whose figure led here. */
   of: Of;
   /** The counts of the wishlists have changed. */
@@ -101,7 +99,13 @@ function Members({ wishlist, of, onDeleted }: Props) {
         refreshable={false}
         rowHeight={220}
         keyOf={({ SL_NO }) => String(SL_NO)}
-        renderItem={({ item }) => <GlobalWishlistRenderData item={item} actions={actions} />}
+        renderItem={({ item }) => (
+          <GlobalWishlistRenderData
+            item={item}
+            actions={actions}
+            copied="Operation was successful!"
+          />
+        )}
         header={
           <View style={styles.fields}>
             <SearchField

@@ -10,7 +10,7 @@ import { useWhole } from '../queries';
 import { capitalized } from '../titles';
 import { StagnantWishlistModal } from './wishlist-panel';
 
-export type CountedWishlist = {
+type CountedWishlist = {
   wishlistId: string | number;
   wishlistName?: string | null;
   pin?: string | number | null;

@@ -5,9 +5,18 @@ import { pageOf } from '../lists';
 import { Refusal, type Call, type Operations } from '../operation';
 import type { PhilPerson, SentFile } from '../records';
 import { familyOf, findPerson, masked } from '../shared/members';
-import { matches, philWishlistItems, philWishlists } from '../shared/phil-records';
-import { defineRecords } from '../store';
+import {
+  matches,
+  philWishlistItems,
+  philWishlists,
+  type PhilWishlist,
+} from '../shared/phil-records';
+import { userName } from '../shared/staff';
+import { defineRecords, type Store } from '../store';
 import type { Level } from '../users';
+
+const nameOf = (store: Store, { title, owner }: PhilWishlist) =>
+  `${title}, ${userName(store, owner)}`;
 
 /** The phil records of the area that stand on a wishlist, with the list's number. */
 function listedIn({ store, user }: Call, area: Area) {
@@ -25,7 +34,7 @@ const wishlists: Operations = {
     return {
       data: philWishlists(call.store)
         .filter(({ id }) => listed.has(id))
-        .map(({ id, title }) => ({ wishlist_id: id, wishlist_name: title })),
+        .map((list) => ({ wishlist_id: list.id, wishlist_name: nameOf(call.store, list) })),
     };
   },
   'GET v1/phil/wishlistItems': (call) => {
@@ -37,10 +46,11 @@ const wishlists: Operations = {
     return {
       data: pageOf(listed, query.pageNo, 20).map(({ wishlistId, person }) => {
         const member = members.get(person.code);
+        const list = philWishlists(store).find(({ id }) => id === wishlistId);
         return {
           memberCode: person.code,
           serialNo: member ? String(member.memberKey) : null,
-          wishListName: philWishlists(store).find(({ id }) => id === wishlistId)?.title,
+          wishListName: list && nameOf(store, list),
           mNm: `${person.name} ${person.surname}`,
           rNm: member?.ritwikName,
           addr: person.address,

@@ -1,6 +1,4 @@
-export {
-  NotBuiltYet as KX4_0,
-  NotBuiltYet as OblationDevotion,
-  NotBuiltYet as PanjaStatus,
-  NotBuiltYet as RAZI,
-} from '@/ui/not-built-yet';
+export { RAZI } from './ifip/ifip-screen';
+export { KX4_0 } from './kx4/kx4-screen';
+export { OblationDevotion } from './oblation/oblation-screen';
+export { PanjaStatus } from './panja/panja-screen';

@@ -46,16 +46,18 @@ export const useDistricts = (
 
 export const fetchDistricts = (state: string) => queryClient.fetchQuery(districtsOf(state));
 
-/** The PIN codes of a district, once there is one. */
-export const usePins = ({ state, district }: Area, { enabled = true }: Options = {}) =>
-  useQuery({
-    ...cachedQuery(CacheNS.PINCODES, { state, district }, async () => {
-      const path = { state, dist: district };
-      const rows = await rowsOf<{ pincode: string | number }>(URLS.pincodeURL, { path });
-      return rows.map(({ pincode }) => String(pincode));
-    }),
-    enabled: enabled && Boolean(state && district),
+const pinsOf = ({ state, district }: Area) =>
+  cachedQuery(CacheNS.PINCODES, { state, district }, async () => {
+    const path = { state, dist: district };
+    const rows = await rowsOf<{ pincode: string | number }>(URLS.pincodeURL, { path });
+    return rows.map(({ pincode }) => String(pincode));
   });
+
+/** The PIN codes of a district, once there is one. */
+export const usePins = (area: Area, { enabled = true }: Options = {}) =>
+  useQuery({ ...pinsOf(area), enabled: enabled && Boolean(area.state && area.district) });
+
+export const fetchPins = (area: Area) => queryClient.fetchQuery(pinsOf(area));
 
 /** A worker as the lists of an area name him. */
 export type FieldWorker = {

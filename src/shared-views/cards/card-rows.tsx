@@ -103,14 +103,21 @@ function CardValue(props: ValueProps) {
   );
 }
 
+type ChipProps = {
+  serial: string | number;
+  says?: string;
+  /** Copies it in another way. */
+  onPress?: () => void;
+};
+
 /** A serial number or family code; a press copies it and says so. */
-export function SerialChip({ serial, says }: { serial: string | number; says?: string }) {
+export function SerialChip({ serial, says, onPress }: ChipProps) {
   const { borderColor, titleText } = useThemeColors();
   return (
     <Pressable
       role="button"
       aria-label={`Copy ${serial}`}
-      onPress={() => copySerial(serial, says)}
+      onPress={onPress ?? (() => copySerial(serial, says))}
       style={({ pressed }) => [styles.aroundChip, pressed && styles.pressed]}
     >
       <View style={[styles.chip, { backgroundColor: borderColor, borderColor }]}>

@@ -1,0 +1,45 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { useThemeColors } from '@/common/theme';
+import { RecordCard } from '@/shared-views/cards/record-card';
+import { PrimaryText } from '@/ui/text';
+
+import type { RAZIContact, RAZIFamily } from './records';
+
+type Props = { family: RAZIFamily; onContact: (contact: RAZIContact) => void };
+
+export function FamilyCard({ family, onContact }: Props) {
+  const { buttonBackground } = useThemeColors();
+  const contacts = family.contactNumber ?? [];
+  return (
+    <RecordCard
+      empty="--"
+      rows={[
+        { label: 'Family code', value: family.familyCode, title: true },
+        { label: 'Active Mem Count', value: family.totalActiveMembers },
+        {
+          label: 'Contact',
+          value: contacts.length > 0 && (
+            <View>
+              {contacts.map((contact) => (
+                <Pressable
+                  key={contact.memkey}
+                  role="button"
+                  onPress={() => onContact(contact)}
+                  style={({ pressed }) => [styles.contact, pressed && styles.pressed]}
+                >
+                  <PrimaryText style={{ color: buttonBackground }}>{contact.contactNo}</PrimaryText>
+                </Pressable>
+              ))}
+            </View>
+          ),
+        },
+      ]}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  contact: { minHeight: 44, alignItems: 'flex-end', justifyContent: 'center' },
+  pressed: { opacity: 0.6 },
+});

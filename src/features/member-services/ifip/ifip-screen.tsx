@@ -1,0 +1,84 @@
+import { StyleSheet, View } from 'react-native';
+
+import { useSession } from '@/session/context';
+import { AreaFields } from '@/shared-views/areas/area-fields';
+import type { Area } from '@/shared-views/areas/records';
+import { useStartArea } from '@/shared-views/areas/use-start-area';
+import { familyNotice } from '@/shared-views/members/contact-notices';
+import { useContactReveal } from '@/shared-views/members/use-contact-reveal';
+import { HeaderComponent } from '@/ui/headers';
+import { FilterPanel } from '@/ui/layers/filter-panel';
+import { useFilter } from '@/ui/layers/use-filter';
+import { PagedList } from '@/ui/paged-list';
+import { PrimaryView } from '@/ui/screen';
+import { PrimaryText } from '@/ui/text';
+
+import { FamilyCard } from './family-card';
+import { PaginationWithPageSize } from './pagination';
+import { fetchFamilies, fetchNumber } from './queries';
+import { usePageCache } from './use-page-cache';
+
+/** The families of a district, with the members of each who can be called. */
+export function RAZI() {
+  const { userInfo, loadGlobalStateAndDistrict } = useSession();
+  const grant = loadGlobalStateAndDistrict('I.F.I.P', 0);
+  const somewhere = useStartArea(grant, userInfo);
+  const start = grant.states.length === 1 ? somewhere : undefined;
+  const filter = useFilter<{ area?: Area }>({});
+  const edited = filter.draft.area ?? start ?? {};
+  const families = usePageCache(fetchFamilies);
+  const { reveal, dialog } = useContactReveal({
+    allowed: true,
+    numberOf: fetchNumber,
+    notice: familyNotice,
+  });
+
+  /** The list belongs to what the fields hold now. */
+  function load(size?: number) {
+    filter.apply({ area: edited });
+    families.start(edited, size);
+  }
+
+  return (
+    <PrimaryView>
+      <HeaderComponent title="I.F.I.P" icons={[filter.icon]} />
+      {families.hasRows && <PaginationWithPageSize pager={families.pager} onSize={load} />}
+      <PagedList
+        list={families.list}
+        refreshable={false}
+        rowHeight={150}
+        topWith={String(families.pager.page)}
+        keyOf={({ familyCode }, index) => `${familyCode}-${index}`}
+        renderItem={({ item }) => (
+          <FamilyCard
+            family={item}
+            onContact={({ memkey }) => reveal?.({ memkey, area: families.query ?? {} })}
+          />
+        )}
+        empty={
+          <View style={styles.empty}>
+            {families.list.answered && <PrimaryText role="status">No data found</PrimaryText>}
+            <PrimaryText>Please select State and District</PrimaryText>
+          </View>
+        }
+      />
+      <FilterPanel
+        {...filter.panel}
+        title="Filter on RAZI"
+        onClear={() => filter.edit({ area: {} })}
+        onSubmit={() => load()}
+      >
+        <AreaFields
+          area={edited}
+          onChange={(area) => filter.edit({ area })}
+          grant={grant}
+          along="own"
+          texts={{ noState: '(Select a State)', noDistrict: '(Select a district)' }}
+        />
+      </FilterPanel>
+      {dialog}
+    </PrimaryView>
+  );
+}
+
+const styles = StyleSheet.create({ empty: { alignItems: 'center', gap: 12, padding: 24 } });

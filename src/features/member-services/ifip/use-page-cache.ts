@@ -1,0 +1,73 @@
+import { useState } from 'react';
+
+import { useLookup } from '@/api/use-lookup';
+import { SOMETHING_WENT_WRONG } from '@/common/toast';
+
+export type PageAsked<Query> = { query: Query; size: number; page: number };
+
+type Load<Row, Query> = (asked: PageAsked<Query>, signal: AbortSignal) => Promise<Row[]>;
+
+export const PAGE_SIZES = [20, 30, 50, 100];
+
+const nothingToAdd = () => {};
+
+/**
+ * Shows a list one page at a time, and asks for each page once. Nothing is asked for before `start`,
+ * which forgets the pages of the former query.
+ */
+export function usePageCache<Row, Query>(load: Load<Row, Query>) {
+  const [asked, setAsked] = useState<{ query?: Query; size: number }>({ size: PAGE_SIZES[0] });
+  const { query, size } = asked;
+  /** Those that have come, from the first one on. */
+  const [pages, setPages] = useState<Row[][]>([]);
+  const [page, setPage] = useState(1);
+  const { run, busy } = useLookup(load, (rows, { page: number }) => {
+    setPages((before) => [...before.slice(0, number - 1), rows]);
+    setPage(number);
+  });
+  const rows = pages[page - 1] ?? [];
+
+  function start(next: Query, nextSize = size) {
+    setAsked({ query: next, size: nextSize });
+    setPages([]);
+    setPage(1);
+    run({ query: next, size: nextSize, page: 1 });
+  }
+
+  function goNext() {
+    if (page < pages.length) setPage(page + 1);
+    else if (query !== undefined) run({ query, size, page: page + 1 });
+  }
+
+  const retry = () => query !== undefined && start(query);
+  return {
+    /** What the pages were asked for with. */
+    query,
+    start,
+    /** For a `PaginationWithPageSize`. */
+    pager: {
+      page,
+      size,
+      pages: Math.max(1, pages.length),
+      /** A full page may be followed by another one. */
+      hasNext: rows.length === size,
+      goTo: setPage,
+      goNext,
+    },
+    /** For a `PagedList`. */
+    list: {
+      rows: busy ? [] : rows,
+      loading: busy,
+      loadingMore: false,
+      refreshing: false,
+      answered: pages.length > 0,
+      failure: query !== undefined && !busy && !pages.length ? SOMETHING_WENT_WRONG : null,
+      refresh: retry,
+      retry,
+      loadMore: nothingToAdd,
+    },
+    hasRows: rows.length > 0,
+  };
+}
+
+export type Pager = ReturnType<typeof usePageCache>['pager'];

@@ -1,0 +1,32 @@
+import type { Applied } from '@/api/use-applied';
+import { RecordCard } from '@/shared-views/cards/record-card';
+import { PagedList } from '@/ui/paged-list';
+
+import { useWishlistMembers } from './queries';
+import type { Kx4Filter } from './records';
+
+/** Who stands on the wishlists of a PIN code, or on one of them. */
+export function WishlistMembers({ applied }: { applied: Applied<Kx4Filter> }) {
+  const list = useWishlistMembers(applied);
+  return (
+    <PagedList
+      list={list}
+      rowHeight={330}
+      keyOf={(_, index) => String(index)}
+      renderItem={({ item }) => (
+        <RecordCard
+          rows={[
+            { label: 'SL. NO', value: item.serialNo, copy: true, empty: '---' },
+            { label: 'Wishlist Name', value: item.wishListName },
+            { label: 'Member Name', value: item.mNm, title: true, empty: '---' },
+            { label: 'Ritwik Name', value: item.rNm, empty: '---' },
+            { label: 'Address', value: item.addr, empty: '--' },
+            { label: 'Familycode', value: item.fc },
+            { label: 'PAN number', value: item.pan, empty: '---' },
+            { label: 'AADHAAR number', value: item.adhar, empty: '---' },
+          ]}
+        />
+      )}
+    />
+  );
+}

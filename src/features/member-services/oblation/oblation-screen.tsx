@@ -1,0 +1,73 @@
+import { copyToClipboard } from '@/common/device';
+import { navigate } from '@/common/navigation';
+import { showToast } from '@/common/toast';
+import { SerialChip } from '@/shared-views/cards/card-rows';
+import { RecordCard } from '@/shared-views/cards/record-card';
+import { FamilyCheck, useFamilyCheck } from '@/shared-views/family/family-check';
+import { HeaderComponent } from '@/ui/headers';
+import { PrimaryView } from '@/ui/screen';
+
+import { fetchFamilyPapers } from './queries';
+import { afterFiling, owesAnything, type MemberPhlRecord } from './records';
+import { usePaperSheet } from './use-paper-sheet';
+
+/** What the members of a family still owe for the tax papers of its oblations. */
+export function OblationDevotion() {
+  const check = useFamilyCheck(fetchFamilyPapers);
+  const { open, isBusy, sheet } = usePaperSheet((filed, papers) =>
+    check.change((members) =>
+      members.map((one) => (one.memberCode === filed.memberCode ? afterFiling(one, papers) : one)),
+    ),
+  );
+  return (
+    <PrimaryView>
+      <HeaderComponent title="Oblation devotion" />
+      <FamilyCheck
+        check={check}
+        renderMember={(member) => (
+          <MemberCard
+            key={member.memberCode}
+            member={member}
+            busy={isBusy(member.memberCode)}
+            onAction={() => open(member)}
+          />
+        )}
+      >
+        {sheet}
+      </FamilyCheck>
+    </PrimaryView>
+  );
+}
+
+async function copy(serial: string) {
+  if (await copyToClipboard(serial)) showToast('copied', 'success', 'center');
+}
+
+type CardProps = { member: MemberPhlRecord; busy: boolean; onAction: () => void };
+
+function MemberCard({ member, busy, onAction }: CardProps) {
+  const { fullName, kxSlNo, ritwikFulName } = member;
+  const owes = owesAnything(member);
+  return (
+    <RecordCard
+      empty="--"
+      rows={[
+        { label: 'Member Name', value: fullName, title: true },
+        kxSlNo === '0'
+          ? {
+              label: 'SL.NO',
+              value: 'Search',
+              onPress: () => navigate('Master search', { memName: fullName }),
+            }
+          : {
+              label: 'SL.NO',
+              value: kxSlNo && <SerialChip serial={kxSlNo} onPress={() => copy(kxSlNo)} />,
+            },
+        { label: 'Ritwik Name', value: ritwikFulName },
+      ]}
+      actions={[
+        { title: owes ? 'Action' : 'Not required', disabled: !owes, busy, onPress: onAction },
+      ]}
+    />
+  );
+}

@@ -1,0 +1,134 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { showDone } from '@/api/show-done';
+import { useAction } from '@/api/use-action';
+import { useForm, type Form } from '@/common/form';
+import { useUniversalIdValidation } from '@/common/validators';
+import { DocumentField } from '@/shared-views/documents/document-field';
+import { OnePageForm } from '@/ui/forms/one-page-form';
+import { SegmentedTextToggle } from '@/ui/forms/segmented-toggle';
+import { TextInput } from '@/ui/forms/text-input';
+import { Sheet } from '@/ui/layers/sheet';
+import { PrimaryText } from '@/ui/text';
+
+import { filePapers } from './queries';
+import { ANSWERS, canSubmit, PAN_LENGTH, type MemberPhlRecord, type TaxPapers } from './records';
+
+type OnFiled = (member: MemberPhlRecord, papers: TaxPapers) => void;
+
+/** Takes what a member owes. What is on its way goes on if the sheet is closed. */
+export function usePaperSheet(onFiled: OnFiled) {
+  const [member, setMember] = useState<MemberPhlRecord>();
+  const [isOpen, setOpen] = useState(false);
+  const { run: file, isBusy } = useAction(filePapers, {
+    keyOf: ({ memberCode }) => memberCode,
+    onSuccess: (message, filed, papers) => {
+      onFiled(filed, papers);
+      showDone(message);
+      // Meanwhile the sheet may be open for another one.
+      if (filed.memberCode === member?.memberCode) setOpen(false);
+    },
+    onLeft: (message) => showDone(message),
+  });
+
+  function open(chosen: MemberPhlRecord) {
+    setMember(chosen);
+    setOpen(true);
+  }
+
+  const sheet = member && (
+    <Sheet
+      open={isOpen}
+      onClose={() => setOpen(false)}
+      title={`Upload documents for : \n${member.fullName ?? ''}`}
+      height="90%"
+      drag={false}
+    >
+      <PaperForm
+        member={member}
+        busy={isBusy(member.memberCode)}
+        onSubmit={(papers) => file(member, papers)}
+      />
+    </Sheet>
+  );
+  return { open, isBusy, sheet };
+}
+
+type FormProps = {
+  member: MemberPhlRecord;
+  busy: boolean;
+  onSubmit: (papers: TaxPapers) => void;
+};
+
+function PaperForm({ member, busy, onSubmit }: FormProps) {
+  const form = useForm<TaxPapers>({});
+  const { answer80G, declarationGiven, itrGiven } = form.state.data;
+  return (
+    <OnePageForm
+      form={form}
+      busy={busy}
+      ready={canSubmit(member, form.state.data)}
+      onSubmit={onSubmit}
+    >
+      {member.want80g && (
+        <View style={styles.question}>
+          <PrimaryText>Is 80G required?</PrimaryText>
+          <SegmentedTextToggle
+            labels={ANSWERS}
+            value={answer80G ?? ANSWERS[0]}
+            onToggle={(answer) => form.setField('answer80G', answer)}
+          />
+          {!answer80G && (
+            <PrimaryText style={styles.hint}>Tap the right answer to go on</PrimaryText>
+          )}
+        </View>
+      )}
+      {member.panReq && <PanField form={form} />}
+      {member.declrnReq && (
+        <DocumentField
+          label="Upload declaration :"
+          title="Declaration"
+          value={declarationGiven}
+          onChange={(file) => form.setField('declarationGiven', file)}
+        />
+      )}
+      {member.reqSoi && (
+        <DocumentField
+          label="Upload ITR :"
+          title="ITR"
+          value={itrGiven}
+          onChange={(file) => form.setField('itrGiven', file)}
+        />
+      )}
+    </OnePageForm>
+  );
+}
+
+/** A number that looks wrong is pointed out; the service is the judge of it. */
+function PanField({ form }: { form: Form<TaxPapers> }) {
+  const { idError, validate, clearError } = useUniversalIdValidation();
+  const { panNo = '' } = form.state.data;
+  const clear = { name: 'close-circle', type: 'Ionicons', label: 'Clear PAN' } as const;
+  const change = (typed: string) => {
+    form.setField('panNo', typed.toUpperCase());
+    clearError();
+  };
+  return (
+    <TextInput
+      label="Enter PAN :"
+      placeholder="Enter PAN number"
+      value={panNo}
+      onChangeText={change}
+      onBlur={() => validate(panNo)}
+      error={idError}
+      icon={panNo.length === PAN_LENGTH ? { ...clear, onPress: () => change('') } : undefined}
+      maxLength={PAN_LENGTH}
+      autoCapitalize="characters"
+      autoCorrect={false}
+      submitBehavior="submit"
+    />
+  );
+}
+
+const styles = StyleSheet.create({ question: { gap: 8 }, hint: { fontSize: 14 } });

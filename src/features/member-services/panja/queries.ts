@@ -1,0 +1,28 @@
+import { getData } from '@/api/client';
+import { URLS } from '@/api/urls';
+import { usePagedList } from '@/api/use-paged-list';
+
+import type { PanjaCard } from './records';
+import type { RenewalStatusRow } from './renewal';
+
+/** Nobody has more. */
+const ALL = 200;
+
+/** The panjas of the signed-in worker. */
+export const usePanjas = () =>
+  usePagedList({
+    name: 'panjas',
+    applied: everything,
+    load: async (_, page, signal) =>
+      (await getData<PanjaCard[] | undefined>(URLS.fetchPanjaInfo, {
+        query: { page, pageSize: ALL },
+        signal,
+      })) ?? [],
+    pageSize: Infinity,
+  });
+
+const everything = { query: null, turn: 0 };
+
+/** How far the renewal has come. The service knows whose it is by the sign-in. */
+export const fetchRenewal = async (_panja: PanjaCard, signal: AbortSignal) =>
+  (await getData<RenewalStatusRow[] | undefined>(URLS.fetchPanjaRenewalInfo, { signal })) ?? [];

@@ -40,8 +40,9 @@ export function KXNF() {
   const { draft, applied } = filter;
   const [placing, setPlacing] = useState(false);
 
-  const workersOf = applied.query.workersOf ?? start;
-  const query = of && (!isOthers || workersOf) && { ...applied.query, of, workersOf };
+  const workersOf = isOthers ? (applied.query.workersOf ?? start) : undefined;
+  const isKnown = !isOthers || workersOf !== undefined;
+  const query = of && isKnown && { ...applied.query, of, workersOf };
   const list = useFilings(query ? { query, turn: applied.turn } : null);
   const { remove, refresh } = list;
 

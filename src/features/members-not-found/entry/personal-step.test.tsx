@@ -1,4 +1,5 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
+import { useEffect } from 'react';
 
 import { useForm } from '@/common/form';
 import { useNotice } from '@/common/notice';
@@ -13,7 +14,9 @@ let data: KXNFForm;
 
 function Step({ start }: { start: KXNFForm }) {
   const form = useForm(start);
-  data = form.state.data;
+  useEffect(() => {
+    data = form.state.data;
+  });
   return <PersonalInfo form={form} />;
 }
 

@@ -147,6 +147,23 @@ async function typeInForm(browser: Browser, address: string) {
   return { form, picker };
 }
 
+/** The longest form of one page, with all its parts open. */
+async function typeInEntry(browser: Browser, address: string) {
+  const { page } = await openPage(browser, address);
+  const press = (name: string) => page.getByRole('button', { name }).click();
+  await signIn(page, 'worker');
+  await openFromMenu(page, 'Oblate Register');
+  await press('Add Oblate');
+  await page.getByRole('radio', { name: 'New Diksha (Online)' }).click();
+  await press('Proceed');
+  await press('Govt. ID type');
+  await press('aadhar');
+  await page.waitForTimeout(2000);
+  const typed = await typeInto(page, 'Place of initiation', 'NEAR THE STATION');
+  await page.context().close();
+  return typed;
+}
+
 const street = Array.from({ length: 5000 }, (_, index) => ({
   SL_NO: 100_000 + index,
   dikshyarthi_name: `Member Number ${index}`,
@@ -231,6 +248,7 @@ async function run() {
   console.log('\nFrom a key press to the picture');
   console.table({
     'longest form step': form,
+    'longest form of one page': await typeInEntry(browser, app.address),
     'picker of 1,000 rows': picker,
     'filter over 5,000 members': streetList.typed,
   });

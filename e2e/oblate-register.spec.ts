@@ -156,7 +156,10 @@ test('a new initiate is registered on the spot, and stands in the register', asy
     presDistrict: 'NADIA',
     mobile: '9800123456',
     govIdNum: 'ABCPD1234K',
-    govIdFrontPage: { bytes: photo.buffer },
+    govIdFrontPage: {
+      name: expect.stringMatching(/^govt_id_front_page_\d{8}_\d{6}_\d{4}\.jpg$/),
+      bytes: photo.buffer,
+    },
     workerSign: { type: 'image/png' },
     isAgree: 'true',
     lat: '22.57',

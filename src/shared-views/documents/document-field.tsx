@@ -22,6 +22,8 @@ type Props = {
   error?: string | null;
   /** Offers the phone's pictures beside its camera. */
   gallery?: boolean;
+  /** Where the service wants other names for the files than the usual ones. */
+  nameFile?: (title: string, extension: string) => string;
   /** Looks at a page before the form gets it. A text refuses the page and says why. */
   check?: (uri: string) => Promise<string | null>;
   /** False where a tap on the picture does nothing. */
@@ -56,7 +58,7 @@ export function DocumentField(props: Props) {
 }
 
 /** Takes a page and hands it to the form, which is without one from the start of it. */
-function useCapture({ title, onChange, check }: Props) {
+function useCapture({ title, onChange, nameFile, check }: Props) {
   const { pass, alert } = usePermissionGate(
     requestCameraPermission,
     'Please enable camera permission in settings for the app to Login',
@@ -69,7 +71,7 @@ function useCapture({ title, onChange, check }: Props) {
       showNotice('Scan cancelled', 'Document scan was not completed');
       return null;
     }
-    const file = documentFile(uri, title);
+    const file = documentFile(uri, title, nameFile);
     const refusal = await check?.(uri);
     if (refusal) showNotice('Result', refusal);
     return refusal ? null : file;

@@ -40,12 +40,12 @@ const fileBase = (title: string) =>
     .trim()
     .replace(/\s+/g, '_');
 
+/** Such as "govt_id_front_page_1738313101000.jpg". */
+const timedName = (title: string, extension: string) =>
+  `${fileBase(title)}_${Date.now()}.${extension}`;
+
 /** The file of a photographed document, named after it and the moment. */
-export function documentFile(uri: string, title: string): UploadFile {
+export function documentFile(uri: string, title: string, nameFile = timedName): UploadFile {
   const extension = getFileExtension(uri);
-  return {
-    uri,
-    name: `${fileBase(title)}_${Date.now()}.${extension}`,
-    type: getMimeType(extension),
-  };
+  return { uri, name: nameFile(title, extension), type: getMimeType(extension) };
 }

@@ -12,6 +12,7 @@ import { useLeaveQuestion } from '@/ui/forms/use-leave-question';
 import { CustomHeader, type HeaderIcon } from '@/ui/headers';
 import { SuccessSheet } from '@/ui/layers/success';
 import { PrimaryView } from '@/ui/screen';
+import { StartUpData } from '@/ui/start-up-data';
 import { PrimaryText } from '@/ui/text';
 
 import type { EntryRecord, Registered } from './records';
@@ -64,17 +65,19 @@ export function EntryScreen<Data extends EntryRecord>(props: Props<Data>) {
   return (
     <PrimaryView>
       <CustomHeader title={title} icons={icons} onBack={onBack} />
-      <OnePageForm
-        key={entry.turn}
-        form={entry.form}
-        {...submit}
-        refusal={() => refusal}
-        busy={busy || sending.busy}
-        onSubmit={sending.run}
-        other={{ title: 'Clear', onPress: onClear }}
-      >
-        {children}
-      </OnePageForm>
+      <StartUpData needs={['settings', 'addressRules']}>
+        <OnePageForm
+          key={entry.turn}
+          form={entry.form}
+          {...submit}
+          refusal={() => refusal}
+          busy={busy || sending.busy}
+          onSubmit={sending.run}
+          other={{ title: 'Clear', onPress: onClear }}
+        >
+          {children}
+        </OnePageForm>
+      </StartUpData>
       <SuccessSheet
         open={told.open}
         onClose={() => {

@@ -1,3 +1,5 @@
+import type { ComponentProps } from 'react';
+
 import { useUniversalIdValidation } from '@/common/validators';
 import { extractConfigArrays } from '@/session/config-values';
 import { useSession } from '@/session/context';
@@ -32,8 +34,8 @@ type Props = {
   texts: IdentityTexts;
   /** The settings that hold the types and the pledge. */
   settings: { types: string; pledge: string };
-  /** Pages can be taken from the phone's pictures too. */
-  gallery?: boolean;
+  /** How its pages are taken. */
+  pages?: Partial<ComponentProps<typeof DocumentField>>;
   /** Another type empties the number. */
   emptiesNumber?: boolean;
   /** Each opening of the pledge begins with its first language. */
@@ -101,14 +103,14 @@ function Identity({ form, texts, settings, ...options }: Props) {
           <DocumentField
             label={texts.frontPage}
             title="Govt. Id Front Page"
-            gallery={options.gallery}
+            {...options.pages}
             {...picture('govIdFrontPage')}
           />
           {hasBackPage(data) && (
             <DocumentField
               label={texts.backPage}
               title="Govt. Id Back Page"
-              gallery={options.gallery}
+              {...options.pages}
               {...picture('govIdBackPage')}
             />
           )}

@@ -15,7 +15,7 @@ import { IdentitySection, type IdentityTexts } from '../entry/identity-section';
 import { hasPicture, permanentAddress } from '../entry/records';
 import { useEntry } from '../entry/use-entry';
 import { registerOblate, registerPaperForm, sendPages } from '../queries';
-import { PaperSection } from './paper-section';
+import { kxPage, PaperSection } from './paper-section';
 import { PersonalSection } from './personal-section';
 import { makeInitialFormData, presentAddress, rulesFor, type KXEntryRecord } from './records';
 
@@ -130,7 +130,13 @@ export function KXEntry({ route }: ScreenProps<'addOblate'>) {
       </FormSection>
       <PersonalSection form={form} mode={mode} />
       {mode === 'online' ? (
-        <IdentitySection form={form} texts={texts} settings={settings} gallery pledgeStartsOver />
+        <IdentitySection
+          form={form}
+          texts={texts}
+          settings={settings}
+          pages={kxPage}
+          pledgeStartsOver
+        />
       ) : (
         <PaperSection form={form} generateSLNo={generateSLNo} busy={busy} />
       )}

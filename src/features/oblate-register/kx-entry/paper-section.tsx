@@ -5,6 +5,7 @@ import { useThemeColors } from '@/common/theme';
 import { useSession } from '@/session/context';
 import { SerialChip } from '@/shared-views/cards/card-rows';
 import { DocumentField } from '@/shared-views/documents/document-field';
+import { generateFileName } from '@/shared-views/documents/file-names';
 import { PrimaryButton } from '@/ui/buttons';
 import { useFormGate } from '@/ui/forms/one-page-form';
 import { PrimaryText } from '@/ui/text';
@@ -12,6 +13,9 @@ import { PrimaryText } from '@/ui/text';
 import type { FormOf } from '../entry/fields';
 import type { KXEntryRecord } from './records';
 import { refusePageWithoutRed } from './red-ink';
+
+/** How the pages of a KX entry are taken. */
+export const kxPage = { gallery: true, nameFile: generateFileName };
 
 type Props = {
   form: FormOf<KXEntryRecord>;
@@ -64,14 +68,14 @@ export function PaperSection({ form, generateSLNo, busy }: Props) {
           <DocumentField
             label="Upload front-page of Kavra Xenta :"
             title="KX Front Page"
-            gallery
+            {...kxPage}
             check={refusePageWithoutRed}
             {...page('kxFrontPage')}
           />
           <DocumentField
             label="Upload back-page of Kavra Xenta :"
             title="KX Back Page"
-            gallery
+            {...kxPage}
             {...page('kxBackPage')}
           />
         </>

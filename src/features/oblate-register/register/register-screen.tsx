@@ -1,12 +1,9 @@
 import { useState } from 'react';
-import { StyleSheet } from 'react-native';
 
 import { useAction } from '@/api/use-action';
-import { formatDate } from '@/common/dates';
 import { PermissionsMapper } from '@/common/permission-names';
-import { useThemeColors } from '@/common/theme';
-import { configValue } from '@/session/config-values';
 import { useSession } from '@/session/context';
+import { RefreshedOn } from '@/shared-views/refreshed-on';
 import { Figures } from '@/ui/figures';
 import { FloatingButton } from '@/ui/floating-button';
 import { HeaderComponent } from '@/ui/headers';
@@ -16,7 +13,7 @@ import { PremiumLoader } from '@/ui/layers/full-screen-loader';
 import { useFilter } from '@/ui/layers/use-filter';
 import { PagedList } from '@/ui/paged-list';
 import { PrimaryView } from '@/ui/screen';
-import { PrimaryText } from '@/ui/text';
+import { StartUpData } from '@/ui/start-up-data';
 
 import { fetchAllOblates, useOblateCounts, useOblates } from '../queries';
 import { useAddOblate } from './add-oblate';
@@ -43,44 +40,40 @@ export function MyOblets() {
   });
   const { area = {} } = filter.draft;
   const exports = area.state && area.district && list.rows.length > 0;
+  const exportIcon = {
+    label: 'Export as PDF',
+    path: AppImages.PrintMonitor,
+    onPress: () => share(filter.draft),
+  };
   const fetching = list.loading || list.loadingMore || list.refreshing;
 
   return (
     <PrimaryView>
       <HeaderComponent
         title="Oblate Register"
-        icons={[
-          ...(exports
-            ? [
-                {
-                  label: 'Export as PDF',
-                  path: AppImages.PrintMonitor,
-                  onPress: () => share(filter.draft),
-                },
-              ]
-            : []),
-          filter.icon,
-        ]}
+        icons={[...(exports ? [exportIcon] : []), filter.icon]}
       >
-        <RefreshDate />
+        <RefreshedOn setting={PermissionsMapper.OBLATE_LAST_REFRESH} />
       </HeaderComponent>
-      <PagedList
-        list={list}
-        renderItem={({ item }) => <AssignedRenderData item={item} />}
-        keyOf={({ id, mk }, index) => String(id ?? mk ?? index)}
-        header={<Counts />}
-        rowHeight={480}
-        floating={(farDown) =>
-          add.offer && (
-            <FloatingButton
-              title="Add Oblate"
-              icon={{ name: 'add', type: 'MaterialIcons' }}
-              away={farDown || fetching}
-              onPress={add.offer}
-            />
-          )
-        }
-      />
+      <StartUpData needs={['profile']}>
+        <PagedList
+          list={list}
+          renderItem={({ item }) => <AssignedRenderData item={item} />}
+          keyOf={({ id, mk }, index) => String(id ?? mk ?? index)}
+          header={<Counts />}
+          rowHeight={480}
+          floating={(farDown) =>
+            add.offer && (
+              <FloatingButton
+                title="Add Oblate"
+                icon={{ name: 'add', type: 'MaterialIcons' }}
+                away={farDown || fetching}
+                onPress={add.offer}
+              />
+            )
+          }
+        />
+      </StartUpData>
       <FilterPanel {...filter.panel} title="Oblate Register" submitTitle="Search">
         <FilterFields
           filter={filter.draft}
@@ -91,17 +84,6 @@ export function MyOblets() {
       {add.layers}
       <PremiumLoader open={sharing} title="Fetching" progress={progress} />
     </PrimaryView>
-  );
-}
-
-function RefreshDate() {
-  const { refreshDate } = useSession();
-  const { secondaryText } = useThemeColors();
-  const day = formatDate(configValue(refreshDate, PermissionsMapper.OBLATE_LAST_REFRESH));
-  return (
-    <PrimaryText style={[styles.refreshed, { color: secondaryText }]}>
-      Refreshed on : {day ?? '--'}
-    </PrimaryText>
   );
 }
 
@@ -121,7 +103,3 @@ function Counts() {
     />
   );
 }
-
-const styles = StyleSheet.create({
-  refreshed: { textAlign: 'center', fontStyle: 'italic', fontSize: 14 },
-});

@@ -9,6 +9,7 @@ import type { Area } from '@/shared-views/areas/records';
 import { CardActions } from '@/shared-views/cards/card-actions';
 import { Section } from '@/shared-views/cards/record-card';
 import { NewWishlistDialog } from '@/shared-views/wishlists/new-wishlist';
+import { useRenaming } from '@/shared-views/wishlists/use-renaming';
 import { isTaken } from '@/shared-views/wishlists/wishlist';
 import { AppImages } from '@/ui/icons/images';
 import { SidePanel } from '@/ui/layers/filter-panel';
@@ -19,6 +20,7 @@ import { useLocalFilter } from '@/ui/use-local-filter';
 import {
   createWishlist,
   deleteWishlist,
+  renameWishlist,
   told,
   transferWishlist,
   usePhilWishlists,
@@ -27,7 +29,6 @@ import { assignedPage, type PhilWishlist } from '../records';
 import { useGiveToWorker } from '../use-give-to-worker';
 import { useFavouritesSheet } from './use-favourites-sheet';
 import { useItemsSheet } from './use-items-sheet';
-import { useRenaming } from './use-renaming';
 import { useWishlistPrint } from './use-wishlist-print';
 import { AssignWishlistList } from './wishlist-card';
 
@@ -68,7 +69,13 @@ function MyWishlists({ area, onFreed, naming, onNamed }: ListProps) {
 
   const favourites = useFavouritesSheet({ area, onFreed });
   const printing = useWishlistPrint(area, canPrint);
-  const renaming = useRenaming(list.refresh);
+  const renaming = useRenaming<PhilWishlist>({
+    placeholder: 'Edit the wishlist name',
+    write: renameWishlist,
+    done: 'Renamed successfully',
+    onRenamed: list.refresh,
+    meta: told,
+  });
   const removal = useQuestion({
     wording: (_wishlist: PhilWishlist) => ({
       title: 'Are you sure you want to delete this wishlist?',

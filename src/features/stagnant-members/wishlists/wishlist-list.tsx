@@ -8,7 +8,7 @@ import { dispatchAction, STAGNANT_ACTION } from '@/session/event-bus';
 import { useIsMe } from '@/session/use-is-me';
 import type { Area } from '@/shared-views/areas/records';
 import { downloadReport } from '@/shared-views/exports/export-report';
-import { SearchField } from '@/ui/forms/search-field';
+import { useRenaming } from '@/shared-views/wishlists/use-renaming';
 import { useQuestion } from '@/ui/layers/use-question';
 import { PagedList } from '@/ui/paged-list';
 
@@ -44,14 +44,22 @@ export function WishlistList({ list, shown, sort, bar, area, kind }: Props) {
   const { state, district } = area;
   const rights = getGlobalPermissionFromPage('Global wishlists', 0, undefined, state, district);
   const pins = usePins(list);
-  const renaming = useRename(list);
+  const renaming = useRenaming<StagnantWishlist>({
+    placeholder: 'Enter a new wishlist name',
+    write: async (wishlist, title) => {
+      if (!title.trim()) throw new Error('Wishlist name is required');
+      return renameWishlist(wishlist, title.trim());
+    },
+    done: 'Updated',
+    onRenamed: ({ id }, title) => list.patch(id, { title }),
+  });
   const deletion = useDeletion(list);
   const downloads = useDownloads(kind);
   const actions = {
     view: ({ id, title }: StagnantWishlist) =>
       navigate('WishlistViewItems', { wishlist: { id, title }, area, kind }),
     turnPin: pins.run,
-    rename: renaming.ask,
+    rename: renaming.rename,
     download: downloads.run,
     remove: deletion.ask,
   };
@@ -93,38 +101,6 @@ function usePins({ change }: List) {
     },
   });
   return { run, isBusy, count };
-}
-
-function useRename({ patch }: List) {
-  const [name, setName] = useState('');
-  const { ask, question } = useQuestion({
-    wording: (_wishlist: StagnantWishlist) => ({
-      title: "Edit the wishlist's name",
-      confirmTitle: 'Done',
-      mild: true,
-    }),
-    write: async (wishlist) => {
-      if (!name.trim()) throw new Error('Wishlist name is required');
-      return { text: await renameWishlist(wishlist, name.trim()), title: name };
-    },
-    onDone: ({ text, title }, { id }) => {
-      showDone(text, 'Updated');
-      patch(id, { title });
-    },
-    children: (
-      <SearchField
-        placeholder="Enter a new wishlist name"
-        autoFocus
-        value={name}
-        onChangeText={setName}
-      />
-    ),
-  });
-  function start(wishlist: StagnantWishlist) {
-    setName(wishlist.title);
-    ask(wishlist);
-  }
-  return { ask: start, question };
 }
 
 const useDeletion = ({ remove }: List) =>

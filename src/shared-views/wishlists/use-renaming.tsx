@@ -1,0 +1,53 @@
+import { useState } from 'react';
+
+import type { FailureMeta } from '@/api/failures';
+import { showDone } from '@/api/show-done';
+import { SearchField } from '@/ui/forms/search-field';
+import { useQuestion } from '@/ui/layers/use-question';
+
+import type { Wishlist } from './wishlist';
+
+type Options<Row> = {
+  placeholder: string;
+  /** Gives the text that tells of it. */
+  write: (wishlist: Row, title: string) => Promise<string>;
+  /** What the user is told when the service sends no text. */
+  done: string;
+  /** Gets the name as it was typed. */
+  onRenamed: (wishlist: Row, title: string) => void;
+  meta?: FailureMeta;
+};
+
+/** Gives a wishlist another name: `rename` asks for it, `question` is drawn. */
+export function useRenaming<Row extends Wishlist>(options: Options<Row>) {
+  const { placeholder, write, done, onRenamed, meta } = options;
+  const [title, setTitle] = useState('');
+  const { ask, question } = useQuestion({
+    wording: (_wishlist: Row) => ({
+      title: "Edit the wishlist's name",
+      confirmTitle: 'Done',
+      mild: true,
+    }),
+    // Meanwhile the user may type on.
+    write: async (wishlist) => ({ text: await write(wishlist, title), title }),
+    onDone: (renamed, wishlist) => {
+      showDone(renamed.text, done, meta);
+      onRenamed(wishlist, renamed.title);
+    },
+    children: (
+      <SearchField
+        autoFocus
+        returnKeyType="done"
+        placeholder={placeholder}
+        value={title}
+        onChangeText={setTitle}
+      />
+    ),
+    meta,
+  });
+  function rename(wishlist: Row) {
+    setTitle(wishlist.title);
+    ask(wishlist);
+  }
+  return { rename, question };
+}

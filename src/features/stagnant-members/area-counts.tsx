@@ -2,6 +2,7 @@ import { getData } from '@/api/client';
 import { URLS } from '@/api/urls';
 import { usePagedList } from '@/api/use-paged-list';
 import { formatNumber } from '@/common/numbers';
+import type { AreaScope } from '@/session/permissions';
 import { areaRows } from '@/shared-views/areas/area-rows';
 import { uiArea, type Area } from '@/shared-views/areas/records';
 import { RecordCard } from '@/shared-views/cards/record-card';
@@ -39,8 +40,9 @@ async function fetchCounts(area: Area, signal: AbortSignal): Promise<StagnantCou
 }
 
 type Props = {
-  /** Where the user stands; nothing for one who may see no area. */
-  at: Area | null;
+  /** Where the user stands, and where he may see anything. */
+  at: Area;
+  grant: AreaScope;
   /** The figures of each area, with their captions. */
   figures: { [Figure in keyof Counts]: string };
   /** The figure that leads to the members of a PIN code. */
@@ -49,10 +51,11 @@ type Props = {
 };
 
 /** The areas one level below, each with its figures. */
-export function AreaCounts({ at, figures, onDown, searchable }: Props) {
+export function AreaCounts({ at, grant, figures, onDown, searchable }: Props) {
+  const seesAny = grant.hasAllStates || grant.states.length > 0;
   const list = usePagedList({
     name: 'areaCounts',
-    applied: at && { query: at, turn: 0 },
+    applied: seesAny ? { query: at, turn: 0 } : null,
     load: (area, _page, signal) => fetchCounts(area, signal),
     pageSize: Infinity,
   });

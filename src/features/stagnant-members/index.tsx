@@ -27,7 +27,7 @@ const memberScreens = {
 
 /** What each of the screens is about. */
 export const wishlistSubjects = {
-  WishlistView: ({ area }: Partial<WishlistsOf>) => area?.district,
+  WishlistView: ({ area }: Partial<WishlistsOf>) => area && `${area.state}|${area.district}`,
   WishlistViewItems: ({ wishlist }: Partial<MembersOf>) => wishlist?.id,
   visitscreen: ({ member }: Partial<VisitsOf>) => member?.SL_NO,
 };

@@ -55,7 +55,14 @@ export function PrintAndMonitorIndex() {
       {pin ? (
         <StagnantMembers area={at} list={members} />
       ) : (
-        <AreaCounts key={`${state}|${district}`} at={at} figures={figures} onDown={go} searchable />
+        <AreaCounts
+          key={`${state}|${district}`}
+          at={at}
+          grant={grant}
+          figures={figures}
+          onDown={go}
+          searchable
+        />
       )}
       <MonitorFilterPanel filter={filter} grant={grant} />
     </PrimaryView>

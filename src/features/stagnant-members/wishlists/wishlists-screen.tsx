@@ -30,12 +30,11 @@ export function GlobalWishlistScreen({ route }: Partial<ScreenProps<'globalWishl
   const go = (area: Area) => setOpened({ area });
   const trail = <Trail steps={trailTo({ state, district }, grant)} onPress={go} />;
 
-  if (district) return <DistrictWishlists key={district} {...opened} trail={trail} />;
-  const seesAny = grant.hasAllStates || grant.states.length > 0;
+  if (district) return <DistrictWishlists key={`${state}|${district}`} {...opened} trail={trail} />;
   return (
     <PrimaryView>
       <HeaderComponent title="Global wishlists">{trail}</HeaderComponent>
-      <AreaCounts key={state} at={seesAny ? { state } : null} figures={figures} onDown={go} />
+      <AreaCounts key={state} at={{ state }} grant={grant} figures={figures} onDown={go} />
     </PrimaryView>
   );
 }

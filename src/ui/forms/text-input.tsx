@@ -8,6 +8,7 @@ import {
 } from 'react-native';
 
 import { useThemeColors } from '@/common/theme';
+import { fieldSizing } from '@/platform/field-sizing';
 
 import { Icon, type IconType } from '../icons/icon';
 import { Loader } from '../loader';
@@ -57,7 +58,7 @@ export function TextInput(props: Props) {
               borderColor: error ? colors.modalButton : borderColor,
               backgroundColor: input.readOnly ? colors.secondaryView : colors.primaryBackground,
             },
-            input.multiline ? { height } : styles.line,
+            input.multiline && !fieldSizing ? { height } : styles.line,
           ]}
         >
           <PlatformInput
@@ -65,7 +66,12 @@ export function TextInput(props: Props) {
             {...input}
             ref={ref}
             placeholderTextColor={colors.secondaryText}
-            style={[styles.input, style, { color: colors.titleText }]}
+            style={[
+              styles.input,
+              input.multiline && [fieldSizing, styles.lines],
+              style,
+              { color: colors.titleText },
+            ]}
             onFocus={(event) => {
               setFocused(true);
               input.onFocus?.(event);
@@ -114,6 +120,7 @@ const styles = StyleSheet.create({
   box: { flexDirection: 'row', borderWidth: 1, borderRadius: 8 },
   // A phone may draw larger letters.
   line: { minHeight: LOWEST },
+  lines: { maxHeight: HIGHEST },
   input: {
     flex: 1,
     minWidth: 0,

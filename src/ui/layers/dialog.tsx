@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { useRef, type ReactNode } from 'react';
 import { KeyboardAvoidingView, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import Animated, { css } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -26,6 +26,8 @@ type Props = {
   backdropCloses?: boolean;
   /** Where the card stands. */
   place?: 'centre' | 'bottom';
+  /** Keeps the body's end in view while it grows, or while the keyboard takes room from it. */
+  staysAtEnd?: boolean;
   /** Stays in view above a scrolling body, where the title isn't enough. */
   header?: ReactNode;
   /** Stays in view under it. */
@@ -36,11 +38,16 @@ type Props = {
 /** The one frame of every question and notice that lies over a screen. */
 export function Dialog(props: Props) {
   const { open, onClose, onClosed, title, critical, place = 'centre', children } = props;
-  const { label, backdropCloses = true, header, footer } = props;
+  const { label, backdropCloses = true, staysAtEnd, header, footer } = props;
   const { present, shown } = usePresence(open, EXIT_MS, onClosed);
   const colors = useThemeColors();
   const insets = useSafeAreaInsets();
+  const body = useRef<ScrollView>(null);
   if (!present) return null;
+
+  const showEnd = () => {
+    if (staysAtEnd) body.current?.scrollToEnd();
+  };
 
   const atBottom = place === 'bottom';
   return (
@@ -90,6 +97,9 @@ export function Dialog(props: Props) {
             ) : null}
             {header && <View style={styles.heading}>{header}</View>}
             <ScrollView
+              ref={body}
+              onLayout={showEnd}
+              onContentSizeChange={showEnd}
               keyboardShouldPersistTaps="handled"
               keyboardDismissMode={dismissOnDrag}
               showsVerticalScrollIndicator={false}

@@ -52,6 +52,7 @@ export function DecisionDialog(props: Props) {
       open={open}
       onClose={onClose}
       title={approves ? wording.approve : wording.reject}
+      staysAtEnd={!approves}
       footer={
         <>
           <PrimaryButton

@@ -39,6 +39,7 @@ export function RejectDialog({ open, onClose, busy, onReject }: Props) {
       open={open}
       onClose={onClose}
       title="Are you sure you want to reject this datum?"
+      staysAtEnd={others}
       footer={
         <>
           <PrimaryButton critical title="Yes, reject" busy={busy} onPress={reject} />

@@ -24,6 +24,9 @@ export type CardAction = {
   when?: boolean;
 };
 
+/** So many letters fit into half of a card. */
+const LONGEST_OF_TWO = 18;
+
 /** The buttons of a record. They share the width; what doesn't fit goes to the next line. */
 export function CardActions({ actions }: { actions: CardAction[] }) {
   const shown = actions.filter(({ when }) => when !== false);
@@ -31,7 +34,8 @@ export function CardActions({ actions }: { actions: CardAction[] }) {
   const captioned = shown.filter(({ iconOnly }) => !iconOnly);
   const captions = captioned.length;
   // On a narrow phone equal shares would cut the longer ones.
-  const areLong = captions > 2 || captioned.some(({ icon }) => icon);
+  const areLong =
+    captions > 2 || captioned.some(({ icon, title }) => icon || title.length > LONGEST_OF_TWO);
   const widthOf = ({ iconOnly }: CardAction) => {
     if (iconOnly) return captions ? styles.narrow : styles.icon;
     return areLong ? styles.own : styles.even;

@@ -129,7 +129,9 @@ test('a super user finds a record by its number, corrects it, and can only check
   await expect(address).toHaveValue('12, STATION ROAD, KRISHNAGAR');
   await address.fill('14, COLLEGE PARA');
   await expect(page.getByRole('button', { name: 'Check', exact: true })).toBeHidden();
-  await address.blur();
+  await page.getByRole('textbox', { name: 'Suggested Ritwik Name' }).fill('Dil');
+  await page.getByRole('button', { name: 'Dilip Chandra Bhattacharya' }).click();
+  await expect(page.getByRole('button', { name: 'Check', exact: true })).toBeVisible();
   await expect(page.getByRole('button', { name: 'Approve' })).toBeHidden();
   await press(page, 'Check');
   const checking = page.waitForRequest('**/skipped-members');
@@ -138,6 +140,7 @@ test('a super user finds a record by its number, corrects it, and can only check
     memKey: samples.updatedByAnother,
     uiState: 'WEST BENGAL',
     permanentAddressLine1: '14, COLLEGE PARA',
+    suggestedRitwikCode: samples.ritwik,
   });
   await expect(manage(page, samples.updatedByAnother)).toBeDisabled();
 
@@ -176,3 +179,22 @@ for (const [tab, confirmed] of [
     await expectPending(page, waiting - 1);
   });
 }
+
+test('a request that is still opening stays away from another district', async ({ page }) => {
+  await signIn(page);
+  await openFromMenu(page, 'Review Data');
+  await page.getByRole('tab', { name: 'FC Merge data' }).click();
+  await card(page, 'WEST BENGAL').getByRole('button').click();
+  await card(page, 'NADIA').getByRole('button').click();
+  await page.route('**/merged-family-codes/*', () => {});
+  await page.getByRole('button', { name: 'Manage' }).first().click();
+
+  await press(page, 'Filter');
+  await page.getByRole('button', { name: 'District NADIA' }).click();
+  await press(page, 'KOLKATA');
+  const dropped = page.waitForEvent('requestfailed', (request) =>
+    request.url().includes('/merged-family-codes/'),
+  );
+  await press(page, 'Submit');
+  await dropped;
+});

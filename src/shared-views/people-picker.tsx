@@ -1,4 +1,11 @@
-import { useDeferredValue, useEffect, useEffectEvent, useRef, useState } from 'react';
+import {
+  useDeferredValue,
+  useEffect,
+  useEffectEvent,
+  useRef,
+  useState,
+  type ComponentRef,
+} from 'react';
 import { Keyboard, Pressable, StyleSheet, View } from 'react-native';
 
 import type { FailureMeta } from '@/api/failures';
@@ -7,6 +14,7 @@ import { fuseFilter } from '@/common/search';
 import { useThemeColors } from '@/common/theme';
 import { ButtonOpacity } from '@/ui/buttons';
 import { SearchField } from '@/ui/forms/search-field';
+import type { TextInput } from '@/ui/forms/text-input';
 import { Sheet, SheetList } from '@/ui/layers/sheet';
 import { PrimaryText } from '@/ui/text';
 
@@ -54,6 +62,8 @@ export function PeoplePicker<Person>(props: Props<Person>) {
   const { title = searchPlaceholder, picked, onUnknown } = props;
   const [found, setFound] = useState<Person[]>();
   const [open, setOpen] = useState(false);
+  const field = useRef<ComponentRef<typeof TextInput>>(null);
+  const chosen = useRef(false);
   /** The user may type elsewhere by now: the sheet must not take those letters. */
   const left = useRef(false);
   const [takesTyping, setTakesTyping] = useState(true);
@@ -94,10 +104,20 @@ export function PeoplePicker<Person>(props: Props<Person>) {
     ask(next);
   }
 
-  function pick(person: Person) {
-    if (onPick(person) === false) return;
+  function leave() {
+    chosen.current = true;
     Keyboard.dismiss();
     setOpen(false);
+  }
+
+  /** A browser gives the focus back to the field, which has its name now. */
+  function leaveField() {
+    if (chosen.current) field.current?.blur();
+    chosen.current = false;
+  }
+
+  function pick(person: Person) {
+    if (onPick(person) !== false) leave();
   }
 
   const unknown = onUnknown && !found?.length && !busy ? text.trim() : '';
@@ -105,8 +125,7 @@ export function PeoplePicker<Person>(props: Props<Person>) {
     if (!unknown) return;
     clearTimeout(pause.current);
     onUnknown?.(unknown);
-    Keyboard.dismiss();
-    setOpen(false);
+    leave();
   }
 
   const input = { value: text, onChangeText: type, busy };
@@ -114,6 +133,7 @@ export function PeoplePicker<Person>(props: Props<Person>) {
     <>
       <SearchField
         {...input}
+        ref={field}
         onFocus={() => {
           left.current = false;
           onFocusChange?.(true);
@@ -134,6 +154,7 @@ export function PeoplePicker<Person>(props: Props<Person>) {
         takesTyping={takesTyping}
         open={open}
         onClose={() => setOpen(false)}
+        onClosed={leaveField}
         title={title}
         height="90%"
         header={

@@ -62,15 +62,19 @@ export function ReviewDataScreen() {
     onFailed: () => filter.apply(startOf(tab)),
   });
 
+  function go(to: ReviewFilter) {
+    search.clear();
+    filter.apply(to);
+  }
+
   function openTab(name: string) {
     if (name === tab || !isReviewTab(name)) return;
     setTab(name);
-    filter.apply(startOf(name));
+    go(startOf(name));
   }
 
   /** A worker and a PIN code belong to the area they were chosen in. */
-  const goDown = (area: Area) =>
-    filter.apply({ ...query, ...area, pin: undefined, updatedByFW: undefined });
+  const goDown = (area: Area) => go({ ...query, ...area, pin: undefined, updatedByFW: undefined });
 
   const searches = tab === 'Update Data' && rights.includes(PermissionsMapper.CAN_FW_UPDATE_REVIEW);
   const filterIcon = { ...filter.icon, badge: countFilters({ ...query, ...near }) };
@@ -84,7 +88,7 @@ export function ReviewDataScreen() {
       >
         <Trail
           steps={trailTo({ state, district, pin: found?.serial }, grant)}
-          onPress={({ state, district }) => filter.apply({ state, district })}
+          onPress={({ state, district }) => go({ state, district })}
         />
       </HeaderComponent>
       {district || found ? (

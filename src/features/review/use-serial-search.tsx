@@ -69,5 +69,5 @@ export function useSerialSearch({ onFound, onFailed }: Options) {
       />
     </FilterPanel>
   );
-  return { icon, panel };
+  return { icon, panel, clear: () => setSerial('') };
 }

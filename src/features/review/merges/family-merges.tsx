@@ -27,6 +27,8 @@ export function MergeFCReviewList({ applied }: ListProps) {
   return (
     <>
       <MergeList
+        // A request that opens late must not meet another list's filter.
+        key={applied.turn}
         list={useFamilyMerges(applied)}
         keyOf={({ memkey }) => memkey}
         rowsOf={(request) => [

@@ -68,6 +68,8 @@ export function MemkeyMergeReviewList({ applied }: ListProps) {
   return (
     <>
       <MergeList
+        // A request that opens late must not meet another list's filter.
+        key={applied.turn}
         list={useSerialMerges(applied)}
         keyOf={({ memKey }) => memKey}
         rowsOf={(request) => [

@@ -44,7 +44,7 @@ export const UpdatedRecordItem = memo(function UpdatedRecordItem(props: Props) {
         {
           label: 'Updated as',
           value: updatedAs[String(memStatus)] ?? 'N/A',
-          mark: memStatus === 3 ? 'alert' : 'check',
+          mark: Number(memStatus) === 3 ? 'alert' : 'check',
         },
         {
           label: 'Member status',
@@ -68,7 +68,7 @@ export const UpdatedRecordItem = memo(function UpdatedRecordItem(props: Props) {
         {
           label: 'Updated Count',
           value: updateCount,
-          onPress: updateCount ? () => onHistory(record) : undefined,
+          onPress: Number(updateCount) ? () => onHistory(record) : undefined,
         },
       ]}
       actions={[{ title: 'Manage', onPress: () => onManage(record), disabled: record.isDisabled }]}

@@ -45,14 +45,12 @@ export function ReviewSheet({ record, rights, open, onClose, busy, onDecide }: P
   const editing = {
     change: (field: EditableField, text: string) =>
       setCopy((current) => corrected(current, field, text) ?? current),
-    chooseRitwik: (suggestedRitwikName: string, code?: string | null) => {
+    chooseRitwik: (suggestedRitwikName: string, code?: string | null) =>
       setCopy((current) => ({
         ...current,
         suggestedRitwikName,
         suggestedRitwikCode: code ?? undefined,
-      }));
-      setTyping(false);
-    },
+      })),
     onFocusChange: setTyping,
   };
 

@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { useId, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 
 import { failureText } from '@/api/failures';
 import { useApplied } from '@/api/use-applied';
@@ -8,7 +9,6 @@ import { Sheet, SheetScroll } from '@/ui/layers/sheet';
 import { Retry } from '@/ui/retry';
 import { SkeletonLoader } from '@/ui/skeleton';
 import { PrimaryText } from '@/ui/text';
-import { StyleSheet, View } from 'react-native';
 
 import { fetchTrail } from '../queries';
 import { RecordSections } from './record-sections';

@@ -95,8 +95,8 @@ function recordUnderReview(store: Store, member: Member) {
   };
 }
 
-const isMismatch = ({ memName, fullName }: Member) =>
-  Boolean(memName) && !fullName.startsWith(memName!);
+const isMismatch = ({ memName, memSurname, fullName }: Member) =>
+  Boolean(memName) && fullName !== `${memName} ${memSurname}`;
 
 function updatedMembers({ store, user, query }: Call) {
   const asked = reviewStatuses[query.reviewStatus];

@@ -133,6 +133,9 @@ test('a new initiate is registered on the spot, and stands in the register', asy
 }) => {
   await openRegister(page);
   await begin(page, 'New Diksha (Online)');
+  await field(page, "Devotee's First name*").fill('Someone else');
+  await press(page, 'Clear');
+  await press(page, 'Yes, clear');
   await fillParticulars(page, 'Subhadra');
   await fill(page, { 'Diksha pranami*': '101', 'Acharya pranami*': '51' });
   await choose(page, 'Govt. ID type*', 'pan');
@@ -223,7 +226,11 @@ test('a swastayani is written about a member who was found, where the worker sta
   await context.setGeolocation(null);
   await openRegister(page);
   await begin(page, 'Upload SP (Offline)');
+  await field(page, 'KX Serial Number').fill(String(samples.updatable));
+  await press(page, 'Find by serial number');
+  await expect(field(page, "Devotee's First name*")).toHaveValue('Fanindra');
   await field(page, 'KX Serial Number').fill('999');
+  await expect(field(page, "Devotee's First name*")).toHaveValue('');
   await press(page, 'Find by serial number');
   await expect(toast(page, 'No member found')).toBeVisible();
   await expect(field(page, "Devotee's First name*")).not.toBeEditable();

@@ -10,6 +10,7 @@ import { useKeepScreen } from '@/common/use-keep-screen';
 import { OnePageForm } from '@/ui/forms/one-page-form';
 import { useLeaveQuestion } from '@/ui/forms/use-leave-question';
 import { CustomHeader, type HeaderIcon } from '@/ui/headers';
+import { AlertModal } from '@/ui/layers/alert-modal';
 import { SuccessSheet } from '@/ui/layers/success';
 import { PrimaryView } from '@/ui/screen';
 import { StartUpData } from '@/ui/start-up-data';
@@ -33,7 +34,8 @@ type Props<Data extends EntryRecord> = {
   onSent?: () => void;
   /** Something else of the form is on its way. */
   busy?: boolean;
-  onClear: () => void;
+  /** Where "Clear" does something else than emptying the form. */
+  onClear?: () => void;
   /** Where to find what was sent. */
   whereabouts: string;
   children: ReactNode;
@@ -41,8 +43,8 @@ type Props<Data extends EntryRecord> = {
 
 /** One entry after the other: once one is sent, the next form stands ready. */
 export function EntryScreen<Data extends EntryRecord>(props: Props<Data>) {
-  const { entry, title, icons, onBack, refusal, send, onSent, busy, onClear, ...form } = props;
-  const { whereabouts, children, ...submit } = form;
+  const { entry, title, icons, onBack, refusal, send, onSent, busy, ...form } = props;
+  const { onClear, whereabouts, children, ...submit } = form;
   const [told, setTold] = useState({ open: false, message: '', serial: '' });
   useKeepScreen(entry.filled);
   const question = useLeaveQuestion(entry.filled);
@@ -62,6 +64,12 @@ export function EntryScreen<Data extends EntryRecord>(props: Props<Data>) {
     },
   );
 
+  function closeSuccess() {
+    setTold({ ...told, open: false });
+    // The next person may be waiting elsewhere.
+    entry.readPosition();
+  }
+
   return (
     <PrimaryView>
       <CustomHeader title={title} icons={icons} onBack={onBack} />
@@ -73,24 +81,27 @@ export function EntryScreen<Data extends EntryRecord>(props: Props<Data>) {
           refusal={() => refusal}
           busy={busy || sending.busy}
           onSubmit={sending.run}
-          other={{ title: 'Clear', onPress: onClear }}
+          other={{ title: 'Clear', onPress: onClear ?? entry.clear }}
         >
           {children}
         </OnePageForm>
       </StartUpData>
       <SuccessSheet
         open={told.open}
-        onClose={() => {
-          setTold({ ...told, open: false });
-          // The next person may be waiting elsewhere.
-          entry.readPosition();
-        }}
+        onClose={closeSuccess}
         title={told.message}
         subtitle={whereabouts}
-        button={{ title: 'Done', onPress: () => setTold({ ...told, open: false }) }}
+        button={{ title: 'Done', onPress: closeSuccess }}
       >
         {told.serial ? <Serial serial={told.serial} /> : null}
       </SuccessSheet>
+      <AlertModal
+        open={entry.clearing}
+        onClose={entry.stopClearing}
+        title="Do you want to clear the form? What you have filled in will be lost."
+        confirmTitle="Yes, clear"
+        onConfirm={entry.startAfresh}
+      />
       {question}
     </PrimaryView>
   );

@@ -20,9 +20,10 @@ export function useEntry<Data extends EntryRecord>({ fresh, start, onNoPosition 
   const [first] = useState(() => start ?? fresh());
   const form = useForm<Data>(first);
   const [turn, setTurn] = useState(0);
+  const [clearing, setClearing] = useState(false);
 
   const { run: readPosition } = useLookup(
-    getCurrentLocation as () => ReturnType<typeof getCurrentLocation>,
+    (_: null) => getCurrentLocation(),
     (position) => {
       if (position) form.setFields(position as Partial<Data>);
       else onNoPosition?.();
@@ -37,22 +38,30 @@ export function useEntry<Data extends EntryRecord>({ fresh, start, onNoPosition 
   useEffect(() => begin(), []);
 
   function startAfresh() {
+    setClearing(false);
     form.setInitialData(fresh());
     setTurn(turn + 1);
     readPosition(null);
   }
 
-  const { dirty } = form.state;
+  const { data, initial, dirty } = form.state;
+  /** There is something to lose. */
+  const filled = (Object.keys(dirty) as (keyof Data)[]).some(
+    (field) =>
+      dirty[field] && field !== 'lat' && field !== 'long' && (data[field] || initial[field]),
+  );
+
   return {
     form,
     /** Changes with each fresh record, for what the fields keep for themselves. */
     turn,
+    filled,
     startAfresh,
     readPosition: () => readPosition(null),
-    /** There is something to lose. */
-    filled: Object.entries(dirty).some(
-      ([field, changed]) => changed && field !== 'lat' && field !== 'long',
-    ),
+    /** Empties the form, and asks before where something is filled in. */
+    clear: () => (filled ? setClearing(true) : startAfresh()),
+    clearing,
+    stopClearing: () => setClearing(false),
   };
 }
 

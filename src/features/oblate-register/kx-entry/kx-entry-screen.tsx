@@ -111,7 +111,7 @@ export function KXEntry({ route }: ScreenProps<'addOblate'>) {
       onClear={
         isDraft
           ? () => tellFailure('Draft data cannot be cleared. You can edit it instead.')
-          : entry.startAfresh
+          : undefined
       }
       whereabouts="You can now track reach-list under 'Add Oblates' tab"
     >

@@ -159,7 +159,7 @@ type CodeProps = { code: string | undefined; onChange: (code: string) => void };
 /** The family's code in the phil records, marked once the service knows it. */
 function FamilyCode({ code = '', onChange }: CodeProps) {
   const [known, setKnown] = useState(false);
-  const { run, drop, busy } = useLookup(familyMembers, () => setKnown(true));
+  const { run, drop, busy } = useLookup(familyMembers, (found) => setKnown(found.length > 0));
 
   function type(typed: string) {
     const next = digits(typed, FAMILY_CODE_LENGTH);

@@ -12,13 +12,15 @@ import { PremiumLoader } from '@/ui/layers/full-screen-loader';
 
 import type { FormOf } from '../entry/fields';
 import { fetchMember } from '../queries';
-import { fieldsOf, type MemberQuery, type SPEntryRecord } from './records';
+import { fieldsOf, isLocked, type MemberQuery, type SPEntryRecord } from './records';
 
 type Props = { form: FormOf<SPEntryRecord>; onClear: () => void };
 
 /** Finds the member whom the entry is about: by his family, or by his serial number. */
 export function MemberSection({ form, onClear }: Props) {
-  const { familyCode, memKey = '' } = form.state.data;
+  const { data } = form.state;
+  const { familyCode, memKey = '' } = data;
+  const isFound = Boolean(familyCode || data.devoteeFirstName);
   const [typed, setTyped] = useState('');
   const [family, setFamily] = useState<FamilyCodeMember[] | null>(null);
   const [picking, setPicking] = useState(false);
@@ -46,6 +48,12 @@ export function MemberSection({ form, onClear }: Props) {
     else persons.drop();
   }
 
+  /** Another serial number is another person: what was found for the one before goes. */
+  function typeSerial(text: string) {
+    const nobody = isFound ? fieldsOf({ philData: {} }, {}) : null;
+    form.setFields({ ...nobody, memKey: digits(text) });
+  }
+
   return (
     <>
       {family ? (
@@ -53,7 +61,7 @@ export function MemberSection({ form, onClear }: Props) {
           <SecondaryInput
             label="Family Code*"
             prompt="Select Member"
-            value={familyCode ?? (family.length ? undefined : typed)}
+            value={familyCode || (family.length ? undefined : typed)}
             onPress={() => setPicking(true)}
             onClear={onClear}
             error={family.length ? null : 'No family has this code'}
@@ -75,9 +83,10 @@ export function MemberSection({ form, onClear }: Props) {
           label="Family Code*"
           placeholder="Enter family code of member"
           keyboardType="number-pad"
-          value={familyCode ?? typed}
+          value={familyCode || typed}
           onChangeText={type}
           readOnly={Boolean(familyCode)}
+          error={isFound && isLocked(data) ? 'This member has no family code' : null}
           busy={persons.busy}
           icon={{
             name: memKey ? 'close' : 'search',
@@ -92,7 +101,7 @@ export function MemberSection({ form, onClear }: Props) {
         placeholder="Enter KX Serial Number"
         keyboardType="number-pad"
         value={memKey}
-        onChangeText={(text) => form.setField('memKey', digits(text))}
+        onChangeText={typeSerial}
         readOnly={family !== null}
         icon={
           family

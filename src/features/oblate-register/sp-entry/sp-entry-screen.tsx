@@ -67,10 +67,9 @@ export function SPEntry({ route }: ScreenProps<'spOnline'>) {
       ready={mode === 'offline' || (hasPicture(data.workerSign) && hasPicture(data.devoteeSign))}
       refusal="Some information is missing or incorrect. Please review and try again."
       send={send}
-      onClear={entry.startAfresh}
       whereabouts="You can now check your swastayani patra history from work history 'SP Entries' tab"
     >
-      <MemberSection form={form} onClear={entry.startAfresh} />
+      <MemberSection form={form} onClear={entry.clear} />
       <FormSection title="Ritwik and Devotee">
         <NameFields form={form} readOnly={locked} />
       </FormSection>

@@ -7,6 +7,7 @@ import { useLookup } from '@/api/use-lookup';
 import { digits, FAMILY_CODE_LENGTH } from '@/common/input';
 import { PrimaryButton } from '@/ui/buttons';
 import { SearchField } from '@/ui/forms/search-field';
+import { dismissOnDrag } from '@/ui/keyboard';
 import { SkeletonLoader } from '@/ui/skeleton';
 import { PrimaryText } from '@/ui/text';
 
@@ -32,7 +33,7 @@ export function useFamilyCheck<Person>(load: Load<Person>) {
       drop();
       setFamily(undefined);
     },
-    check: () => {
+    ask: () => {
       Keyboard.dismiss();
       run(code);
     },
@@ -52,7 +53,11 @@ export function FamilyCheck<Person>({ check, renderMember, children }: Props<Per
   const { code, family, busy } = check;
   const complete = code.length === FAMILY_CODE_LENGTH;
   return (
-    <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.page}>
+    <ScrollView
+      keyboardShouldPersistTaps="handled"
+      keyboardDismissMode={dismissOnDrag}
+      contentContainerStyle={styles.page}
+    >
       <PrimaryText role="heading" aria-level={2} style={styles.title}>
         {'Family member’s\nupdation status'}
       </PrimaryText>
@@ -63,13 +68,13 @@ export function FamilyCheck<Person>({ check, renderMember, children }: Props<Per
         keyboardType="number-pad"
         value={code}
         onChangeText={check.type}
-        onSearch={check.check}
+        onSearch={check.ask}
       />
       <PrimaryButton
         title={complete ? 'Check' : 'Enter 12 digit FC'}
         disabled={!complete || family !== undefined}
         busy={busy}
-        onPress={check.check}
+        onPress={check.ask}
       />
       {busy ? <SkeletonLoader type="card" /> : <View>{family?.map(renderMember)}</View>}
       {!busy && !family?.length && (

@@ -8,7 +8,7 @@ import { familyNotice } from '@/shared-views/members/contact-notices';
 import { useContactReveal } from '@/shared-views/members/use-contact-reveal';
 import { HeaderComponent } from '@/ui/headers';
 import { FilterPanel } from '@/ui/layers/filter-panel';
-import { useFilter } from '@/ui/layers/use-filter';
+import { computeBadgeCount, useFilter } from '@/ui/layers/use-filter';
 import { PagedList } from '@/ui/paged-list';
 import { PrimaryView } from '@/ui/screen';
 import { PrimaryText } from '@/ui/text';
@@ -18,13 +18,17 @@ import { PaginationWithPageSize } from './pagination';
 import { fetchFamilies, fetchNumber } from './queries';
 import { usePageCache } from './use-page-cache';
 
+type Filter = { area?: Area };
+
+const countOf = ({ area = {} }: Filter) => computeBadgeCount(area);
+
 /** The families of a district, with the members of each who can be called. */
 export function RAZI() {
   const { userInfo, loadGlobalStateAndDistrict } = useSession();
   const grant = loadGlobalStateAndDistrict('I.F.I.P', 0);
   const somewhere = useStartArea(grant, userInfo);
   const start = grant.states.length === 1 ? somewhere : undefined;
-  const filter = useFilter<{ area?: Area }>({});
+  const filter = useFilter<Filter>({}, countOf);
   const edited = filter.draft.area ?? start ?? {};
   const families = usePageCache(fetchFamilies);
   const { reveal, dialog } = useContactReveal({

@@ -19,7 +19,8 @@ const countOf = ({ wishlist }: Kx4Filter) => (wishlist ? 1 : 0);
 export function KX4_0() {
   const { userInfo, loadGlobalStateAndDistrict } = useSession();
   const grant = loadGlobalStateAndDistrict('KX 4.0', 0);
-  const start = useStartArea(grant, userInfo);
+  const somewhere = useStartArea(grant, userInfo);
+  const start = userInfo ? somewhere : undefined;
   const filter = useFilter<Kx4Filter>({}, countOf);
   const { applied, apply } = filter;
   const area = applied.query.area ?? start ?? {};
@@ -32,13 +33,13 @@ export function KX4_0() {
       <HeaderComponent title="KX 4.0" icons={[filter.icon]}>
         <Trail steps={trailOf(area)} onPress={() => open()} />
       </HeaderComponent>
-      <StartUpData needs={['profile']}>
-        {area.pin ? (
-          <WishlistMembers applied={applied} />
-        ) : (
+      {area.pin ? (
+        <WishlistMembers applied={applied} />
+      ) : (
+        <StartUpData needs={applied.query.area ? [] : ['profile']}>
           <PinCodes area={area} isAsked={isAsked} onOpen={open} />
-        )}
-      </StartUpData>
+        </StartUpData>
+      )}
       <Kx4FilterPanel filter={filter} start={start} grant={grant} />
     </PrimaryView>
   );

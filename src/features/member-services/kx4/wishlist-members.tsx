@@ -8,10 +8,13 @@ import type { Kx4Filter } from './records';
 /** Who stands on the wishlists of a PIN code, or on one of them. */
 export function WishlistMembers({ applied }: { applied: Applied<Kx4Filter> }) {
   const list = useWishlistMembers(applied);
+  const { wishlist } = applied.query;
   return (
     <PagedList
       list={list}
       rowHeight={330}
+      // A wishlist stays chosen when another PIN code is opened.
+      empty={wishlist && `No data found in “${wishlist.wishlist_name}”`}
       keyOf={(_, index) => String(index)}
       renderItem={({ item }) => (
         <RecordCard

@@ -17,7 +17,7 @@ import { PrimaryText } from '@/ui/text';
 
 import { fetchRenewal, usePanjas } from './queries';
 import type { PanjaCard } from './records';
-import { yyyymmToMonthYear, type ReceiveSlotEntry } from './renewal';
+import { yyyymmToMonthYear, type ReceiveSlotEntry, type RenewalStatusRow } from './renewal';
 import { StatusList } from './status-list';
 
 /** The worker's panjas, and how far the renewal of one that is due has come. */
@@ -72,6 +72,8 @@ function RenewalDue({ checking, onCheck }: DueProps) {
   );
 }
 
+type Renewal = { rows: RenewalStatusRow[]; workerType: string };
+
 /** Asks how far a renewal has come, and shows it in a sheet. */
 function useRenewalSheet() {
   const { refreshDate } = useSession();
@@ -80,9 +82,7 @@ function useRenewalSheet() {
     PermissionsMapper.PANJA_SLOT_TIME,
   );
   const [isOpen, setOpen] = useState(false);
-  const [shown, setShown] = useState<Pick<Parameters<typeof StatusList>[0], 'rows' | 'workerType'>>(
-    { rows: [], workerType: '' },
-  );
+  const [shown, setShown] = useState<Renewal>({ rows: [], workerType: '' });
   const { run, busy } = useLookup(fetchRenewal, (rows, { workerType = '' }: PanjaCard) => {
     setShown({ rows, workerType });
     setOpen(true);

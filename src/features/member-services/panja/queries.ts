@@ -8,6 +8,8 @@ import type { RenewalStatusRow } from './renewal';
 /** Nobody has more. */
 const ALL = 200;
 
+const everything = { query: null, turn: 0 };
+
 /** The panjas of the signed-in worker. */
 export const usePanjas = () =>
   usePagedList({
@@ -20,8 +22,6 @@ export const usePanjas = () =>
       })) ?? [],
     pageSize: Infinity,
   });
-
-const everything = { query: null, turn: 0 };
 
 /** How far the renewal has come. The service knows whose it is by the sign-in. */
 export const fetchRenewal = async (_panja: PanjaCard, signal: AbortSignal) =>

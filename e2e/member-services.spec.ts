@@ -1,0 +1,165 @@
+import type { Page } from '@playwright/test';
+
+import { taxPapers } from '../local-service/features/member-services';
+import { samples } from '../local-service/registry';
+import { findPerson } from '../local-service/shared/members';
+import { expect, expectAccessible, openFromMenu, press, scrollTo, signIn, test, toast } from './kx';
+
+const cardOf = (page: Page, text: string) => page.getByRole('article').filter({ hasText: text });
+
+/** Chooses from a field of a filter or a form. */
+async function choose(page: Page, field: string, value: string) {
+  await page.getByRole('button', { name: new RegExp(`^${field}`) }).click();
+  await page.getByRole('dialog').last().getByRole('button', { name: value }).click();
+}
+
+/** What the app asks the service for, by a part of the address. */
+function listen(page: Page, part: string) {
+  const asked: URLSearchParams[] = [];
+  page.on('request', (request) => {
+    const { pathname, searchParams } = new URL(request.url());
+    if (pathname.endsWith(part)) asked.push(searchParams);
+  });
+  return asked;
+}
+
+test('a member’s tax papers are filed once, and only what is open is asked for', async ({
+  page,
+  service,
+}) => {
+  await signIn(page);
+  await openFromMenu(page, 'Oblation Devotion');
+  const code = page.getByRole('textbox', { name: 'Family code' });
+  await code.fill(samples.family);
+  await press(page, 'Check');
+  await expect(page.getByRole('article')).toHaveCount(4);
+  await expect(
+    cardOf(page, 'Gopal Das').getByRole('button', { name: 'Not required' }),
+  ).toBeDisabled();
+  await expectAccessible(page);
+
+  const card = cardOf(page, 'Phanindra Das');
+  await card.getByRole('button', { name: 'Action' }).click();
+  const submit = page.getByRole('button', { name: 'Submit' });
+  const pan = page.getByRole('textbox', { name: 'Enter PAN :' });
+  await pan.fill('abcpd99');
+  await pan.blur();
+  await expect(page.getByText('Invalid ID number')).toBeVisible();
+  await pan.fill('abcpd9999k');
+  await expect(submit).toBeDisabled();
+  await page.getByRole('radio', { name: 'Required', exact: true }).click();
+  const chooser = page.waitForEvent('filechooser');
+  await press(page, 'Upload ITR');
+  const picture = { name: 'page.jpg', mimeType: 'image/jpeg', buffer: Buffer.from('page') };
+  await (await chooser).setFiles(picture);
+  await expect(page.getByRole('button', { name: 'Retake' })).toBeVisible();
+  await expectAccessible(page);
+
+  await page.route('**/update/phlData', (route) => route.abort(), { times: 1 });
+  await submit.click();
+  await expect(toast(page, 'Unable to reach the server')).toBeVisible();
+  await expect(pan).toHaveValue('ABCPD9999K');
+  await submit.dblclick();
+  await expect(toast(page, 'Documents submitted')).toBeVisible();
+  expect(findPerson(service.store, '5000000001')?.panNo).toBe('ABCPD9999K');
+  expect(taxPapers(service.store)).toMatchObject([
+    { wants80G: true, incomeTaxReturn: { name: expect.stringMatching(/^itr_\d+\.jpg$/) } },
+  ]);
+
+  await card.getByRole('button', { name: 'Action' }).click();
+  await expect(page.getByRole('button', { name: 'Upload Declaration' })).toBeVisible();
+  await expect(pan).toHaveCount(0);
+  await expect(page.getByText('Is 80G required?')).toHaveCount(0);
+  await press(page, 'Close');
+
+  await cardOf(page, 'Bimal Das').getByRole('button', { name: 'Search' }).click();
+  await expect(page.getByRole('heading', { name: 'Master search' })).toBeVisible();
+  await expect(page.getByRole('textbox').first()).toHaveValue('Bimal Das');
+});
+
+test('a panja’s renewal shows what has come of it, or nothing at all', async ({ page }) => {
+  await signIn(page, 'worker');
+  await openFromMenu(page, 'Panja Status');
+  const status = page.getByRole('dialog', { name: 'Renewal status' });
+  await expect(page.getByRole('button', { name: 'Check status' })).toHaveCount(1);
+  await page.route('**/renewal/info', (route) => route.fulfill({ status: 500 }), { times: 1 });
+  await press(page, 'Check status');
+  await expect(toast(page, 'Request failed')).toBeVisible();
+  await expect(status).toHaveCount(0);
+
+  await press(page, 'Check status');
+  await expect(status.getByRole('listitem')).toHaveCount(3);
+  await expect(status.getByRole('listitem').last()).toContainText('No report came within 60 days');
+  await expect(status.getByRole('img', { name: 'Rejected' })).toBeVisible();
+  await expectAccessible(page);
+});
+
+test('the members of a PIN code are those of the district that is open', async ({ page }) => {
+  await signIn(page);
+  const asked = listen(page, '/phil/wishlistItems');
+  await openFromMenu(page, 'KX 4.0');
+  await press(page, '741101');
+  await expect(cardOf(page, 'Kamala Das')).toContainText('ABCPD1234K');
+  await expectAccessible(page);
+
+  await press(page, 'Filter');
+  await choose(page, 'Wishlist', 'PIN 741101, Tapan Mondal');
+  await press(page, 'Submit');
+  await expect(page.getByRole('article').first()).toContainText('PIN 741101, Tapan Mondal');
+  await expect(page.getByRole('article').filter({ hasNotText: 'Tapan Mondal' })).toHaveCount(0);
+
+  // Half of another choice, which is never submitted.
+  await press(page, 'Filter');
+  await choose(page, 'State', 'ASSAM');
+  await press(page, 'Submit');
+  await expect(toast(page, 'please specify district')).toBeVisible();
+  await press(page, 'Back');
+  await press(page, 'NADIA');
+  await press(page, '741102');
+  await expect(page.getByText('No data found in “PIN 741101, Tapan Mondal”')).toBeVisible();
+  expect(asked.at(-1)!.get('uiState')).toBe('WEST BENGAL');
+  expect(asked.at(-1)!.get('pincode')).toBe('741102');
+
+  await press(page, 'NADIA');
+  await scrollTo(page, page.getByRole('button', { name: 'Unknown' }));
+});
+
+test('who works in some states begins with a choice among them', async ({ page }) => {
+  await signIn(page, 'several');
+  await openFromMenu(page, 'KX 4.0');
+  await expect(page.getByText('Choose the district in the filter')).toBeVisible();
+  await press(page, 'Filter');
+  await choose(page, 'State', 'ODISHA');
+  await expect(page.getByRole('button', { name: /^District/ })).toContainText('CUTTACK');
+  await press(page, 'Submit');
+  await expect(page.getByRole('button', { name: '753001' })).toBeVisible();
+});
+
+test('a family’s number is asked for once the user has agreed', async ({ page }) => {
+  await signIn(page);
+  const numbers = listen(page, '/members/contact');
+  await openFromMenu(page, 'I.F.I.P');
+  await press(page, 'Filter');
+  await choose(page, 'State', 'WEST BENGAL');
+  await press(page, 'Submit');
+  await press(page, 'Next ›');
+  await expect(page.getByRole('button', { name: 'Page 2' })).toHaveAttribute(
+    'aria-current',
+    'page',
+  );
+  await expectAccessible(page);
+  // Another choice that isn't submitted.
+  await press(page, 'Filter');
+  await choose(page, 'State', 'ASSAM');
+  await press(page, 'Back');
+
+  await page
+    .getByRole('button', { name: /^XXXXXX/ })
+    .first()
+    .click();
+  await expect(page.getByRole('dialog', { name: 'Alert message!' })).toBeVisible();
+  expect(numbers).toHaveLength(0);
+  await press(page, 'Yes, view contact');
+  await expect(page.getByText(/^55\d{8}$/)).toBeVisible();
+  expect(numbers[0].get('uiDistrict')).toBe('NADIA');
+});

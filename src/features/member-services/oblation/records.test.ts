@@ -1,0 +1,42 @@
+import { afterFiling, canSubmit, formOf, owesAnything, type TaxPapers } from './records';
+
+const file = { uri: 'file://itr.jpg', name: 'itr.jpg', type: 'image/jpeg' };
+const owesAll = {
+  memberCode: '7',
+  want80g: true,
+  panReq: true,
+  reqSoi: true,
+  declrnReq: true,
+};
+const owesPapers = { ...owesAll, want80g: false };
+
+test.each<[string, typeof owesAll, TaxPapers, boolean, boolean | undefined]>([
+  [
+    'an open question is not answered by papers',
+    owesAll,
+    { panNo: 'ABCPD1234K' },
+    false,
+    undefined,
+  ],
+  ['"Required" is an answer', owesAll, { answer80G: 'Required' }, true, true],
+  [
+    '"Not Required" is one that isn’t sent',
+    owesAll,
+    { answer80G: 'Not Required' },
+    true,
+    undefined,
+  ],
+  ['nothing is nothing to submit', owesPapers, { panNo: '', itrGiven: null }, false, false],
+  ['one paper is enough', owesPapers, { itrGiven: file }, true, false],
+])('%s', (_, member, papers, submits, requires80G) => {
+  expect(canSubmit(member, papers)).toBe(submits);
+  expect(formOf(member, papers).requires80G).toBe(requires80G);
+});
+
+test('what was filed is owed no more, and "Not Required" leaves the question open', () => {
+  const papers = { answer80G: 'Not Required', panNo: 'ABCPD1234K', declarationGiven: file };
+  const rest = afterFiling(owesAll, papers);
+  expect(rest).toEqual({ ...owesAll, panReq: false, declrnReq: false });
+  const settled = afterFiling(rest, { answer80G: 'Required', itrGiven: file });
+  expect(owesAnything(settled)).toBe(false);
+});

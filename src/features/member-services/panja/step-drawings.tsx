@@ -83,7 +83,13 @@ function Ring({ reach }: { reach: Reach }) {
   const { modalButton } = useThemeColors();
   return (
     <View style={styles.ring}>
-      <Svg width={SIZE} height={SIZE} viewBox={`0 0 ${CANVAS} ${CANVAS}`} fill="none">
+      <Svg
+        width={SIZE}
+        height={SIZE}
+        viewBox={`0 0 ${CANVAS} ${CANVAS}`}
+        fill="none"
+        style={styles.overRing}
+      >
         <AnimatedCircle
           cx={CANVAS / 2}
           cy={CANVAS / 2}
@@ -139,7 +145,8 @@ const round = { width: SIZE, height: SIZE, borderRadius: SIZE / 2 };
 const styles = StyleSheet.create({
   icon: round,
   disc: { ...round, alignItems: 'center', justifyContent: 'center' },
-  ring: { ...round, boxShadow: 'inset 0 0 0 4px rgba(125, 60, 255, 0.12)' },
+  ring: { ...round, borderWidth: 4, borderColor: 'rgba(125, 60, 255, 0.12)' },
+  overRing: { position: 'absolute', top: -4, left: -4 },
   connector: { width: 4, height: HEIGHT },
   drawn: { position: 'absolute', top: 0, left: 0, overflow: 'hidden' },
 });

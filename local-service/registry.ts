@@ -278,6 +278,12 @@ const statusMix = Object.entries<number>({
   Array<RecordStatus>(often).fill(status as RecordStatus),
 );
 
+/** Corrections need something that they change. */
+const movedWithin = (home: Home, number: number): Home => ({
+  ...home,
+  line: `${1 + (number % 90)}, SCHOOL PARA, ${home.district}`,
+});
+
 function createMember(
   { pick, upTo, chance, day: anyDay }: Dice,
   memberKey: number,
@@ -305,7 +311,11 @@ function createMember(
     ...oldAddress(chance(0.05) ? { ...home, pin: null } : home),
     ...(chance(0.85) && linkedTo(person)),
     ...(status === 'DA Reset' && filedBy(userId, day)),
-    ...(isCorrected && correctedBy(userId, day, home)),
+    ...(isCorrected &&
+      correctedBy(userId, day, memberKey % 3 ? home : movedWithin(home, memberKey))),
+    ...(isCorrected &&
+      middleName &&
+      memberKey % 2 && { suggestedMemberName: `${person.name} ${person.surname}` }),
     ...(isCorrected && chance(0.1) && { memStatus: 3, inactiveReason: 7 }),
   };
 }

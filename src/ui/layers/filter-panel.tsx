@@ -1,9 +1,10 @@
-import type { ReactNode } from 'react';
+import { useState, type ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import Animated, { css } from 'react-native-reanimated';
 
 import { PrimaryButton } from '../buttons';
 import { FadeOverlay } from '../fade-overlay';
+import { HoldForm } from '../forms/use-hold-form';
 import { CustomHeader, type HeaderButton } from '../headers';
 import { AboveKeyboard } from '../keyboard';
 import { PrimaryView } from '../screen';
@@ -81,10 +82,12 @@ type FilterProps = Omit<PanelProps, 'title' | 'footer'> & {
   busy?: boolean;
 };
 
-/** The fields of a list's filter, which `useFilter` holds. */
+/** The fields of a list's filter, which `useFilter` holds. What they look up is awaited, as in a form. */
 export function FilterPanel(props: FilterProps) {
-  const { title = 'Filters', onClear, canClear = true, ...rest } = props;
+  const { title = 'Filters', onClear, canClear = true, children, ...rest } = props;
   const { onSubmit, submitTitle = 'Submit', canSubmit = true, busy = false, ...panel } = rest;
+  const [holds, setHolds] = useState(0);
+  const waiting = busy || holds > 0;
   return (
     <SidePanel
       {...panel}
@@ -104,8 +107,8 @@ export function FilterPanel(props: FilterProps) {
           {canSubmit && (
             <PrimaryButton
               title={submitTitle}
-              busy={busy}
-              disabled={busy}
+              busy={waiting}
+              disabled={waiting}
               style={styles.fill}
               onPress={() => {
                 if (onSubmit() !== false) panel.onClose();
@@ -114,7 +117,9 @@ export function FilterPanel(props: FilterProps) {
           )}
         </BottomBar>
       }
-    />
+    >
+      <HoldForm value={setHolds}>{children}</HoldForm>
+    </SidePanel>
   );
 }
 

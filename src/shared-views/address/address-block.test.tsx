@@ -80,12 +80,14 @@ test.each([
 });
 
 test.each([
-  ['go with a digit of their PIN', false, ''],
-  ['can stay until another PIN is whole', true, 'NADIA'],
-])('places %s', async (_, keepsPlaces, district) => {
+  ['go with a digit of their PIN', false, '74110', ''],
+  ['can stay until another PIN is whole', true, '74110', 'NADIA'],
+  ['go with an emptied PIN', true, '', ''],
+  ['can stay without a PIN', 'always' as const, '', 'NADIA'],
+])('places %s', async (_, keepsPlaces, typed, district) => {
   playService(({ url }) => placesAt(url));
   await open(NADIA, { keepsPlaces });
-  await typePin('74110');
+  await typePin(typed);
   expect(useAddress.getState().district).toBe(district);
   await typePin('999999');
   expect(useAddress.getState()).toMatchObject({ state: '', district: '', po: '' });

@@ -59,6 +59,9 @@ const usualTexts = {
   noState: 'select State',
   noDistrict: 'Select district',
   stateFirst: 'Select state first',
+  /** Without it the hint names the kind of address and the country's own word. */
+  typePin: undefined as string | undefined,
+  typeLandmark: 'Enter landmark',
 };
 
 export type BlockOptions = {
@@ -71,8 +74,11 @@ export type BlockOptions = {
   anyPlace?: boolean;
   /** False where a filled field opens again at once, as in a filter. */
   clearedFirst?: boolean;
-  /** The places stay until another PIN code is whole; elsewhere they go with its first digit. */
-  keepsPlaces?: boolean;
+  /**
+   * The places stay while another PIN code is typed; with "always" also where it is taken away.
+   * Elsewhere they go with its first digit.
+   */
+  keepsPlaces?: boolean | 'always';
 };
 
 type PlacesProps = BlockOptions & {
@@ -154,8 +160,8 @@ function Places(props: PlacesProps) {
   const takesAll = (names: string[]) => !names.length && (isAbroad || anyPlace);
 
   function changePin(typed: string) {
-    const stays =
-      !looksUpPins(country) || (keepsPlaces && typed !== '' && !isWholePin(typed, country));
+    const isHalf = !isWholePin(typed, country) && (typed !== '' || keepsPlaces === 'always');
+    const stays = !looksUpPins(country) || (keepsPlaces && isHalf);
     onChange({ pin: typed, ...(!stays && withoutPlaces(address)) });
   }
 
@@ -169,7 +175,7 @@ function Places(props: PlacesProps) {
       {hasPin(country.country) && (
         <PinField
           label={(texts.pin ?? pinName) + star}
-          placeholder={`Enter ${kind} ${pinName}`}
+          placeholder={texts.typePin ?? `Enter ${kind} ${pinName}`}
           pin={pin}
           onChange={changePin}
           places={found}
@@ -248,7 +254,7 @@ function Lines(props: Props) {
       {'landmark' in address && (
         <TextInput
           label={texts.landmark + star}
-          placeholder="Enter landmark"
+          placeholder={texts.typeLandmark}
           {...line('landmark')}
         />
       )}

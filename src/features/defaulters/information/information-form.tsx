@@ -68,7 +68,7 @@ export function InformationForm({ form, version, onSubmit, busy }: Props) {
       </PrimaryText>
       <AddressBlock
         placesFirst
-        keepsPlaces
+        keepsPlaces="always"
         writing="free"
         kind="Permanent"
         address={partsOf(state.data, addressFields)}
@@ -82,6 +82,8 @@ export function InformationForm({ form, version, onSubmit, busy }: Props) {
           stateFirst: '(Select a state first)',
           line: 'Complete Address*',
           landmark: 'Landmark*',
+          typePin: 'Enter Permanent PIN code',
+          typeLandmark: 'Enter Landmark',
         }}
       />
     </OnePageForm>

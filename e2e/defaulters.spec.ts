@@ -161,12 +161,34 @@ test('a further page belongs to the filter that was applied, and can be asked fo
   expect(new Set(asked).size).toBe(1);
 });
 
-test('rights and print follow the area that was applied', async ({ page, service }) => {
-  const { store } = service;
-  const there = store.members.find((member) => {
+/** A defaulter of the same state, in another district than Nadia. */
+const someoneElsewhere = ({ store }: Service) =>
+  store.members.find((member) => {
     const { state, district, pin } = addressOf(member);
     return isDefaulter(store, member) && state === 'WEST BENGAL' && district !== 'NADIA' && pin;
   })!;
+
+test('a PIN code is enough to get to its district', async ({ page, service }) => {
+  const there = someoneElsewhere(service);
+  await page.route('**/common/pincodes/*', async (route) => {
+    await new Promise((resolve) => setTimeout(resolve, 1000));
+    await route.continue();
+  });
+  await page.route('**/fw-names*', (route) => route.abort());
+  await openDefaulters(page, 'nation');
+  await press(page, 'Filter');
+  await press(page, 'Select fieldworker Select field worker');
+  const workers = page.getByRole('dialog', { name: 'Select field worker' });
+  await expect(workers).toContainText('Unable to reach the server');
+  await page.keyboard.press('Escape');
+
+  await page.getByPlaceholder('Enter a PIN code').fill(addressOf(there).pin!);
+  await press(page, 'Submit');
+  await expect(cardOf(page, there.memberKey)).toBeVisible();
+});
+
+test('rights and print follow the area that was applied', async ({ page, service }) => {
+  const there = someoneElsewhere(service);
   const { district, pin } = addressOf(there);
   const { permissions, areas } = userOf(service, 'worker');
   areas.push({ state: 'WEST BENGAL', district });

@@ -104,6 +104,7 @@ function WorkerField({ draft: { worker }, edit, area }: FieldProps & { area: Are
       label="Select fieldworker"
       title="Select field worker"
       prompt={area.district ? 'Select field worker' : '(Select a district first)'}
+      emptyText="No search results found"
       {...rowsFrom(workers)}
       text={workerName}
       asWritten
@@ -111,7 +112,6 @@ function WorkerField({ draft: { worker }, edit, area }: FieldProps & { area: Are
         placeholder: 'Search /select any field worker',
         also: ({ email_id }) => email_id ?? undefined,
       }}
-      emptyText="No search results found"
       value={worker?.name}
       isChosen={({ id }) => id === worker?.id}
       onChoose={(chosen) => edit({ worker: { id: chosen.id, name: workerName(chosen) } })}
@@ -162,6 +162,7 @@ function TextFields({ draft, edit, onSubmit }: FieldProps & Pick<Props, 'onSubmi
         placeholder="Search by ritwik name"
         searchPlaceholder="Search ritwik name"
         text={draft.ritwik.name}
+        picked={draft.ritwik.code !== ''}
         clean={letters}
         onChangeText={(name) => edit({ ritwik: { name, code: '' } })}
         onPick={({ wfn, rc }) => edit({ ritwik: { name: wfn, code: rc } })}

@@ -58,7 +58,9 @@ export const isSameMember = (one: DefaulterRow, other: DefaulterRow) =>
 
 /** The rows after a wishlist is gone. Its members stay. */
 export const withoutWishlist = (rows: DefaulterRow[], id: Key) =>
-  rows.map((row) => (row.stag_wishlist_Id === id ? { ...row, stag_wishlist_Id: null } : row));
+  rows.map((row) =>
+    String(row.stag_wishlist_Id) === String(id) ? { ...row, stag_wishlist_Id: null } : row,
+  );
 
 export const isFavourite = ({ is_liked }: DefaulterRow) => Number(is_liked) === 1;
 

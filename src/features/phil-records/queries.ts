@@ -49,8 +49,8 @@ export const useNames = (applied: Applied<NamesQuery>) =>
   useRows<PhilRecord, NamesQuery>(
     URLS.namesAllURL,
     applied,
-    ({ assigned, name, address, pincode, ...area }, pageNo) => ({
-      query: { assigned, ...uiArea(area), name, address, pincode, pageNo },
+    ({ assigned, name, address, pincode, state, district }, pageNo) => ({
+      query: { assigned, name, address, pincode, pageNo, uiState: state, uiDistrict: district },
     }),
   );
 

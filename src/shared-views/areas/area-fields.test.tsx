@@ -84,6 +84,8 @@ test('a state whose districts didn’t come offers none of another one', async (
 test.each([
   ['only', 'ODISHA', 'PURI'],
   ['only', 'ASSAM', undefined],
+  ['named', 'ODISHA', 'PURI'],
+  ['named', 'ASSAM', undefined],
   ['first', 'ASSAM', 'CACHAR'],
   ['own', 'ASSAM', 'JORHAT'],
 ] as const)('with "%s", %s brings %s along', async (along, state, district) => {
@@ -91,6 +93,18 @@ test.each([
   open({ grant, along });
   await choose('State (Select state)', state);
   expect(useArea.getState()).toEqual({ state, district });
+});
+
+test('a page that always shows some place lets no one clear more than the rights cover', async () => {
+  service();
+  open({ grant, along: 'named' });
+  await choose('State (Select state)', 'ASSAM');
+  await choose('District (Select district)', 'CACHAR');
+  expect(screen.queryByRole('button', { name: 'Clear State' })).toBeNull();
+  press('Clear District');
+  expect(useArea.getState()).toEqual({ state: 'ASSAM' });
+  await choose('State ASSAM', 'ODISHA');
+  expect(screen.queryByRole('button', { name: 'Clear District' })).toBeNull();
 });
 
 test('a PIN code is chosen below its district, and goes with it', async () => {

@@ -47,6 +47,8 @@ export function AreaFields(props: Props) {
   const texts = { ...usualTexts, ...props.texts };
   const { userInfo } = useSession();
   const choice = useAreaChoice(area, grant);
+  const always = along === 'named';
+  const needsDistrict = always && state && districtsGranted(state, grant).length > 0;
 
   const coming = useLookup(fetchDistricts, (names, of) => {
     if (along && of === state && !district)
@@ -75,7 +77,7 @@ export function AreaFields(props: Props) {
       return change({ pin, state: chosen, district: selectState(chosen).district ?? undefined });
     const named = along ? districtsGranted(chosen, grant) : [];
     change({ state: chosen, district: along && districtAlong(chosen, named, along, userInfo) });
-    if (along && !named.length) coming.run(chosen, { silent: true });
+    if (along && !always && !named.length) coming.run(chosen, { silent: true });
   }
 
   return (
@@ -87,7 +89,7 @@ export function AreaFields(props: Props) {
         {...(states.length ? { rows: states } : choice.state)}
         value={state}
         onChoose={chooseState}
-        onClear={() => change({})}
+        onClear={always ? undefined : () => change({})}
         optional={!grant || grant.hasAllStates}
       />
       {!stateOnly && (
@@ -100,7 +102,7 @@ export function AreaFields(props: Props) {
           onChoose={(chosen) =>
             change({ state, district: chosen, pin: districts.length ? pin : undefined })
           }
-          onClear={() => change({ state })}
+          onClear={needsDistrict ? undefined : () => change({ state })}
           disabled={!state}
           optional={!along}
         />

@@ -21,8 +21,12 @@ export type Home = Pick<UserInfo, 'state_name' | 'district_name'> | null;
 export const districtsGranted = (state: string, grant?: AreaScope) =>
   grant?.districts.find((entry) => entry.state === state)?.districts ?? [];
 
-/** The district that comes with a state: the only one, or in any case one, at best the user's own. */
-export type Along = 'only' | 'own' | 'first';
+/**
+ * The district that comes with a state: the only one, or in any case one, at best the user's own.
+ * "named" is for pages that always show some place of the rights: where these name districts the first
+ * one comes, a whole state stands without any.
+ */
+export type Along = 'only' | 'named' | 'own' | 'first';
 
 export function districtAlong(state: string, districts: string[], along: Along, home?: Home) {
   if (along === 'only') return districts.length === 1 ? districts[0] : undefined;

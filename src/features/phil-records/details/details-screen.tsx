@@ -71,7 +71,7 @@ function Details({ start, grant }: { start: Area; grant: AreaScope }) {
       {tab === REQUESTS && <TransferRequest applied={applied} />}
       {tab === NOT_FOUND && <NotFound applied={applied} />}
       <FilterPanel {...filter.panel} title={tab} onClear={undefined} submitTitle="Apply filter">
-        <AreaFields area={draft} onChange={edit} grant={grant} along="first" texts={areaTexts} />
+        <AreaFields area={draft} onChange={edit} grant={grant} along="named" texts={areaTexts} />
       </FilterPanel>
       <WishlistModal
         open={showsWishlists}

@@ -68,7 +68,7 @@ function Names({ start, grant }: { start: Area; grant: AreaScope }) {
       </HeaderComponent>
       <Allnames list={list} area={{ state, district }} picks={!assigned} />
       <FilterPanel {...filter.panel} title={tab} onClear={() => edit(noTexts)} submitTitle="Search">
-        <AreaFields area={draft} onChange={edit} grant={grant} along="first" texts={areaTexts} />
+        <AreaFields area={draft} onChange={edit} grant={grant} along="named" texts={areaTexts} />
         {searchBox('name', 'Search by name')}
         {searchBox('address', 'Search by Address')}
         {searchBox('pincode', 'Search by PIN')}

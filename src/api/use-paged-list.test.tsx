@@ -222,7 +222,7 @@ test('the same search on two open screens is asked for each of them', async () =
   expect([one.ids(), other.ids()]).toEqual([['a'], ['b']]);
 });
 
-test('typing on its screen draws no row again, and a changed row only itself', async () => {
+test('typing and a row taken out draw no row again, and a changed row only itself', async () => {
   const drawn: string[] = [];
   const Card = memo(function Card({ row, onPress }: { row: Row; onPress: (id: string) => void }) {
     drawn.push(row.id);
@@ -231,11 +231,13 @@ test('typing on its screen draws no row again, and a changed row only itself', a
   function Screen() {
     const [text, setText] = useState('');
     const { applied } = useApplied('das');
-    const { rows, patch } = usePagedList({ name: 'cards', applied, load, idOf: ({ id }) => id });
+    const list = usePagedList({ name: 'cards', applied, load, idOf: ({ id }: Row) => id });
+    const { rows, patch, remove } = list;
     const like = (id: string) => patch(id, { seen: true });
     return (
       <>
         <TextInput aria-label="Search" value={text} onChangeText={setText} />
+        <Text onPress={() => remove('a')}>Remove</Text>
         {rows.map((row) => (
           <Card key={row.id} row={row} onPress={like} />
         ))}
@@ -250,5 +252,8 @@ test('typing on its screen draws no row again, and a changed row only itself', a
   fireEvent.changeText(screen.getByLabelText('Search'), 'd');
   fireEvent.press(screen.getByText('b'));
   await act(() => jest.advanceTimersByTimeAsync(0));
+  fireEvent.press(screen.getByText('Remove'));
+  await act(() => jest.advanceTimersByTimeAsync(0));
+  expect(screen.queryByText('a')).toBeNull();
   expect(drawn).toEqual(['a', 'b', 'b']);
 });

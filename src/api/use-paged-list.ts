@@ -99,6 +99,8 @@ export function usePagedList<Row, Query, Info = undefined>(options: Options<Row,
     queryFn: ({ signal }) => loadFirst(signal),
     enabled: applied !== null,
     placeholderData: keepRows && applied ? keepPreviousData : undefined,
+    // Compared place by place, all rows after one taken out would count as other ones.
+    structuralSharing: false,
     meta,
   });
   const next = useQuery({

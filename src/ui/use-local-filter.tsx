@@ -15,8 +15,8 @@ type Options = {
 
 /**
  * Narrows rows that are already on the phone: draw `box` near them and show `shown`, or all of them
- * while the box is empty. A text narrows the rows that it was typed for; new ones show whole until
- * it is edited again.
+ * while the box is empty. A text narrows the rows that it was typed for, also when some of them are
+ * gone; new ones show whole until it is edited again.
  */
 export function useLocalFilter<Row>(
   rows: Row[],
@@ -26,7 +26,8 @@ export function useLocalFilter<Row>(
   const [filter, setFilter] = useState({ text: '', rows });
   const rested = useDebouncedValue(filter, restMs);
   const { text } = filter;
-  const narrows = rested.rows === rows && rested.text.trim() !== '';
+  const typedFor = new Set(rested.rows);
+  const narrows = rested.text.trim() !== '' && rows.every((row) => typedFor.has(row));
   const type = (typed: string) => setFilter({ text: typed, rows });
 
   const box = <SearchField placeholder={placeholder} value={text} onChangeText={type} />;

@@ -118,6 +118,23 @@ test('a match that takes long stays with its record while another one is edited'
   await expect(records.filter({ hasText: 'Phanindra' })).toContainText(String(samples.updatable));
 });
 
+test('a state that the user may see whole is searched without a district', async ({ page }) => {
+  await signIn(page, 'nation');
+  await openFromMenu(page, 'Names To Update', 'KX 2.0');
+  await press(page, 'Filter');
+  const panel = page.getByRole('dialog', { name: 'All names' });
+  await panel.getByRole('button', { name: 'Select state WEST BENGAL' }).click();
+  await press(page, 'ODISHA');
+  await expect(
+    panel.getByRole('button', { name: 'Select district Select district' }),
+  ).toBeVisible();
+  const request = page.waitForRequest('**/phil-data?*');
+  await panel.getByRole('button', { name: 'Search', exact: true }).click();
+  const asked = new URL((await request).url()).searchParams;
+  expect([asked.get('uiState'), asked.has('uiDistrict')]).toEqual(['ODISHA', false]);
+  await expect(page.getByRole('article').first()).toBeVisible();
+});
+
 async function openDetails(page: Page, user: string) {
   await signIn(page, user);
   await openFromMenu(page, 'Find Details', 'KX 2.0');
@@ -190,4 +207,36 @@ test('a record that can’t be found leaves the user’s work, with a note', asy
   await expect(cardOf(page, name)).toBeVisible();
   const noted = philRecordsIn(store, worker).find(({ work }) => work.comments === 'Moved away')!;
   expect(isPending(noted)).toBe(false);
+});
+
+test('a migration that takes long closes no other record’s sheet', async ({ page }) => {
+  await openDetails(page, 'worker');
+  let goOn = () => {};
+  const held = new Promise<void>((resolve) => (goOn = resolve));
+  await page.route('**/phil-op/migrate', async (route) => {
+    await held;
+    await route.continue();
+  });
+  const sheet = page.getByRole('dialog', { name: 'Migrate data' });
+  const migrate = sheet.getByRole('button', { name: 'Migrate' });
+  const records = page.getByRole('article');
+  async function chooseKamrup(index: number) {
+    await records.nth(index).getByRole('button', { name: 'More options' }).click();
+    await press(page, 'Migrate');
+    await press(page, 'Select state Select');
+    await press(page, 'ASSAM');
+    await press(page, 'Select district Select district');
+    await press(page, 'KAMRUP');
+  }
+  await chooseKamrup(0);
+  await migrate.click();
+  await press(page, 'Cancel');
+  await expect(sheet).toBeHidden();
+  await chooseKamrup(1);
+  await expect(migrate).toHaveText('Migrate');
+  goOn();
+  await expect(page.getByText('The datum has moved to KAMRUP')).toBeVisible();
+  await expect(sheet).toBeVisible();
+  await migrate.click();
+  await expect(sheet).toBeHidden();
 });

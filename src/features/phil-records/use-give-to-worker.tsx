@@ -34,8 +34,11 @@ export function useGiveToWorker<Subject>(options: Options<Subject>) {
     }),
     write: (chosen) => give(chosen.subject, chosen.worker, area),
     onDone: (message, chosen) => {
-      setGiven(true);
-      close();
+      // A late answer may find another one in the sheet.
+      if (chosen.subject === subject) {
+        setGiven(true);
+        close();
+      }
       onGiven(chosen.subject, message);
     },
     closesOnFailure,

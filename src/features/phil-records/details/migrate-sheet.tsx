@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { useAction } from '@/api/use-action';
+import { useNewest } from '@/common/use-newest';
 import { AreaFields } from '@/shared-views/areas/area-fields';
 import type { Area } from '@/shared-views/areas/records';
 import { PrimaryButton } from '@/ui/buttons';
@@ -22,18 +23,23 @@ type Props = {
 /** Moves a record to the district where the person lives. */
 export function MigrateBottomModal({ open, onClose, record, from, onMigrated }: Props) {
   const [to, setTo] = useState<Area>({});
-  const { run, busy } = useAction(
+  /** A late answer finds another record in the sheet. */
+  const closeFor = useNewest((moved: PhilRecord) => {
+    if (moved.id === record.id) onClose();
+  });
+  const { run, isBusy } = useAction(
     async (...move: Parameters<typeof migrateRecord>) => {
       try {
         return await migrateRecord(...move);
       } catch (failure) {
-        onClose();
+        closeFor(move[0]);
         throw failure;
       }
     },
     {
+      keyOf: ({ id }) => id,
       onSuccess: (message, moved) => {
-        onClose();
+        closeFor(moved);
         onMigrated(message, moved);
       },
       meta: told,
@@ -52,7 +58,7 @@ export function MigrateBottomModal({ open, onClose, record, from, onMigrated }: 
           <PrimaryButton
             title="Migrate"
             disabled={!to.state || !to.district}
-            busy={busy}
+            busy={isBusy(record.id)}
             onPress={() => run(record, from, to)}
             style={styles.button}
           />

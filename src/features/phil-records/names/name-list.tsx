@@ -49,7 +49,10 @@ export function Allnames({ list, area, picks }: Props) {
     area,
     workers: 'assignees',
     give: assignRecord,
-    onGiven: ({ id }: PhilRecord) => patch(id, { isAssigned: true, enable: false }),
+    onGiven: ({ id }: PhilRecord, message) => {
+      showDone(message, 'Assigned', { simple: 'top' });
+      patch(id, { isAssigned: true, enable: false });
+    },
     then: () => setAssigned(true),
     closesOnFailure: true,
   });

@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 
 import { bankAccounts, workerAccounts } from '../local-service/features/worker-account';
 import type { Service } from '../local-service/service';
@@ -56,18 +56,48 @@ test('a refused request stays as it was typed', async ({ page, service }) => {
   await expect(request(page)).toBeDisabled();
 });
 
-test('a request whose answer is lost is not asked for again unseen', async ({ page, service }) => {
+for (const [fault, lose] of Object.entries({
+  'a lost connection': (route: Route) => route.abort(),
+  'a gateway that waited too long': (route: Route) => route.fulfill({ status: 504 }),
+}))
+  test(`a request whose answer ${fault} kept back is not made again unseen`, async ({
+    page,
+    service,
+  }) => {
+    await openAccount(page, service);
+    await page.route('**/ritwiki/withdraw', async (route) => {
+      await route.fetch();
+      await lose(route);
+    });
+    await press(page, 'Withdraw funds');
+    await amount(page).fill('500');
+    await request(page).click();
+    await expect(page.getByRole('dialog', { name: 'No answer came' })).toBeVisible();
+    await press(page, 'OK');
+    await expect(page.getByRole('article').first()).toContainText('₹500');
+    await expect(balance(page, '1,000.5')).toBeVisible();
+  });
+
+test('who leaves while a request is on its way is not offered the same money again', async ({
+  page,
+  service,
+}) => {
   await openAccount(page, service);
+  let send = () => {};
+  const sent = new Promise<void>((resolve) => (send = resolve));
   await page.route('**/ritwiki/withdraw', async (route) => {
-    await route.fetch();
-    await route.abort();
+    await sent;
+    await route.continue();
   });
   await press(page, 'Withdraw funds');
   await amount(page).fill('500');
   await request(page).click();
-  await expect(page.getByRole('dialog', { name: 'No answer came' })).toBeVisible();
-  await press(page, 'OK');
-  await expect(page.getByRole('article').first()).toContainText('₹500');
+  await page.keyboard.press('Escape');
+  await openFromMenu(page, 'Master Search');
+  await openFromMenu(page, 'Ritwiki Account');
+  await press(page, 'Withdraw funds');
+  await expect(request(page)).toBeDisabled();
+  send();
   await expect(balance(page, '1,000.5')).toBeVisible();
 });
 
@@ -83,6 +113,16 @@ test('a balance that could not be read is no balance of nothing', async ({ page,
   await expect(page.getByRole('button', { name: 'Withdraw funds' })).toBeEnabled();
 });
 
+/** All but the code of the bank. */
+async function giveAccount(page: Page) {
+  await page.getByRole('textbox', { name: 'Account Holder*' }).fill('Tapan Mondal');
+  await page.getByRole('textbox', { name: 'Account Number*' }).fill('300000000012');
+  const chooser = page.waitForEvent('filechooser');
+  await press(page, 'Upload Passbook Front Page');
+  const picture = { name: 'page.jpg', mimeType: 'image/jpeg', buffer: Buffer.from('page') };
+  await (await chooser).setFiles(picture);
+}
+
 test('the bank account is that of its code, whatever was typed before', async ({
   page,
   service,
@@ -95,12 +135,7 @@ test('the bank account is that of its code, whatever was typed before', async ({
   await expect(bank).toHaveText('GANGA BANK');
   await code.fill('GNGB0999999');
   await expect(bank).toHaveText('---');
-  await page.getByRole('textbox', { name: 'Account Holder*' }).fill('Tapan Mondal');
-  await page.getByRole('textbox', { name: 'Account Number*' }).fill('300000000012');
-  const chooser = page.waitForEvent('filechooser');
-  await press(page, 'Upload Passbook Front Page');
-  const picture = { name: 'page.jpg', mimeType: 'image/jpeg', buffer: Buffer.from('page') };
-  await (await chooser).setFiles(picture);
+  await giveAccount(page);
   await press(page, 'Submit');
   await expect(page.getByText('This field is required').first()).toBeVisible();
   await expectAccessible(page);
@@ -120,6 +155,34 @@ test('the bank account is that of its code, whatever was typed before', async ({
       bankDoc: { name: expect.stringMatching(/^passbook_front_page_\d+\.jpg$/) },
     },
   ]);
+});
+
+test('a bank account that was saved without a word is not given twice', async ({
+  page,
+  service,
+}) => {
+  await openAccount(page, service, 'worker');
+  // The look-up of the code has a query.
+  await page.route('**/worker/bank/details', async (route) => {
+    await route.fetch();
+    await route.abort();
+  });
+  await press(page, 'Add bank details');
+  const number = page.getByRole('textbox', { name: 'Account Number*' });
+  const wrong = page.getByText('Invalid account number');
+  await number.fill('12345678');
+  await expect(wrong).toBeHidden();
+  await number.blur();
+  await expect(wrong).toBeVisible();
+  await number.fill('1234567');
+  await expect(wrong).toBeVisible();
+  await giveAccount(page);
+  await expect(wrong).toBeHidden();
+
+  await page.getByRole('textbox', { name: 'IFSC Code*' }).fill('GNGB0000009');
+  await press(page, 'Submit');
+  const sheet = page.getByRole('dialog', { name: 'View Bank Details' });
+  await expect(sheet).toContainText('XXXXXXXX0012');
 });
 
 test('each account has its own requests, all of them a press away', async ({ page, service }) => {

@@ -35,8 +35,8 @@ export function RitwikiAcc() {
   const { rows } = requests;
 
   function readAgain() {
-    readBalance();
     requests.refresh();
+    return readBalance();
   }
   const money = { ...balance, readAgain };
 
@@ -90,6 +90,7 @@ export function RitwikiAcc() {
         onClose={() => setSheet(null)}
         details={bank}
         onSaved={setSaved}
+        readAgain={readBalance}
       />
     </PrimaryView>
   );

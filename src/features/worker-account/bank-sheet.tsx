@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { mayBeDone } from '@/api/api-error';
 import { useAction } from '@/api/use-action';
 import { useLookup } from '@/api/use-lookup';
 import { useForm, type Form } from '@/common/form';
@@ -29,14 +30,32 @@ type Props = {
   /** The account into which money is paid; without one the worker gives it here. */
   details: BankDetails | undefined;
   onSaved: (details: BankDetails) => void;
+  /** Asks whether the service has the account by now. */
+  readAgain: () => Promise<unknown>;
 };
 
+type Field = keyof BankDetailsForm;
+
 /** The bank account of a worker: given once, then only shown. */
-export function BankSheet({ open, onClose, details, onSaved }: Props) {
-  const form = useForm(noBankDetails);
+export function BankSheet({ open, onClose, details, onSaved, readAgain }: Props) {
+  /** The fields that the user has been in: from then on they are judged at each change. */
+  const [visited, setVisited] = useState<Field[]>([]);
+  const form = useForm(
+    noBankDetails,
+    bankRules.filter(({ field }) => visited.includes(field)),
+  );
   const [told, setTold] = useState<'no' | 'next' | 'now'>('no');
-  const { run: save, busy } = useAction(saveBankDetails, {
-    onSuccess: (_message, data) => {
+  /** What got no answer may have been saved, and is not to be given a second time. */
+  async function trySaving(data: BankDetailsForm) {
+    try {
+      await saveBankDetails(data);
+    } catch (error) {
+      if (mayBeDone(error)) await readAgain();
+      throw error;
+    }
+  }
+  const { run: save, busy } = useAction(trySaving, {
+    onSuccess: (_, data) => {
       onSaved(savedDetails(data));
       setTold('next');
       onClose();
@@ -83,7 +102,11 @@ export function BankSheet({ open, onClose, details, onSaved }: Props) {
           </SheetScroll>
         ) : (
           <OnePageForm form={form} rules={bankRules} onSubmit={save} busy={busy}>
-            <Fields form={form} branch={branch} />
+            <Fields
+              form={form}
+              branch={branch}
+              onVisited={(field) => setVisited([...visited, field])}
+            />
           </OnePageForm>
         )}
       </Sheet>
@@ -100,9 +123,10 @@ export function BankSheet({ open, onClose, details, onSaved }: Props) {
 type FieldProps = {
   form: Form<BankDetailsForm>;
   branch: Pick<ReturnType<typeof useLookup<string, unknown>>, 'run' | 'drop' | 'busy'>;
+  onVisited: (field: Field) => void;
 };
 
-function Fields({ form, branch }: FieldProps) {
+function Fields({ form, branch, onVisited }: FieldProps) {
   const { data, errors } = form.state;
   const { bankIfscCode: code } = data;
   useHoldForm(branch.busy);
@@ -122,6 +146,7 @@ function Fields({ form, branch }: FieldProps) {
     error: errors[field],
     onChangeText: (text: string) => form.setField(field, text),
     onBlur: () => {
+      onVisited(field);
       const message = validate(data, bankRules)[field];
       form.dispatch({ type: 'SET_ERRORS', errors: { ...errors, [field]: message } });
     },

@@ -7,7 +7,12 @@ import { usePagedList } from '@/api/use-paged-list';
 import { createFormData } from '@/shared-views/documents/form-data';
 
 import type { Account } from './accounts';
-import type { BankDetailsForm, WithdrawalRequest, WorkerAccountInfo } from './records';
+import {
+  balanceOf,
+  type BankDetailsForm,
+  type WithdrawalRequest,
+  type WorkerAccountInfo,
+} from './records';
 
 /** The digits of a balance roll at least so long. */
 const ROLLING_MS = 900;
@@ -25,12 +30,10 @@ export function useMoney({ balance }: Account) {
   return {
     info: data,
     /** Nothing unless it was read since the last withdrawal: no money is asked for twice. */
-    balance: isFetching || isError ? undefined : data?.totalBalance,
+    balance: isFetching || isError ? undefined : balanceOf(data),
     loading: isFetching,
     failed: isError && !isFetching,
-    readAgain: () => {
-      refetch();
-    },
+    readAgain: () => refetch(),
   };
 }
 

@@ -1,6 +1,15 @@
 import { validate } from '@/common/rules';
 
-import { bankRules, noBankDetails, type BankDetailsForm } from './records';
+import { balanceOf, bankRules, noBankDetails, type BankDetailsForm } from './records';
+
+test.each([
+  [-500, -500],
+  ['1,23,456.50', 123456.5],
+  ['0', 0],
+  [null, undefined],
+])('a balance of %p can be compared as %p', (totalBalance, balance) =>
+  expect(balanceOf({ totalBalance })).toBe(balance),
+);
 
 const complete: BankDetailsForm = {
   bankAccountNumber: '123456789',

@@ -11,12 +11,17 @@ export type BankDetails = {
 };
 
 export type WorkerAccountInfo = {
-  /** In rupees. */
-  totalBalance?: number | null;
+  /** In rupees, maybe as a text with commas. */
+  totalBalance?: number | string | null;
   bankDetailsPresent?: boolean;
   /** There when `bankDetailsPresent` says so. */
   bankDetails?: BankDetails | null;
 };
+
+export function balanceOf(info?: WorkerAccountInfo | null) {
+  const rupees = String(info?.totalBalance ?? '').replaceAll(',', '');
+  return rupees ? Number(rupees) : undefined;
+}
 
 /** What a worker has asked to be paid. */
 export type WithdrawalRequest = {

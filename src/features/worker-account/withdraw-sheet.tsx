@@ -2,11 +2,12 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import Animated, { FadeInDown } from 'react-native-reanimated';
 
-import type { ApiError } from '@/api/api-error';
+import { mayBeDone } from '@/api/api-error';
 import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
 import { showNotice } from '@/common/notice';
 import { formatNumber } from '@/common/numbers';
+import { useKeepScreen } from '@/common/use-keep-screen';
 import { ButtonOpacity, PrimaryButton } from '@/ui/buttons';
 import { AmountInput } from '@/ui/forms/amount-input';
 import { TextInput } from '@/ui/forms/text-input';
@@ -38,9 +39,9 @@ export function WithdrawSheet({ open, onClose, money }: Props) {
     onClose();
   }
 
-  /** One that got no answer may have arrived: the list behind the sheet tells. */
-  function warn(error: Partial<ApiError>): never {
-    if (error.isNetworkError) {
+  /** The list behind the sheet tells whether the request has arrived. */
+  function warn(error: unknown): never {
+    if (mayBeDone(error)) {
       onClose();
       showNotice(
         'No answer came',
@@ -51,7 +52,10 @@ export function WithdrawSheet({ open, onClose, money }: Props) {
   }
 
   const { run, busy } = useAction(
-    (withdrawal: Withdrawal) => askForMoney(account, withdrawal).catch(warn).finally(readAgain),
+    (withdrawal: Withdrawal) =>
+      askForMoney(account, withdrawal)
+        .catch(warn)
+        .finally(() => void readAgain()),
     {
       onSuccess: (message) => {
         showDone(message, 'Your request has been sent', { toastMs: 1500 });
@@ -61,6 +65,9 @@ export function WithdrawSheet({ open, onClose, money }: Props) {
       meta: { toastMs: 1500 },
     },
   );
+
+  // Opened anew, the screen would know nothing of a request on its way, and offer the same money.
+  useKeepScreen(busy);
 
   const isTooMuch = amount !== '' && balance != null && Number(amount) > balance;
 

@@ -15,7 +15,8 @@ export function formatPhoneNumber(number?: number | string | null) {
 }
 
 /** A number without "+91", whatever its length. */
-export const withoutPlus91 = (number?: string | null) => (number ?? '').replace(/^\+91/, '');
+export const withoutPlus91 = (number?: number | string | null) =>
+  String(number ?? '').replace(/^\+91/, '');
 
 /** A record without the zeros that stand for "nothing", such as a PIN code or a phone number of 0. */
 export const withoutZeros = <Fields extends object>(record: Fields) =>

@@ -29,6 +29,8 @@ export type CardRow = {
   copy?: boolean | string;
   /** Makes the value a link. An absent value never is one. */
   onPress?: () => void;
+  /** A link that doesn't stand out, such as a 0 behind which there is hardly anything. */
+  quiet?: boolean;
   /** False leaves the line out. */
   when?: boolean;
 };
@@ -83,7 +85,7 @@ const isText = (value: unknown): value is Value =>
 type ValueProps = Omit<LineProps, 'label' | 'stacked' | 'mark'> & { above: boolean };
 
 function CardValue(props: ValueProps) {
-  const { value, empty, title, figure, critical, copy, onPress, above } = props;
+  const { value, empty, title, figure, critical, copy, onPress, quiet, above } = props;
   const { buttonBackground, modalButton, titleText } = useThemeColors();
   const style = [
     styles.value,
@@ -98,7 +100,7 @@ function CardValue(props: ValueProps) {
   if (!onPress) return <PrimaryText style={style}>{value}</PrimaryText>;
   return (
     <Pressable role="button" onPress={onPress} style={styles.pressable}>
-      <PrimaryText style={[style, { color: buttonBackground }]}>{value}</PrimaryText>
+      <PrimaryText style={[style, !quiet && { color: buttonBackground }]}>{value}</PrimaryText>
     </Pressable>
   );
 }

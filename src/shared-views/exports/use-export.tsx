@@ -28,9 +28,10 @@ type Job = (format: Format) => Promise<void>;
 /**
  * Exports what a screen shows, behind a loader: draw `layers` in the screen, and give the print icon
  * `offer`, which is absent for users without a format. It asks first where both are open. What
- * `make` fails with is told to the user, be it that there is nothing to export.
+ * `make` fails with is told to the user, be it that there is nothing to export; a file that can't be
+ * written is told by `failure`, or by its format.
  */
-export function useExport(open: readonly Format[]) {
+export function useExport(open: readonly Format[], failure?: string) {
   const [asking, setAsking] = useState(false);
   const [job, setJob] = useState<{ start: Job; format?: Format }>();
   const { run, busy } = useAction((start: Job, format: Format) => start(format));
@@ -39,7 +40,7 @@ export function useExport(open: readonly Format[]) {
     const start: Job = async (format) => {
       const report = await make();
       await exportReport(report, format).catch(() => {
-        throw new Error(`Failed to export ${formats[format].name}`);
+        throw new Error(failure ?? `Failed to export ${formats[format].name}`);
       });
     };
     if (open.length === 1) return void run(start, open[0]);

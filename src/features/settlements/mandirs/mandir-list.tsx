@@ -52,11 +52,13 @@ function MandirCard({ mandir, onShow, busy }: CardProps) {
           label: 'Advance taken',
           value: formatNumber(total_advance_given),
           onPress: () => onShow('advances', mandir),
+          quiet: total_advance_given === '0',
         },
         {
           label: 'Bill payment',
           value: formatNumber(total_bill_payment),
           onPress: () => onShow('bills', mandir),
+          quiet: total_bill_payment === '0',
         },
         { label: 'Bill unsettled', value: formatNumber(remaining_amount) },
       ]}

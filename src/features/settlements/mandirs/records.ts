@@ -23,7 +23,7 @@ export type MandirRow = {
 
 export type MandirWorker = {
   worker_name?: string;
-  alt_contact_no?: string | null;
+  alt_contact_no?: string | number | null;
   worker_fc?: string;
 };
 

@@ -98,7 +98,7 @@ const printed = {
 type PrintedRow = { [Field in keyof typeof printed]: string | number };
 
 function printedRow({ txnBranch, ...transaction }: UnsettledTransaction) {
-  const values: Partial<PrintedRow> = { ...txnBranch, ...transaction };
+  const values: Partial<PrintedRow> = { ...transaction, ...txnBranch };
   const fields = Object.keys(printed) as (keyof PrintedRow)[];
   return Object.fromEntries(fields.map((field) => [field, values[field] ?? ''])) as PrintedRow;
 }

@@ -20,7 +20,7 @@ export function PWJSLIPS() {
   const transactions = useTransactions(filter.applied);
   const { patch } = transactions;
   const upload = useSlipUpload(({ id }, comment) => patch(id, { traceDetails: { comment } }));
-  const { offer, layers } = useExport(['xlsx']);
+  const { offer, layers } = useExport(['xlsx'], 'Export failed');
 
   function print() {
     offer?.(() => {

@@ -28,7 +28,7 @@ export function Transactions({ list, upload }: Props) {
       <PagedList
         list={list}
         rowHeight={400}
-        keyOf={({ id }) => String(id)}
+        keyOf={({ id, txnId }, index) => String(id ?? txnId ?? index)}
         empty="No records match filters"
         renderItem={({ item }) => (
           <UnsettledTransactionCard

@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
+import { useKeepScreen } from '@/common/use-keep-screen';
 import type { UploadFile } from '@/platform/upload-file';
 import { DocumentField } from '@/shared-views/documents/document-field';
 import { PrimaryButton } from '@/ui/buttons';
@@ -18,7 +19,7 @@ export function useSlipUpload(onUploaded: OnUploaded) {
   const [transaction, setTransaction] = useState<UnsettledTransaction>();
   const [isOpen, setOpen] = useState(false);
   const tell = (message: string) => showDone(message, 'The slip has been uploaded');
-  const { run, isBusy } = useAction(uploadSlip, {
+  const { run, busy, isBusy } = useAction(uploadSlip, {
     keyOf: ({ id }) => id,
     onSuccess: (message, uploaded, { comment }) => {
       onUploaded(uploaded, comment);
@@ -28,6 +29,8 @@ export function useSlipUpload(onUploaded: OnUploaded) {
     },
     onLeft: tell,
   });
+  // Opened anew, the list would offer an upload that is under way.
+  useKeepScreen(busy);
 
   function open(chosen: UnsettledTransaction) {
     setTransaction(chosen);

@@ -35,7 +35,11 @@ test('a defaulter who was found and reached is kept in view', async ({ page, ser
   await expectAccessible(page);
 
   await card.getByRole('button', { name: 'Reach', exact: true }).click();
-  await page.getByRole('textbox', { name: 'Remarks' }).fill(' Will give again ');
+  const remarks = page.getByRole('textbox', { name: 'Remarks' });
+  await remarks.fill(' Will give again ');
+  // A phone's keyboard leaves so much.
+  await page.setViewportSize({ width: 390, height: 540 });
+  await expect(remarks).toBeInViewport({ ratio: 1 });
   await page.getByRole('button', { name: 'Confirm Reach' }).dblclick();
   await expect(page.getByText('Added to reach-list successfully!')).toBeVisible();
   await press(page, 'Close');

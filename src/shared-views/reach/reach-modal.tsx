@@ -35,6 +35,7 @@ export function ReachModal(props: Props) {
       onClose={onClose}
       onClosed={onClosed}
       label="Reach"
+      staysAtEnd
       header={
         // The keyboard leaves little room, and the name must be in view when it is confirmed.
         <PrimaryText role="heading" style={[styles.question, { color: titleText }]}>

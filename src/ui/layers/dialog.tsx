@@ -61,7 +61,14 @@ export function Dialog(props: Props) {
         ]}
       />
       <KeyboardAvoidingView behavior="padding" style={styles.aboveKeyboard}>
-        <View style={[styles.frame, atBottom && styles.frameAtBottom]}>
+        <View
+          style={[
+            styles.frame,
+            atBottom
+              ? styles.frameAtBottom
+              : { paddingTop: insets.top + 20, paddingBottom: insets.bottom + 20 },
+          ]}
+        >
           <Pressable
             aria-hidden
             tabIndex={-1}
@@ -126,18 +133,24 @@ const animated = css.create({
 const styles = StyleSheet.create({
   shade: { backgroundColor: '#000000' },
   aboveKeyboard: { flex: 1 },
-  frame: { flex: 1, justifyContent: 'center', padding: 20 },
-  frameAtBottom: { justifyContent: 'flex-end', padding: 0 },
+  frame: { flex: 1, justifyContent: 'center', paddingHorizontal: 20 },
+  frameAtBottom: { justifyContent: 'flex-end', paddingHorizontal: 0 },
   card: {
     width: '100%',
     maxWidth: 480,
-    maxHeight: '80%',
+    // The keyboard leaves little room, and the field above it must stay in view.
+    maxHeight: '100%',
     alignSelf: 'center',
     borderRadius: 16,
     borderWidth: 1,
     overflow: 'hidden',
   },
-  cardAtBottom: { maxWidth: 640, borderBottomLeftRadius: 0, borderBottomRightRadius: 0 },
+  cardAtBottom: {
+    maxWidth: 640,
+    maxHeight: '80%',
+    borderBottomLeftRadius: 0,
+    borderBottomRightRadius: 0,
+  },
   header: {
     flexDirection: 'row',
     alignItems: 'center',

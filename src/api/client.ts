@@ -182,6 +182,10 @@ export const deleteAPI = sender('DELETE');
 export const getData = async <Data>(url: string, asked?: Read) =>
   dataOf(await getAPI<Answer<Data>>(url, asked));
 
+/** The rows that answer a read; none where the service leaves them out. */
+export const getRows = async <Row>(url: string, asked?: Read) =>
+  (await getData<Row[] | null | undefined>(url, asked)) ?? [];
+
 /** The payload that answers a search or a write. */
 export const postData = async <Data>(url: string, asked?: Request) =>
   dataOf(await postAPI<Answer<Data>>(url, asked));

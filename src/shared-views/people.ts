@@ -1,4 +1,4 @@
-import { getData } from '@/api/client';
+import { getRows } from '@/api/client';
 import { URLS } from '@/api/urls';
 import { allCapsToTitleCase, getStateCode } from '@/common/text';
 
@@ -38,11 +38,11 @@ export const placeText = (place: string | undefined, state: string | undefined) 
   place || state ? `(${place ?? ''}${state ? `, ${getStateCode(state)}` : ''})` : '';
 
 export const ritwiks: PeopleList<RitwikSuggestion> = {
-  find: async (searchString, signal) =>
-    (await getData<RitwikSuggestion[] | undefined>(URLS.getRitwickModifiedURL, {
+  find: (searchString, signal) =>
+    getRows<RitwikSuggestion>(URLS.getRitwickModifiedURL, {
       path: { searchString },
       signal,
-    })) ?? [],
+    }),
   keys: ['wfn', 'rc', 'st', 'dst'],
   describe: ({ wfn, pt, st, dst }) => ({
     name: wfn,
@@ -52,11 +52,11 @@ export const ritwiks: PeopleList<RitwikSuggestion> = {
 };
 
 export const workers: PeopleList<WorkerListItem> = {
-  find: async (searchWK, signal) =>
-    (await getData<WorkerListItem[] | undefined>(URLS.WorkerListURL, {
+  find: (searchWK, signal) =>
+    getRows<WorkerListItem>(URLS.WorkerListURL, {
       path: { searchWK },
       signal,
-    })) ?? [],
+    }),
   keys: ['fullName', 'ritwikCode', 'state', 'district'],
   describe: ({ fullName, workerType, state, district, address }) => ({
     name: fullName,

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 
 import { messageOf } from '@/api/answers';
-import { deleteAPI, getData, patchAPI, postAPI, putAPI } from '@/api/client';
+import { deleteAPI, getData, getRows, patchAPI, postAPI, putAPI } from '@/api/client';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
@@ -35,9 +35,6 @@ const asked = ({ of, home, workersOf, worker, filterBy, familyCode }: FilingsQue
 
 type StatusLabel = { id: number; label: string };
 
-const listOf = async <Row>(...read: Parameters<typeof getData>) =>
-  (await getData<Row[] | undefined>(...read)) ?? [];
-
 /** Filings with the words for their statuses. */
 export const useFilings = (applied: Applied<FilingsQuery> | null) =>
   usePagedList({
@@ -45,12 +42,12 @@ export const useFilings = (applied: Applied<FilingsQuery> | null) =>
     applied,
     load: async (query, pageNo, signal) => {
       const [rows, labels] = await Promise.all([
-        listOf<KXNFRecord>(URLS.fetchMyAndOthersKXNFList, {
+        getRows<KXNFRecord>(URLS.fetchMyAndOthersKXNFList, {
           path: { fetchType: query.of },
           query: { ...compactObject(asked(query)), pageNo },
           signal,
         }),
-        listOf<StatusLabel>(URLS.KXNFStatusFetchURL, { signal }),
+        getRows<StatusLabel>(URLS.KXNFStatusFetchURL, { signal }),
       ]);
       return rows.map((row) => ({
         ...row,
@@ -67,7 +64,7 @@ export const useOtherWorkers = ({ state, district }: Area) =>
   useQuery({
     queryKey: ['otherWorkers', state, district],
     queryFn: ({ signal }) =>
-      listOf<KXNFOtherUser>(URLS.fetchAllUsersKXNFList, {
+      getRows<KXNFOtherUser>(URLS.fetchAllUsersKXNFList, {
         query: { uiState: state, uiDistrict: district },
         signal,
       }),

@@ -1,7 +1,7 @@
 import { queryOptions } from '@tanstack/react-query';
 
 import { messageOf } from '@/api/answers';
-import { getAPI, getData, postAPI } from '@/api/client';
+import { getAPI, getData, getRows, postAPI } from '@/api/client';
 import { queryClient } from '@/api/query-client';
 import { URLS } from '@/api/urls';
 import type { FamilyCodeMember } from '@/session/records';
@@ -33,14 +33,14 @@ export async function fetchMergeable(serial: string, signal: AbortSignal) {
   return { member: { ...memberDetails, mem_key: serial }, rows: FCdata ?? [] };
 }
 
-export const fetchMergeHistory = async (signal: AbortSignal) =>
-  (await getData<MergeHistoryRecord[] | undefined>(URLS.getFCMergeHistory, { signal })) ?? [];
+export const fetchMergeHistory = (signal: AbortSignal) =>
+  getRows<MergeHistoryRecord>(URLS.getFCMergeHistory, { signal });
 
-export const findInPhilRecords = async (familyCode: string, signal: AbortSignal) =>
-  (await getData<FamilyCodeMember[] | undefined>(URLS.getPhilDataforFCMerge, {
+export const findInPhilRecords = (familyCode: string, signal: AbortSignal) =>
+  getRows<FamilyCodeMember>(URLS.getPhilDataforFCMerge, {
     path: { familyCode },
     signal,
-  })) ?? [];
+  });
 
 /** Asks to merge the family codes of these persons into a member's record. */
 export const requestFamilyMerge = async (serial: string, people: FamilyCodeMember[]) =>

@@ -1,5 +1,5 @@
 import { messageOf } from '@/api/answers';
-import { deleteAPI, getData, patchAPI, postAPI, type Request } from '@/api/client';
+import { deleteAPI, getRows, patchAPI, postAPI, type Request } from '@/api/client';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
@@ -15,8 +15,8 @@ const PHL = { listType: 'PHL' };
 
 type Asked = Pick<Request, 'path' | 'query'>;
 
-const rowsOf = async <Row>(url: string, asked: Asked, signal?: AbortSignal) =>
-  (await getData<Row[] | undefined>(url, { ...asked, signal })) ?? [];
+const rowsOf = <Row>(url: string, asked: Asked, signal?: AbortSignal) =>
+  getRows<Row>(url, { ...asked, signal });
 
 /** Rows with an id, page by page; `pageSize: Infinity` where one answer holds them all. */
 const useRows = <Row extends { id: number }, Query>(

@@ -1,9 +1,9 @@
-import { getData } from '@/api/client';
+import { getRows } from '@/api/client';
 import type { QueryParams } from '@/api/request-url';
 import { usePagedList } from '@/api/use-paged-list';
 
-const rowsOf = async <Row>(url: string, query: QueryParams, signal: AbortSignal) =>
-  (await getData<Row[] | undefined>(url, { query, signal })) ?? [];
+const rowsOf = <Row>(url: string, query: QueryParams, signal: AbortSignal) =>
+  getRows<Row>(url, { query, signal });
 
 const asked = (query: QueryParams) => ({ query, turn: 0 });
 

@@ -1,4 +1,4 @@
-import { getData, patchAPI, postAPI } from '@/api/client';
+import { getData, getRows, patchAPI, postAPI } from '@/api/client';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
@@ -27,9 +27,6 @@ import {
 import type { Family } from './use-family-dialog';
 import type { Decision, MemberUnderReview, UpdateTrailEntry } from './updates/records';
 
-const rowsOf = async <Row>(...read: Parameters<typeof getData>) =>
-  (await getData<Row[] | undefined>(...read)) ?? [];
-
 const countURLs: Record<ReviewTab, string> = {
   'Update Data': URLS.reviewUpdatedCountURL,
   'FC Merge data': URLS.reviewMergeFCCountURL,
@@ -38,7 +35,7 @@ const countURLs: Record<ReviewTab, string> = {
 
 /** What waits in each district of a state, or in each state. */
 export const fetchCounts = (tab: ReviewTab, uiState: string | undefined, signal: AbortSignal) =>
-  rowsOf<ReviewCountRow>(countURLs[tab], { query: { uiState }, signal });
+  getRows<ReviewCountRow>(countURLs[tab], { query: { uiState }, signal });
 
 // Updated records
 
@@ -49,16 +46,16 @@ export const useUpdatedRecords = (applied: Applied<ReviewFilter>) =>
     load: async (filter, page, signal) => {
       if (filter.found) return { rows: filter.found.records, last: true };
       const query = listQueries['Update Data'](filter, page);
-      return rowsOf<MemberUnderReview>(URLS.reviewUpdatedDataURL, { query, signal });
+      return getRows<MemberUnderReview>(URLS.reviewUpdatedDataURL, { query, signal });
     },
     idOf: ({ memberKey }) => memberKey ?? undefined,
   });
 
 export const fetchUpdatesOf = (serialNo: string, signal: AbortSignal) =>
-  rowsOf<MemberUnderReview>(URLS.FetchBySLreviewUpdatedDataURL, { path: { serialNo }, signal });
+  getRows<MemberUnderReview>(URLS.FetchBySLreviewUpdatedDataURL, { path: { serialNo }, signal });
 
 export const fetchTrail = ({ memberKey, updatedById }: MemberUnderReview, signal: AbortSignal) =>
-  rowsOf<UpdateTrailEntry>(URLS.FetchUpdateHistoryURL, {
+  getRows<UpdateTrailEntry>(URLS.FetchUpdateHistoryURL, {
     query: { memKey: memberKey, fwUpdatedBy: updatedById },
     signal,
   });
@@ -74,7 +71,7 @@ type RitwikLookupRow = {
 /** Those whom a record's ritwik can be corrected to. */
 export const ritwiks: PeopleList<RitwikLookupRow> = {
   find: (searchString, signal) =>
-    rowsOf<RitwikLookupRow>(URLS.getRitwickURL, { path: { searchString }, signal }),
+    getRows<RitwikLookupRow>(URLS.getRitwickURL, { path: { searchString }, signal }),
   keys: ['dwd_worker_name', 'dwd_ritwik_code', 'dwd_state_name', 'dwd_district_name'],
   describe: (row) => ({
     name: row.dwd_worker_name,
@@ -122,7 +119,7 @@ export const useFamilyMerges = (applied: Applied<ReviewFilter>) =>
     name: 'familyMerges',
     applied,
     load: (filter, page, signal) =>
-      rowsOf<FCMergeRequest>(URLS.FetchMergedFCReviewDataURL, {
+      getRows<FCMergeRequest>(URLS.FetchMergedFCReviewDataURL, {
         query: listQueries['FC Merge data'](filter, page),
         signal,
       }),
@@ -152,7 +149,7 @@ export const useSerialMerges = (applied: Applied<ReviewFilter>) =>
     name: 'serialMerges',
     applied,
     load: (filter, page, signal) =>
-      rowsOf<SerialMergeRequest>(URLS.mergeMemkeyList, {
+      getRows<SerialMergeRequest>(URLS.mergeMemkeyList, {
         query: listQueries['SL Merge Review'](filter, page),
         signal,
       }),
@@ -202,7 +199,7 @@ type FamilyCodeDetailsRow = {
 
 /** Who belongs to a family of a merge request. Each row has the family's address. */
 export async function fetchFamilyDetails(fc: string, signal: AbortSignal): Promise<Family> {
-  const rows = await rowsOf<FamilyCodeDetailsRow>(URLS.checkFCDetails, { query: { fc }, signal });
+  const rows = await getRows<FamilyCodeDetailsRow>(URLS.checkFCDetails, { query: { fc }, signal });
   return {
     address: rows[0]?.addressFields?.fullAddress,
     members: rows.map(({ memFullName, lastIvDate }) => ({

@@ -1,4 +1,4 @@
-import { getData } from '@/api/client';
+import { getData, getRows } from '@/api/client';
 import { URLS } from '@/api/urls';
 import { usePagedList } from '@/api/use-paged-list';
 import { formatNumber } from '@/common/numbers';
@@ -27,7 +27,7 @@ async function fetchCounts(area: Area, signal: AbortSignal): Promise<StagnantCou
   const query = uiArea(area);
   if (!area.district) {
     const url = URLS.printAndMonitorCountURL;
-    return (await getData<StagnantCountRow[] | undefined>(url, { query, signal })) ?? [];
+    return getRows<StagnantCountRow>(url, { query, signal });
   }
   const url = URLS.PrintMonitorPincodeCountURL;
   const [rows = []] = (await getData<PinCounts[][] | undefined>(url, { query, signal })) ?? [];

@@ -1,4 +1,4 @@
-import { getData } from '@/api/client';
+import { getRows } from '@/api/client';
 import { URLS } from '@/api/urls';
 import { uiArea, type Area } from '@/shared-views/areas/records';
 
@@ -9,8 +9,6 @@ export const categoriesQuery = ({ state, district }: Area) => ({
   queryKey: ['feedbackCategories', state, district],
   queryFn: async ({ signal }: { signal: AbortSignal }) => {
     const query = uiArea({ state, district });
-    return (
-      (await getData<FeedbackCategory[] | undefined>(URLS.fetchCategories, { query, signal })) ?? []
-    );
+    return getRows<FeedbackCategory>(URLS.fetchCategories, { query, signal });
   },
 });

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 
-import { getData, postData } from '@/api/client';
+import { getData, getRows, postData } from '@/api/client';
 import type { QueryParams } from '@/api/request-url';
 import { URLS } from '@/api/urls';
 import { usePagedList } from '@/api/use-paged-list';
@@ -29,8 +29,7 @@ export const useReportRows = (
 export const useAccessibleRoles = () =>
   useQuery({
     queryKey: ['accessibleRoles'],
-    queryFn: async ({ signal }) =>
-      (await getData<string[] | undefined>(URLS.accessibleRoles, { signal })) ?? [],
+    queryFn: ({ signal }) => getRows<string>(URLS.accessibleRoles, { signal }),
     enabled: false,
     gcTime: Infinity,
     meta: { silent: true },
@@ -54,8 +53,7 @@ export const useOwnStats = (counts: { kx: boolean; sp: boolean }) =>
   useQuery({
     queryKey: ['ownStats', counts],
     queryFn: async ({ signal }) => {
-      const first = async <Row>(url: string) =>
-        (await getData<Row[] | undefined>(url, { signal }))?.[0];
+      const first = async <Row>(url: string) => (await getRows<Row>(url, { signal }))[0];
       const [updates, kx, sp] = await Promise.all([
         first<OwnUpdates>(URLS.getMyStatsURL),
         counts.kx ? first<EntryCount>(URLS.getOblateHistoryCount) : undefined,
@@ -78,8 +76,7 @@ export type Language = { langCode: string; langName: string };
 export const useLanguages = (enabled: boolean) =>
   useQuery({
     queryKey: ['certificateLanguages'],
-    queryFn: async ({ signal }) =>
-      (await getData<Language[] | undefined>(URLS.FetchLanguagesURL, { signal })) ?? [],
+    queryFn: ({ signal }) => getRows<Language>(URLS.FetchLanguagesURL, { signal }),
     enabled,
     meta: { silent: true },
   });

@@ -1,4 +1,4 @@
-import { getData } from '@/api/client';
+import { getRows } from '@/api/client';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
@@ -6,9 +6,6 @@ import { compactObject } from '@/common/form';
 import type { MergeHistoryRecord } from '@/shared-views/members/merge-card';
 
 import type { HistoryFilter, MemberUpdateRow, ReviewHistoryRow } from './records';
-
-const rowsOf = async <Row>(...read: Parameters<typeof getData>) =>
-  (await getData<Row[] | undefined>(...read)) ?? [];
 
 /** The worker's own corrections in one state; without one chosen, in his own. */
 export const useUpdates = (applied: Applied<HistoryFilter>, ownState?: string | null) =>
@@ -19,7 +16,7 @@ export const useUpdates = (applied: Applied<HistoryFilter>, ownState?: string | 
       const recordStatus = status?.toLowerCase() ?? 'all';
       const url = status ? URLS.getFWWorkerRejectedHistory : URLS.getFWWorkHistory;
       const query = compactObject({ pageNo, state, address, recordStatus, name });
-      return rowsOf<MemberUpdateRow>(url, { query, signal });
+      return getRows<MemberUpdateRow>(url, { query, signal });
     },
   });
 
@@ -29,7 +26,7 @@ export const useMerges = (applied: Applied<HistoryFilter>) =>
     name: 'merges',
     applied,
     load: ({ state = '', district = '', status = 'all' }, pageNo, signal) =>
-      rowsOf<MergeHistoryRecord>(URLS.getFCMergeHistory, {
+      getRows<MergeHistoryRecord>(URLS.getFCMergeHistory, {
         query: { pageNo, status: status.toLowerCase(), uiState: state, uiDistrict: district },
         signal,
       }),
@@ -41,7 +38,7 @@ export const useReviews = (type: 'initial' | 'final', applied: Applied<HistoryFi
     name: `${type} reviews`,
     applied,
     load: ({ state = '', district = '', status = '', serial = '' }, pageNo, signal) =>
-      rowsOf<ReviewHistoryRow>(URLS.getDistrictAndFinalReviewURL, {
+      getRows<ReviewHistoryRow>(URLS.getDistrictAndFinalReviewURL, {
         path: { type },
         // Their names are joined: "DAApproved".
         query: { pageNo, serialNo: serial, reviewStatus: status.replace(' ', ''), state, district },

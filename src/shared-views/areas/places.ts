@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 
-import { getData } from '@/api/client';
+import { getRows } from '@/api/client';
 import { cachedQuery, CacheNS, queryClient } from '@/api/query-client';
 import { URLS } from '@/api/urls';
 
@@ -8,16 +8,13 @@ import type { Area } from './records';
 
 export const INDIA = 'INDIA';
 
-const rowsOf = async <Row>(...read: Parameters<typeof getData>) =>
-  (await getData<Row[] | undefined>(...read)) ?? [];
-
 const statesOf = (country: string) =>
   cachedQuery(CacheNS.STATES, { country }, async () => {
     type Row = { stateName: string };
     const rows =
       country === INDIA
-        ? await rowsOf<Row>(URLS.getStatesURL)
-        : await rowsOf<Row>(URLS.fetchForeignState, { query: { country } });
+        ? await getRows<Row>(URLS.getStatesURL)
+        : await getRows<Row>(URLS.fetchForeignState, { query: { country } });
     return rows.map((row) => row.stateName);
   });
 
@@ -26,8 +23,8 @@ const districtsOf = (state: string, country = INDIA) =>
     type Row = { district_name: string };
     const rows =
       country === INDIA
-        ? await rowsOf<Row>(URLS.getDistrictsURL, { path: { stateName: state } })
-        : await rowsOf<Row>(URLS.fetchForeignDistrict, { query: { country, state } });
+        ? await getRows<Row>(URLS.getDistrictsURL, { path: { stateName: state } })
+        : await getRows<Row>(URLS.fetchForeignDistrict, { query: { country, state } });
     return rows.map((row) => row.district_name);
   });
 
@@ -49,7 +46,7 @@ export const fetchDistricts = (state: string) => queryClient.fetchQuery(district
 const pinsOf = ({ state, district }: Area) =>
   cachedQuery(CacheNS.PINCODES, { state, district }, async () => {
     const path = { state, dist: district };
-    const rows = await rowsOf<{ pincode: string | number }>(URLS.pincodeURL, { path });
+    const rows = await getRows<{ pincode: string | number }>(URLS.pincodeURL, { path });
     return rows.map(({ pincode }) => String(pincode));
   });
 
@@ -87,7 +84,7 @@ export const useFieldWorkers = (
     ...cachedQuery(
       CacheNS.FIELD_WORKERS,
       { list, ...area },
-      () => rowsOf<FieldWorker>(url, { query: { ...area, ...query } }),
+      () => getRows<FieldWorker>(url, { query: { ...area, ...query } }),
       { ttlMs: WORKERS_LAST_MS },
     ),
     enabled: Boolean(state && district),

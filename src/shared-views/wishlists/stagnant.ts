@@ -1,5 +1,5 @@
 import { messageOf } from '@/api/answers';
-import { getData, postAPI } from '@/api/client';
+import { getRows, postAPI } from '@/api/client';
 import { URLS } from '@/api/urls';
 import { uiArea, type RowArea } from '@/shared-views/areas/records';
 
@@ -22,8 +22,7 @@ export function stagnantWishlists(
   // One page for all of them.
   const scope = { ...uiArea(area), pageNo: 1, pageLimit: 5000 };
   return {
-    load: async (signal) =>
-      (await getData<Wishlist[] | undefined>(URLS.viewWishlistURL, { query: scope, signal })) ?? [],
+    load: (signal) => getRows<Wishlist>(URLS.viewWishlistURL, { query: scope, signal }),
     add: async ({ id }) => {
       const body = { wishlistId: String(id), memKeys: [serial], ...scope };
       return messageOf(await postAPI(URLS.addItemToStagWishlistURL, { body })) || added;

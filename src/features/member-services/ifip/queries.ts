@@ -1,4 +1,4 @@
-import { getData } from '@/api/client';
+import { getData, getRows } from '@/api/client';
 import { URLS } from '@/api/urls';
 import type { Area } from '@/shared-views/areas/records';
 
@@ -8,11 +8,11 @@ import type { PageAsked } from './use-page-cache';
 /** The service wants both, an empty one as an empty text. */
 const placeOf = ({ state = '', district = '' }: Area) => ({ uiState: state, uiDistrict: district });
 
-export const fetchFamilies = async ({ query, page, size }: PageAsked<Area>, signal: AbortSignal) =>
-  (await getData<RAZIFamily[] | undefined>(URLS.fetchRAZI, {
+export const fetchFamilies = ({ query, page, size }: PageAsked<Area>, signal: AbortSignal) =>
+  getRows<RAZIFamily>(URLS.fetchRAZI, {
     query: { pageNo: page, pageSize: size, ...placeOf(query) },
     signal,
-  })) ?? [];
+  });
 
 /** A contact in the list of an area. */
 export type ListedContact = Pick<RAZIContact, 'memkey'> & { area: Area };

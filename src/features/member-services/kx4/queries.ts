@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 
-import { getData } from '@/api/client';
+import { getRows } from '@/api/client';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
@@ -29,11 +29,11 @@ export const useWishlistMembers = (applied: Applied<Kx4Filter>) =>
   usePagedList({
     name: 'philWishlistMembers',
     applied,
-    load: async ({ area = {}, wishlist }, pageNo, signal) =>
-      (await getData<PhilWishlistItem[] | undefined>(URLS.fetchPhilWishlistsItems, {
+    load: ({ area = {}, wishlist }, pageNo, signal) =>
+      getRows<PhilWishlistItem>(URLS.fetchPhilWishlistsItems, {
         query: { pageNo, ...uiArea(area), wishlistId: wishlist?.wishlist_id ?? '' },
         signal,
-      })) ?? [],
+      }),
     pageSize: SHORTEST_PAGE,
   });
 
@@ -41,11 +41,11 @@ export const useWishlistMembers = (applied: Applied<Kx4Filter>) =>
 export const useWishlists = (pinCode?: string) =>
   useQuery({
     queryKey: ['philUserWishlists', pinCode],
-    queryFn: async ({ signal }) =>
-      (await getData<PhilUserWishlist[] | undefined>(URLS.fetchPhilUserwishlists, {
+    queryFn: ({ signal }) =>
+      getRows<PhilUserWishlist>(URLS.fetchPhilUserwishlists, {
         query: { pinCode },
         signal,
-      })) ?? [],
+      }),
     enabled: false,
     meta: { silent: true },
   });

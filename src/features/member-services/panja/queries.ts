@@ -1,4 +1,4 @@
-import { getData } from '@/api/client';
+import { getRows } from '@/api/client';
 import { URLS } from '@/api/urls';
 import { usePagedList } from '@/api/use-paged-list';
 
@@ -15,14 +15,14 @@ export const usePanjas = () =>
   usePagedList({
     name: 'panjas',
     applied: everything,
-    load: async (_, page, signal) =>
-      (await getData<PanjaCard[] | undefined>(URLS.fetchPanjaInfo, {
+    load: (_, page, signal) =>
+      getRows<PanjaCard>(URLS.fetchPanjaInfo, {
         query: { page, pageSize: ALL },
         signal,
-      })) ?? [],
+      }),
     pageSize: Infinity,
   });
 
 /** How far the renewal has come. The service knows whose it is by the sign-in. */
-export const fetchRenewal = async (_panja: PanjaCard, signal: AbortSignal) =>
-  (await getData<RenewalStatusRow[] | undefined>(URLS.fetchPanjaRenewalInfo, { signal })) ?? [];
+export const fetchRenewal = (_panja: PanjaCard, signal: AbortSignal) =>
+  getRows<RenewalStatusRow>(URLS.fetchPanjaRenewalInfo, { signal });

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 
-import { getData, postAPI } from '@/api/client';
+import { getData, getRows, postAPI } from '@/api/client';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
@@ -42,7 +42,7 @@ export const useMembers = (applied: Applied<MonitorFilter>) =>
     load: async (filter, pageNo, signal) => {
       const { url, query } = request(filter);
       const asked = compactObject({ ...query, pageNo });
-      return (await getData<StagnantRow[] | undefined>(url, { query: asked, signal })) ?? [];
+      return getRows<StagnantRow>(url, { query: asked, signal });
     },
     idOf: ({ SL_NO }) => SL_NO,
   });
@@ -51,11 +51,11 @@ export const useMembers = (applied: Applied<MonitorFilter>) =>
 export const useFilterLists = (area: Area) => {
   const listOf = <Row>(url: string, more = {}) => ({
     queryKey: [url, area],
-    queryFn: async ({ signal }: { signal: AbortSignal }) =>
-      (await getData<Row[] | undefined>(url, {
+    queryFn: ({ signal }: { signal: AbortSignal }) =>
+      getRows<Row>(url, {
         query: compactObject({ ...uiArea(area), ...more }),
         signal,
-      })) ?? [],
+      }),
     enabled: false,
   });
   return {

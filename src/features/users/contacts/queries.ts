@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 
-import { getData } from '@/api/client';
+import { getRows } from '@/api/client';
 import { URLS } from '@/api/urls';
 
 import type { ContactPersonRow } from './records';
@@ -9,6 +9,5 @@ import type { ContactPersonRow } from './records';
 export const useContacts = () =>
   useQuery({
     queryKey: ['points of contact'],
-    queryFn: async ({ signal }) =>
-      (await getData<ContactPersonRow[] | null>(URLS.pointOfContact, { signal })) ?? [],
+    queryFn: ({ signal }) => getRows<ContactPersonRow>(URLS.pointOfContact, { signal }),
   });

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 
 import { messageOf, type Answer } from '@/api/answers';
-import { getAPI, getData, patchAPI } from '@/api/client';
+import { getAPI, getData, getRows, patchAPI } from '@/api/client';
 import { queryClient } from '@/api/query-client';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
@@ -47,8 +47,7 @@ export const useUsers = (applied: Applied<UserFilter>) =>
     keepRows: applied.query.search !== '',
   });
 
-const readNames = async (url: string, signal: AbortSignal) =>
-  (await getData<string[] | undefined>(url, { signal })) ?? [];
+const readNames = (url: string, signal: AbortSignal) => getRows<string>(url, { signal });
 
 /** The levels at which a user can work; all of them together come first. */
 export const useLevels = () =>
@@ -72,7 +71,7 @@ export const useRoleAreas = (id: UserId, level: string) =>
     name: 'role areas',
     applied: { query: { id, type: level }, turn: 0 },
     load: async (query, _, signal) => ({
-      rows: (await getData<RoleArea[] | null>(URLS.fetchuserRoleLocation, { query, signal })) ?? [],
+      rows: await getRows<RoleArea>(URLS.fetchuserRoleLocation, { query, signal }),
       last: true,
     }),
     idOf: ({ durlm_id }) => durlm_id,
@@ -127,7 +126,7 @@ export const usePermissions = (area: RoleArea) =>
       const query = { id: area.durlm_id };
       const request = { query, signal };
       const url = URLS.fetchUserRolePermission;
-      return (await getData<ViewPermissionGroup[] | null>(url, request)) ?? [];
+      return getRows<ViewPermissionGroup>(url, request);
     },
   });
 

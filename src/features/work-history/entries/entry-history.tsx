@@ -2,7 +2,7 @@ import type { ListRenderItem } from '@shopify/flash-list';
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 
-import { getData } from '@/api/client';
+import { getData, getRows } from '@/api/client';
 import { useApplied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
 import { Figures } from '@/ui/figures';
@@ -37,11 +37,11 @@ export function EntryHistory<Row extends { id?: number | string }>(props: Props<
   const list = usePagedList({
     name: urls.entries,
     applied,
-    load: async (query, pageNo, signal) =>
-      (await getData<Row[] | undefined>(urls.entries, {
+    load: (query, pageNo, signal) =>
+      getRows<Row>(urls.entries, {
         query: { ...query.filter, type: query.type, pageNo, pageSize: PAGE_SIZE },
         signal,
-      })) ?? [],
+      }),
     pageSize: PAGE_SIZE,
     keepRows: true,
     meta: { toastMs: 1500 },

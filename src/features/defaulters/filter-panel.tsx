@@ -77,6 +77,7 @@ const local = {
   noDistrict: 'Select district',
   pin: 'Select PIN',
   noPin: 'Select pincode',
+  searchPin: 'Search /select any pincode',
 };
 
 type FieldProps = Pick<Filter, 'draft' | 'edit'>;

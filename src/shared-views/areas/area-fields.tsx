@@ -21,6 +21,7 @@ const usualTexts = {
   noPin: '(Select pincode)',
   districtFirst: '(Select a district first)',
   typePin: 'Enter a PIN code',
+  searchPin: 'Search pincode',
 };
 
 type Props = {
@@ -112,9 +113,10 @@ export function AreaFields(props: Props) {
           label={texts.pin}
           title="Select a PIN code"
           prompt={district ? texts.noPin : texts.districtFirst}
+          emptyText="No search results found"
           {...choice.pin}
           rows={choice.pin.rows && [...choice.pin.rows, ...furtherPins]}
-          search={{ placeholder: 'Search pincode', digits: 6 }}
+          search={{ placeholder: texts.searchPin, digits: 6 }}
           value={pin}
           onChoose={(chosen) => change({ state, district, pin: chosen })}
           onClear={() => change({ state, district })}

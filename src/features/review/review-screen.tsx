@@ -87,6 +87,7 @@ export function ReviewDataScreen() {
         chips={<HorizontalChipGroup tabs={tabs} selected={tab} onSelect={openTab} />}
       >
         <Trail
+          // A record that was searched for stands below its district, as a PIN code would.
           steps={trailTo({ state, district, pin: found?.serial }, grant)}
           onPress={({ state, district }) => go({ state, district })}
         />

@@ -31,7 +31,7 @@ const page = (labelName: string, appRoute: string) => ({
 const pages = {
   Statistics: page('Statistics', 'Statistics'),
   KXNF: page('KXNF', 'KXNF'),
-  Phone: page('Phone', 'razi'),
+  'I.F.I.P': page('I.F.I.P', 'razi'),
   Profile: page('Profile', 'Profile settings'),
   Broken: page('Broken', 'panja_details'),
 };
@@ -104,7 +104,7 @@ test('back closes what lies on top, then goes back through the menu', async () =
   await startApp();
   await signIn('Asha');
   await open('KXNF');
-  await open('Phone');
+  await open('I.F.I.P');
   fireEvent.press(screen.getByRole('button', { name: 'Menu' }));
   await wait(1000);
   fireEvent.press(screen.getByRole('button', { name: 'Logout' }));
@@ -118,7 +118,7 @@ test('back closes what lies on top, then goes back through the menu', async () =
   pressBack();
   await wait(1000);
   expect(screen.queryByRole('button', { name: 'Appearance' })).toBeNull();
-  expect(heading()).toBe('Phone');
+  expect(heading()).toBe('I.F.I.P');
   pressBack();
   await wait(1000);
   expect(heading()).toBe('KXNF');
@@ -141,7 +141,7 @@ function Draft() {
 }
 
 test('a page starts afresh at each visit, unless a form on it is half filled', async () => {
-  menuRoutes.KXNF = Draft;
+  menuRoutes.KXNF = () => Draft;
   const draft = () => screen.getByLabelText('Draft').props.value;
   await startApp();
   await signIn('Asha');
@@ -149,11 +149,11 @@ test('a page starts afresh at each visit, unless a form on it is half filled', a
   fireEvent.changeText(screen.getByLabelText('Draft'), 'a');
   await open('KXNF');
   expect(draft()).toBe('a');
-  await open('Phone');
+  await open('I.F.I.P');
   await open('KXNF');
   expect(draft()).toBe('');
   fireEvent.changeText(screen.getByLabelText('Draft'), 'Asha');
-  await open('Phone');
+  await open('I.F.I.P');
   await open('KXNF');
   expect(draft()).toBe('Asha');
 });
@@ -233,7 +233,7 @@ test.each([
   ['its button', () => fireEvent.press(screen.getByRole('button', { name: 'Go to home' }))],
   ['back', pressBack],
 ])('a page that fails to draw leads home by %s', async (_, leave) => {
-  menuRoutes.panja_details = () => {
+  menuRoutes.panja_details = () => () => {
     throw new Error('A bad row');
   };
   jest.spyOn(console, 'error').mockImplementation(() => {});

@@ -38,8 +38,8 @@ export function Drawers() {
         },
       }}
     >
-      {Object.entries(menuRoutes).map(([name, component]) => (
-        <Drawer.Screen key={name} name={name} component={component} />
+      {Object.entries(menuRoutes).map(([name, getComponent]) => (
+        <Drawer.Screen key={name} name={name} getComponent={getComponent} />
       ))}
     </Drawer.Navigator>
   );

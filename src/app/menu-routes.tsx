@@ -16,32 +16,35 @@ import { ManageUser, NoticesScreen, PointOfContact, Profilesettings } from '@/fe
 import { WorkHistoryScreen } from '@/features/work-history';
 import { RitwikiAccount } from '@/features/worker-account';
 
-/** The side menu's routes, the start screen first. Each shows the root screen of one feature. */
-export const menuRoutes: Record<string, ComponentType> = {
-  Statistics: DashboardScreen,
-  Update: UpdateScreen,
-  namesToupdate: NamesToUpdate,
-  findDatails: FindDetails,
-  'Merge FC': MergeFC,
-  'Oblate register': OblateRegister,
-  'Work History': WorkHistoryScreen,
-  'Master search': MastersearchScreen,
-  'Defaulter list': Defaulter,
-  PrintAndMonitor: PrintAndMonitorScreen,
-  'Review Data': ReviewDataScreen,
-  view_notifications: NoticesScreen,
-  KXNF,
-  'Manage users': ManageUser,
-  'Profile settings': Profilesettings,
-  PointOfContact,
-  'kx-4-0': KX4_0,
-  ritwiki_account: RitwikiAccount,
-  prvrt_account: RitwikiAccount,
-  oblation_devotion: OblationDevotion,
-  razi: RAZI,
-  panja_details: PanjaStatus,
-  vod_unsettled: PWJSLIPS,
-  mandir_bill_unsettled: MandirBills,
-  merge_data: MergeData,
-  global_wishlists: GlobalWishlist,
+/**
+ * The side menu's routes, the start screen first. Each gives the root screen of one feature, whose
+ * code isn't read before.
+ */
+export const menuRoutes: Record<string, () => ComponentType> = {
+  Statistics: () => DashboardScreen,
+  Update: () => UpdateScreen,
+  namesToupdate: () => NamesToUpdate,
+  findDatails: () => FindDetails,
+  'Merge FC': () => MergeFC,
+  'Oblate register': () => OblateRegister,
+  'Work History': () => WorkHistoryScreen,
+  'Master search': () => MastersearchScreen,
+  'Defaulter list': () => Defaulter,
+  PrintAndMonitor: () => PrintAndMonitorScreen,
+  'Review Data': () => ReviewDataScreen,
+  view_notifications: () => NoticesScreen,
+  KXNF: () => KXNF,
+  'Manage users': () => ManageUser,
+  'Profile settings': () => Profilesettings,
+  PointOfContact: () => PointOfContact,
+  'kx-4-0': () => KX4_0,
+  ritwiki_account: () => RitwikiAccount,
+  prvrt_account: () => RitwikiAccount,
+  oblation_devotion: () => OblationDevotion,
+  razi: () => RAZI,
+  panja_details: () => PanjaStatus,
+  vod_unsettled: () => PWJSLIPS,
+  mandir_bill_unsettled: () => MandirBills,
+  merge_data: () => MergeData,
+  global_wishlists: () => GlobalWishlist,
 };

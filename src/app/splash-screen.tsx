@@ -4,7 +4,8 @@ import { useEffect } from 'react';
 import { resetAndNavigate } from '@/common/navigation';
 
 import { fonts } from './fonts';
-import { sinceStart } from './since-start';
+import { readAhead } from './read-ahead';
+import { ARRIVAL_MS, sinceStart } from './since-start';
 import { SplashPicture } from './splash-picture';
 
 const HAND_OVER_MS = 2000;
@@ -14,6 +15,10 @@ export function SplashScreen() {
   // Sign-in would change its typeface before the user's eyes. Without a connection it does without.
   const [loaded, failure] = useFonts(fonts);
   const ready = loaded || failure !== null;
+  useEffect(() => {
+    const timer = setTimeout(() => readAhead(), ARRIVAL_MS - sinceStart());
+    return () => clearTimeout(timer);
+  }, []);
   useEffect(() => {
     if (!ready) return;
     const timer = setTimeout(() => resetAndNavigate('Auth'), HAND_OVER_MS - sinceStart());

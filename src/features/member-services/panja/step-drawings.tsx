@@ -83,24 +83,20 @@ function Ring({ reach }: { reach: Reach }) {
   const { modalButton } = useThemeColors();
   return (
     <View style={styles.ring}>
-      <Svg
-        width={SIZE}
-        height={SIZE}
-        viewBox={`0 0 ${CANVAS} ${CANVAS}`}
-        fill="none"
-        style={styles.overRing}
-      >
-        <AnimatedCircle
-          cx={CANVAS / 2}
-          cy={CANVAS / 2}
-          r={RADIUS}
-          stroke={modalButton}
-          strokeWidth={4.8}
-          strokeLinecap="round"
-          strokeDasharray={[ROUND]}
-          animatedProps={rings[reach]}
-        />
-      </Svg>
+      <View style={styles.overRing}>
+        <Svg width={SIZE} height={SIZE} viewBox={`0 0 ${CANVAS} ${CANVAS}`} fill="none">
+          <AnimatedCircle
+            cx={CANVAS / 2}
+            cy={CANVAS / 2}
+            r={RADIUS}
+            stroke={modalButton}
+            strokeWidth={4.8}
+            strokeLinecap="round"
+            strokeDasharray={[ROUND]}
+            animatedProps={rings[reach]}
+          />
+        </Svg>
+      </View>
     </View>
   );
 }

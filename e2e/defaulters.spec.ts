@@ -5,7 +5,17 @@ import { addressOf, isDefaulter } from '../local-service/shared/members';
 import { reaches, reachMember } from '../local-service/shared/reaches';
 import { addToWishlist, createWishlist, wishlists } from '../local-service/shared/wishlists';
 import type { Service } from '../local-service/service';
-import { expect, expectAccessible, openFromMenu, press, scrollTo, signIn, test, toast } from './kx';
+import {
+  delay,
+  expect,
+  expectAccessible,
+  openFromMenu,
+  press,
+  scrollTo,
+  signIn,
+  test,
+  toast,
+} from './kx';
 
 /** A defaulter of Nadia, whom nobody has reached. */
 const gopal = samples.updatedByAnother;
@@ -48,7 +58,10 @@ test('a defaulter who was found and reached is kept in view', async ({ page, ser
   expect(mine).toMatchObject([{ notes: 'Will give again', lat: '22.57', long: '88.36' }]);
 
   await tab(page, 'Reached');
+  await delay(page, '**/touchlists/favourites');
   await card.getByRole('button', { name: 'Add to favourites' }).click();
+  await tab(page, 'Restored');
+  await tab(page, 'Reached');
   await expect(card.getByRole('button', { name: 'Remove from favourites' })).toBeVisible();
   await card.getByRole('button', { name: 'Add to wishlist' }).click();
   await press(page, 'Create new');
@@ -174,10 +187,7 @@ const someoneElsewhere = ({ store }: Service) =>
 
 test('a PIN code is enough to get to its district', async ({ page, service }) => {
   const there = someoneElsewhere(service);
-  await page.route('**/common/pincodes/*', async (route) => {
-    await new Promise((resolve) => setTimeout(resolve, 1000));
-    await route.continue();
-  });
+  await delay(page, '**/common/pincodes/*');
   await page.route('**/fw-names*', (route) => route.abort());
   await openDefaulters(page, 'nation');
   await press(page, 'Filter');

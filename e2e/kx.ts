@@ -39,6 +39,14 @@ export async function openFromMenu(page: Page, entry: string, group?: string) {
   await page.getByRole('link', { name: entry, exact: true }).click();
 }
 
+/** Lets the requests to an address wait, as a poor connection does. */
+export const delay = (page: Page, address: string, ms = 1500) =>
+  page.route(address, async (route) => {
+    await new Promise((resolve) => setTimeout(resolve, ms));
+    // The app may have given it up meanwhile.
+    await route.continue().catch(() => {});
+  });
+
 /** The shared toast with this text. */
 export const toast = (page: Page, text: string) =>
   page.getByRole('alert').filter({ hasText: text });

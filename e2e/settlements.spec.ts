@@ -3,7 +3,17 @@ import { strFromU8, unzipSync } from 'fflate';
 import { readFileSync } from 'node:fs';
 
 import { mandirs, transactions } from '../local-service/features/settlements';
-import { expect, expectAccessible, openFromMenu, press, scrollTo, signIn, test, toast } from './kx';
+import {
+  delay,
+  expect,
+  expectAccessible,
+  openFromMenu,
+  press,
+  scrollTo,
+  signIn,
+  test,
+  toast,
+} from './kx';
 
 const cards = (page: Page) => page.getByRole('article');
 
@@ -101,10 +111,7 @@ test('a mandir shows its own money, of the year and the area that were applied',
   await expectAccessible(page);
 
   // The first answer comes after the second.
-  await page.route(`**/advance?mandirCode=${one.code}*`, async (route) => {
-    await new Promise((resolve) => setTimeout(resolve, 1500));
-    await route.continue().catch(() => {});
-  });
+  await delay(page, `**/advance?mandirCode=${one.code}*`);
   await cardOf(one.code).getByRole('button', { name: '900' }).click();
   await cardOf(other.code).getByRole('button', { name: '900' }).click();
   const sheet = page.getByRole('dialog', { name: 'All advance bills' });

@@ -18,13 +18,18 @@ import { useContact } from './use-contact';
 /** The defaulters whom the user has reached, to be kept in view until they give again. */
 export function ReachedTab({ list, rights, onFamily }: TabProps) {
   const { changeMember, markListed } = list;
+
+  function markFavourite(text: string, row: DefaulterRow) {
+    showDone(text, 'Updated');
+    changeMember(row, { is_liked: isFavourite(row) ? 0 : 1 });
+  }
   const favour = useAction(turnFavourite, {
     keyOf: idOfRow,
-    onSuccess: (text, row) => {
-      showDone(text, 'Updated');
-      changeMember(row, { is_liked: isFavourite(row) ? 0 : 1 });
-    },
+    onSuccess: markFavourite,
+    // The user may have looked at another tab, and be back.
+    onLeft: markFavourite,
   });
+
   const wishlists = useWishlistSheet<DefaulterRow>({
     sourceOf: ownWishlists,
     onAdded: markListed,

@@ -73,6 +73,7 @@ function Contact({ number, call }: { number?: string | null; call: string }) {
       ) : (
         <View style={styles.awaited}>
           <Loader color={titleText} />
+          <PrimaryText role="status">Verifying…</PrimaryText>
         </View>
       )}
       <PrimaryButton
@@ -91,6 +92,12 @@ const styles = StyleSheet.create({
   none: { textAlign: 'center', padding: 12 },
   contact: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 12 },
   number: { flexGrow: 1, fontSize: 26, letterSpacing: 2, textAlign: 'center' },
-  awaited: { flexGrow: 1, alignItems: 'center' },
+  awaited: {
+    flexGrow: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+  },
   call: { flexGrow: 1, paddingHorizontal: 16 },
 });

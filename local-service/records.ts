@@ -71,8 +71,9 @@ export type PhilPerson = {
   offeringBefore?: string;
   /** The day on which the phil office took him off the list of defaulters. */
   clearedOn?: string;
-  /** The user who looked in vain for the person's record. */
+  /** The user who looked in vain for the person's record, and when he filed it. */
   notFoundBy?: number;
+  notFoundAt?: string;
   panNo?: string;
   adharNo?: string;
   hasDocumentImage?: boolean;

@@ -7,6 +7,7 @@ import { Refusal, type Operations } from '../operation';
 import { pinsOf, places } from '../places';
 import type { PhilPerson } from '../records';
 import { findMember, personOf } from '../shared/members';
+import { fileMissing } from '../shared/phil-records';
 import { userName } from '../shared/staff';
 import { defineRecords, nextId, removeRecords, type Store } from '../store';
 import type { User } from '../users';
@@ -136,11 +137,13 @@ export const filings = defineRecords('filings', (store, dice): Filing[] => {
       const member = [3, 7, 9, 11, 12].includes(status) ? dice.pick(updated) : undefined;
       const person = (member && personOf(store, member)) ?? dice.pick(missing);
       const name = member?.fullName ?? `${person.name} ${person.surname}`;
+      const at = `${daysAgo(40 - 2 * index)}T09:30:00.000Z`;
+      if (!member) fileMissing(store, person.code, by, at);
       samples.push({
         id: samples.length + 1,
         status,
         by,
-        at: `${daysAgo(40 - 2 * index)}T09:30:00.000Z`,
+        at,
         memKey: member?.memberKey,
         remark: status === 2 ? REMARK : undefined,
         form: sampleForm(dice, person, name, home),
@@ -193,16 +196,20 @@ export const membersNotFoundOperations: Operations = {
   'POST v1/kxnf/member-not-found': ({ store, user, body }) => {
     const id = nextId(filings(store));
     filings(store).push({ id, status: 1, by: user.id, at: now(), form: body });
+    fileMissing(store, body.phlMemCode, user.id);
     return { message: 'Member added to KXNF successfully' };
   },
   'PUT v1/kxnf/member-not-found': ({ store, user, body: { id, ...form } }) => {
     const filing = findOwn(store, user, id);
+    fileMissing(store, filing.form.phlMemCode);
     Object.assign(filing, { status: 1, at: now(), remark: undefined, form });
+    fileMissing(store, form.phlMemCode, user.id);
     return { message: 'KXNF details updated successfully' };
   },
   'DELETE v1/kxnf/member-not-found': ({ store, user, body }) => {
     const filing = findOwn(store, user, body?.id);
     removeRecords(filings(store), (one) => one === filing);
+    fileMissing(store, filing.form.phlMemCode);
     return { message: 'KXNF item deleted successfully' };
   },
   'PATCH v1/reporter-feedback': ({ store, body: { reqId, feedback } }) => {

@@ -3,20 +3,17 @@ import type { Member, PhilPerson } from '../records';
 import { choiceOf, familyOf, findMember, findPerson, personOf } from '../shared/members';
 import {
   familyMerges,
+  isApproved,
   mergeStatus,
   requestFamilyMerges,
   requestSerialMerges,
   serialMerges,
   type FamilyMerge,
-  type SerialMerge,
 } from '../shared/merges';
 import type { Store } from '../store';
 import { nameOf } from '../users';
 
-const { approvedByDistrict, approvedBySuperUser, pending } = mergeStatus;
-
-const isApproved = ({ status }: FamilyMerge | SerialMerge) =>
-  status === approvedByDistrict || status === approvedBySuperUser;
+const { approvedBySuperUser, pending } = mergeStatus;
 
 const userNamed = (store: Store, id?: number | null) => {
   const user = store.users.find((one) => one.id === id);

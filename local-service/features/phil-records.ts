@@ -8,6 +8,7 @@ import {
   isAssigned,
   isClosed,
   isKept,
+  fileMissing,
   isMissing,
   isPending,
   itemsOf,
@@ -143,9 +144,8 @@ export const philRecordsOperations: Operations = {
   'GET v1/phil-op/phil-untrackable-data': (call) =>
     page(call, philRecordsIn(call.store, call.user, areaOf(call.query)).filter(isMissing)),
   'PATCH v1/phil-op/not-trackable/:memberCode': ({ store, user, path, body }) => {
-    const person = personWith(store, path.memberCode);
-    person.notFoundBy = user.id;
-    workOn(store, person).comments = body.comments;
+    fileMissing(store, path.memberCode, user.id);
+    workOn(store, personWith(store, path.memberCode)).comments = body.comments;
     return { message: 'The datum is marked as not found' };
   },
   'PATCH v1/phil-op/not-initiated/:memberCode': ({ store, path, body }) => {

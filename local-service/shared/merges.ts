@@ -39,6 +39,9 @@ export type SerialMerge = Request & {
 
 const isOpen = ({ status }: Request) => status === mergeStatus.pending;
 
+export const isApproved = ({ status }: Request) =>
+  status === mergeStatus.approvedByDistrict || status === mergeStatus.approvedBySuperUser;
+
 const requestOf = (member: Member, by: number, index: number) => ({
   id: index + 1,
   into: member.memberKey,

@@ -1,5 +1,5 @@
 import { isSeenBy, type Area } from '../areas';
-import { daysAgo } from '../days';
+import { daysAgo, now } from '../days';
 import type { Member, PhilPerson } from '../records';
 import { samples } from '../registry';
 import { defineRecords, finderBy, type Store } from '../store';
@@ -89,6 +89,12 @@ export function philRecordsIn(store: Store, user: User, area: Area = {}): Found[
   return store.philPersons
     .filter(isSeen)
     .map((person) => ({ person, work: workOn(store, person), member: members.get(person.code) }));
+}
+
+/** Somebody has looked for the record of a person in vain; without a user, nobody has any longer. */
+export function fileMissing(store: Store, code: unknown, by?: number, at = now()) {
+  const person = findPerson(store, code);
+  if (person) Object.assign(person, { notFoundBy: by, notFoundAt: by && at });
 }
 
 export const isMissing = ({ person }: Found) => person.notFoundBy !== undefined;

@@ -2,6 +2,7 @@ import { areaOf, count, figuresByArea, type Area } from '../../areas';
 import { today } from '../../days';
 import type { Operations } from '../../operation';
 import { masked } from '../../shared/members';
+import { familyMerges, isApproved } from '../../shared/merges';
 import {
   isAssigned,
   isMissing,
@@ -18,6 +19,16 @@ import type { User } from '../../users';
 import { byLevel } from './levels';
 
 const isFoundOnly = (record: Found) => Boolean(record.member) && !isUpdated(record);
+
+/** Whether a person's family code is to become another one, and whether that was approved. */
+function familyMergesOf(store: Store) {
+  const requests = familyMerges(store);
+  const among = (merges: typeof requests) => {
+    const codes = new Set(merges.map(({ memberCode }) => memberCode));
+    return ({ person }: Found) => codes.has(person.code);
+  };
+  return { isRequested: among(requests), isMerged: among(requests.filter(isApproved)) };
+}
 
 const workOf = (store: Store, user: User, userId: unknown, area: Area) =>
   philRecordsIn(store, user, area).filter(({ work }) => work.assignedTo === Number(userId));
@@ -37,6 +48,7 @@ export const philWorkOperations: Operations = {
   'GET v1/reports/phil-data/area-wise': (call) => {
     const { store, user } = call;
     const works = philRecordsIn(store, user);
+    const { isRequested, isMerged } = familyMergesOf(store);
     const isToday = ({ member }: Found) => member?.updatedAt?.startsWith(today());
     const rows = byLevel(call, (area) =>
       figuresByArea(user, area, works, ({ person }) => person, {
@@ -51,9 +63,9 @@ export const philWorkOperations: Operations = {
           (work: Found) => isAssigned(work) && isUpdated(work) && isToday(work),
         ),
         kxnfAdded: count(isMissing),
-        todayKXNFAdded: () => 0,
-        kxMergeReq: () => 0,
-        kxMerged: () => 0,
+        todayKXNFAdded: count(({ person }: Found) => person.notFoundAt?.startsWith(today())),
+        kxMergeReq: count(isRequested),
+        kxMerged: count(isMerged),
       }),
     );
     return {
@@ -67,6 +79,7 @@ export const philWorkOperations: Operations = {
   },
   'GET v1/reports/phil-wishlist-report/user-wise': ({ store, user, query }) => {
     const area = areaOf(query);
+    const { isRequested, isMerged } = familyMergesOf(store);
     return {
       data: staffIn(store, 'fw', area).map(({ id, email }) => {
         const works = workOf(store, user, id, area);
@@ -85,8 +98,8 @@ export const philWorkOperations: Operations = {
           assigned_kxnf_added: works.filter(isMissing).length,
           assigned_srno_fnd_kx_not_updated: works.filter(isFoundOnly).length,
           assigned_not_initiated: works.filter(({ work }) => work.outcome === 'ni').length,
-          assigned_merg_req: 0,
-          assigned_merg_approved: 0,
+          assigned_merg_req: works.filter(isRequested).length,
+          assigned_merg_approved: works.filter(isMerged).length,
         };
       }),
     };

@@ -182,9 +182,11 @@ export const deleteAPI = sender('DELETE');
 export const getData = async <Data>(url: string, asked?: Read) =>
   dataOf(await getAPI<Answer<Data>>(url, asked));
 
-/** The rows that answer a read; none where the service leaves them out. */
-export const getRows = async <Row>(url: string, asked?: Read) =>
-  (await getData<Row[] | null | undefined>(url, asked)) ?? [];
+/** The rows that answer a read; anything but a list counts as none. */
+export async function getRows<Row>(url: string, asked?: Read) {
+  const rows = await getData<unknown>(url, asked);
+  return Array.isArray(rows) ? (rows as Row[]) : [];
+}
 
 /** The payload that answers a search or a write. */
 export const postData = async <Data>(url: string, asked?: Request) =>

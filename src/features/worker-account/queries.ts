@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 
-import { getData, postAPI } from '@/api/client';
+import { getData, getRows, postAPI } from '@/api/client';
 import { messageOf } from '@/api/answers';
 import { URLS } from '@/api/urls';
 import { usePagedList } from '@/api/use-paged-list';
@@ -43,11 +43,8 @@ export const useRequests = ({ requests }: Account, pageSize: number) =>
   usePagedList({
     name: 'withdrawals',
     applied: { query: requests, turn: 0 },
-    load: async (url, pageNo, signal) =>
-      (await getData<WithdrawalRequest[] | undefined>(url, {
-        query: { pageNo, pageSize },
-        signal,
-      })) ?? [],
+    load: (url, pageNo, signal) =>
+      getRows<WithdrawalRequest>(url, { query: { pageNo, pageSize }, signal }),
     pageSize,
   });
 
@@ -61,8 +58,8 @@ type Branch = { bankName?: string; branchName?: string };
 /** The bank and branch behind an IFSC code; nothing for an unknown one. */
 export async function findBranch(code: string, signal: AbortSignal): Promise<Branch | undefined> {
   const query = { ifsc: code.toUpperCase() };
-  const rows = await getData<Branch[] | undefined>(URLS.workerBankDetails, { query, signal });
-  return rows?.[0];
+  const [branch] = await getRows<Branch>(URLS.workerBankDetails, { query, signal });
+  return branch;
 }
 
 export const saveBankDetails = async (form: BankDetailsForm) =>

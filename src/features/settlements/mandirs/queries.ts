@@ -1,4 +1,4 @@
-import { getData } from '@/api/client';
+import { getData, getRows } from '@/api/client';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
@@ -13,11 +13,6 @@ import {
   type MandirWorker,
 } from './records';
 
-const listOf = async <Row>(...read: Parameters<typeof getData>) => {
-  const data = await getData<unknown>(...read);
-  return Array.isArray(data) ? (data as Row[]) : [];
-};
-
 const queryOf = ({ state, district, year }: MandirFilter) => ({
   uiState: state,
   uiDistrict: district,
@@ -31,7 +26,7 @@ export const useMandirCounts = (applied: Applied<MandirFilter>) =>
     load: (filter, _page, signal) => {
       // The first list is asked for without a year.
       const query = applied.turn ? queryOf(filter) : undefined;
-      return listOf<MandirCountRow>(URLS.fetchEstSettlementStats, { query, signal });
+      return getRows<MandirCountRow>(URLS.fetchEstSettlementStats, { query, signal });
     },
     pageSize: Infinity,
   });
@@ -41,7 +36,7 @@ export const useMandirs = (applied: Applied<MandirFilter>) =>
     name: 'mandirs',
     applied,
     load: (filter, page, signal) =>
-      listOf<MandirRow>(URLS.estSettlement, { query: { ...queryOf(filter), page }, signal }),
+      getRows<MandirRow>(URLS.estSettlement, { query: { ...queryOf(filter), page }, signal }),
     idOf: idOfMandir,
   });
 
@@ -57,7 +52,7 @@ export async function fetchWorkers({ mandir }: Asked, signal: AbortSignal) {
 const paymentsFrom =
   <Row>(url: string) =>
   ({ mandir, year }: Asked, signal: AbortSignal) =>
-    listOf<Row>(url, { query: { mandirCode: mandir.scoa_code, fy: year ?? '' }, signal });
+    getRows<Row>(url, { query: { mandirCode: mandir.scoa_code, fy: year ?? '' }, signal });
 
 export const fetchAdvances = paymentsFrom<MandirAdvance>(URLS.fetchAdvanceDetails);
 export const fetchBills = paymentsFrom<MandirBill>(URLS.fetchBillDetails);

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 
 import { messageOf } from '@/api/answers';
-import { getData, postAPI } from '@/api/client';
+import { getData, getRows, postAPI } from '@/api/client';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
@@ -16,8 +16,6 @@ import {
   type UnsettledTransaction,
 } from './records';
 
-const listOf = <Row>(data: unknown) => (Array.isArray(data) ? (data as Row[]) : []);
-
 /** All rows come in one answer. */
 const whole = { pageSize: Infinity };
 
@@ -31,7 +29,8 @@ export const useSlipCounts = (applied: Applied<SlipFilter>) =>
         query,
         signal,
       });
-      return listOf<SettlementCountRow>(data?.tableData ?? data);
+      const rows = data?.tableData ?? data;
+      return Array.isArray(rows) ? (rows as SettlementCountRow[]) : [];
     },
     ...whole,
   });
@@ -41,12 +40,11 @@ export const useTransactions = (applied: Applied<SlipFilter>) =>
   usePagedList({
     name: 'transactions',
     applied: applied.query.listed ? applied : null,
-    load: async (filter, _page, signal) => {
-      const query = queryOf(filter);
-      return listOf<UnsettledTransaction>(
-        await getData(URLS.fetchSettlementRecords, { query, signal }),
-      );
-    },
+    load: (filter, _page, signal) =>
+      getRows<UnsettledTransaction>(URLS.fetchSettlementRecords, {
+        query: queryOf(filter),
+        signal,
+      }),
     idOf: ({ id }) => id,
     ...whole,
   });
@@ -55,10 +53,11 @@ export const useTransactions = (applied: Applied<SlipFilter>) =>
 export const useBankAccounts = () =>
   useQuery({
     queryKey: ['settlementBanks'],
-    queryFn: async ({ signal }) =>
-      listOf<SettlementBankAccount>(
-        await getData(URLS.fetchBankAccounts, { query: { t: 'DAZUVIVEVI' }, signal }),
-      ),
+    queryFn: ({ signal }) =>
+      getRows<SettlementBankAccount>(URLS.fetchBankAccounts, {
+        query: { t: 'DAZUVIVEVI' },
+        signal,
+      }),
     enabled: false,
   });
 

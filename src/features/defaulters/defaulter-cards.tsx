@@ -67,8 +67,6 @@ export const DefaulterToReach = memo(function DefaulterToReach(props: ReachProps
   const { member, onFamily, on, addingToWishlist } = props;
   const isMe = useIsMe();
   const isMine = isMe(member.field_worker_id);
-  // Four buttons leave none for further icons.
-  const hasRoom = !isMine;
   const isReached = String(member.ddt_created_by_id ?? '')
     .split(',')
     .some(isMe);
@@ -79,13 +77,14 @@ export const DefaulterToReach = memo(function DefaulterToReach(props: ReachProps
       actions={[
         {
           title: 'Contact',
-          icon: hasRoom ? { name: 'eye-outline', type: 'Ionicons' } : undefined,
+          // Beside three other buttons there is no room for it.
+          icon: isMine ? undefined : { name: 'eye-outline', type: 'Ionicons' },
           when: on.contact !== undefined,
           onPress: () => on.contact?.(member),
         },
         {
           title: isReached ? 'Reached' : 'Reach',
-          icon: isReached && hasRoom ? { name: 'check', type: 'MaterialIcons' } : undefined,
+          icon: isReached ? { name: 'check', type: 'MaterialIcons' } : undefined,
           filled: true,
           disabled: isReached,
           when: on.reach !== undefined,

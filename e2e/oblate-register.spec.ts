@@ -199,17 +199,30 @@ test('a paper form gets its serial number first, and its pages in another sessio
   await expect(field(page, 'PINCODE*').first()).toHaveValue('741101');
   await upload(page, 'KX Front Page', 'Gallery');
   await upload(page, 'KX Back Page', 'Gallery');
+  await field(page, "Devotee's Middle name").fill('Rani');
   await press(page, 'Back');
   await press(page, 'No, cancel');
 
   await page.route('**/update/offline/data/**', (route) => route.abort(), { times: 1 });
   await press(page, 'Upload Image');
   await expect(toast(page, 'Unable to reach the server')).toBeVisible();
+  const question = page.getByRole('button', { name: 'Yes, leave' });
+  await page.route('**/update/offline/data/**', async (route) => {
+    await question.waitFor();
+    await route.continue();
+  });
   await press(page, 'Upload Image');
+  await press(page, 'Back');
   await expect(page.getByText(`Note the serial: ${memberKey}`)).toBeVisible();
+  // Sent meanwhile: nothing can be lost any more.
+  await expect(question).toBeHidden();
   expect(lastEntry(service)).toMatchObject({
     isPending: false,
-    form: { kxFrontPage: { bytes: photo.buffer }, permDistrict: 'NADIA' },
+    form: {
+      kxFrontPage: { bytes: photo.buffer },
+      devoteeMiddleName: 'RANI',
+      permDistrict: 'NADIA',
+    },
   });
   await press(page, 'Done');
   await press(page, 'Drafts');
@@ -242,6 +255,17 @@ test('a swastayani is written about a member who was found, where the worker sta
   await fill(page, { 'Contact number*': '98001', 'Age*': '9' });
   await expect(page.getByText('Contact number must be 10 digits')).toBeVisible();
   await expect(page.getByText('Age must be at least 18')).toBeVisible();
+  await upload(page, 'Swastayani Patra Front Page');
+  for (const [name, serial] of [
+    ['Gopal Das', samples.updatedByAnother],
+    ['Kamala Das', samples.linked],
+  ] as const) {
+    await page.getByRole('button', { name: /^Family Code/ }).click();
+    await page.getByRole('button', { name }).click();
+    await expect(field(page, 'KX Serial Number')).toHaveValue(String(serial));
+  }
+  // Neither his number nor his paper would be hers.
+  await expect(field(page, 'Contact number*')).toHaveValue('');
   await fill(page, { 'Contact number*': '9800123456', 'Age*': '40' });
   await upload(page, 'Swastayani Patra Front Page');
   await press(page, 'Submit');

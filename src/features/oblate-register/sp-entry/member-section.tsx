@@ -2,9 +2,10 @@ import { useState } from 'react';
 import { Keyboard } from 'react-native';
 
 import { useLookup } from '@/api/use-lookup';
+import { deepEqual } from '@/common/form';
 import { digits, FAMILY_CODE_LENGTH } from '@/common/input';
 import type { FamilyCodeMember } from '@/session/records';
-import { familyMembers } from '@/shared-views/family/family-members';
+import { familyMembers, nameOf } from '@/shared-views/family/family-members';
 import { ChoiceSheet } from '@/ui/forms/choice';
 import { SecondaryInput } from '@/ui/forms/field';
 import { TextInput } from '@/ui/forms/text-input';
@@ -12,7 +13,7 @@ import { PremiumLoader } from '@/ui/layers/full-screen-loader';
 
 import type { FormOf } from '../entry/fields';
 import { fetchMember } from '../queries';
-import { fieldsOf, isLocked, type MemberQuery, type SPEntryRecord } from './records';
+import { fieldsOf, isLocked, startedOver, type MemberQuery, type SPEntryRecord } from './records';
 
 type Props = { form: FormOf<SPEntryRecord>; onClear: () => void };
 
@@ -24,6 +25,8 @@ export function MemberSection({ form, onClear }: Props) {
   const [typed, setTyped] = useState('');
   const [family, setFamily] = useState<FamilyCodeMember[] | null>(null);
   const [picking, setPicking] = useState(false);
+  /** Whom the entry is about, also while another serial number is typed. */
+  const [about, setAbout] = useState<Partial<SPEntryRecord> | null>(null);
 
   const member = useLookup(
     async (asked: MemberQuery, signal) => {
@@ -31,8 +34,11 @@ export function MemberSection({ form, onClear }: Props) {
       if (!fields) throw new Error('No member found');
       return fields;
     },
-    // All at once: the entry is about one person at any moment.
-    form.setFields,
+    (fields) => {
+      const isAnother = about && !deepEqual(about, fields);
+      form.setFields((filled) => ({ ...(isAnother && startedOver(filled)), ...fields }));
+      setAbout(fields);
+    },
   );
 
   const persons = useLookup(familyMembers, (found) => {
@@ -71,9 +77,9 @@ export function MemberSection({ form, onClear }: Props) {
             onClose={() => setPicking(false)}
             title="Select Member"
             rows={family}
-            text={({ mem_name, mem_surname }) => `${mem_name} ${mem_surname}`}
+            text={nameOf}
             subtitle={({ mem_last_transaction_date: last }) =>
-              Number(last) === 0 ? undefined : String(last)
+              Number(last ?? 0) === 0 ? undefined : String(last)
             }
             onChoose={({ mem_key }) => member.run({ memCode: mem_key, familyCode: typed })}
           />

@@ -28,41 +28,55 @@ export const freshSPEntry = (): SPEntryRecord => ({
   dateOfSwast: formatDateOnly(new Date()),
 });
 
+/**
+ * For another member: papers, signatures and the pledge of the one before go with all else that was
+ * filled in. Only the place where the entry is made stays.
+ */
+export const startedOver = (filled: SPEntryRecord): SPEntryRecord => ({
+  ...Object.fromEntries(Object.keys(filled).map((field) => [field, undefined])),
+  ...freshSPEntry(),
+  lat: filled.lat,
+  long: filled.long,
+});
+
 /** Only a member who was found can be written about. */
 export const isLocked = ({ familyCode }: SPEntryRecord) =>
   familyCode?.length !== FAMILY_CODE_LENGTH;
 
-type Text = string | null;
+/** The service sends codes as texts or as numbers. */
+type Sent = string | number | null | undefined;
 
-type Found = {
-  FAMILY_CODE?: Text;
-  FIRST_NAME?: Text;
-  MIDDLE_NAME?: Text;
-  LAST_NAME?: Text;
-  PINCODE?: string | number | null;
-  STATE_NAME?: Text;
-  DISTRICT_NAME?: Text;
+const text = (sent: Sent) => String(sent ?? '');
+
+type MemberDetails = {
+  [
+    Field in
+      | 'FAMILY_CODE'
+      | 'FIRST_NAME'
+      | 'MIDDLE_NAME'
+      | 'LAST_NAME'
+      | 'PINCODE'
+      | 'STATE_NAME'
+      | 'DISTRICT_NAME'
+      // Of the registry
+      | 'KX_SERIAL_NUMBER'
+      | 'PHL_MEMBER_CODE'
+      | 'GUARDIAN_NAME'
+      | 'NEW_PERMANENT_ADDRESS'
+      // Of the phil records
+      | 'ADDRESS'
+  ]?: Sent;
 };
 
 /** What is known of one member: in the KX registry, and in the phil records. */
-export type MemberPhilDetails = {
-  kxData?:
-    | (Found & {
-        KX_SERIAL_NUMBER?: string | number | null;
-        PHL_MEMBER_CODE?: Text;
-        GUARDIAN_NAME?: Text;
-        NEW_PERMANENT_ADDRESS?: Text;
-      })
-    | null;
-  philData?: (Found & { ADDRESS?: Text }) | null;
-};
+export type MemberPhilDetails = Partial<Record<'kxData' | 'philData', MemberDetails | null>>;
 
 /** A member by his serial number, or as he was picked from his family. */
 export type MemberQuery = { memKey?: string; memCode?: string; familyCode?: string };
 
 /** Every word between the first and the last one belongs to the middle name. */
-function guardianNames(name: Text | undefined) {
-  const [first = '', ...others] = (name ?? '').trim().split(/\s+/);
+function guardianNames(name: Sent) {
+  const [first = '', ...others] = text(name).trim().split(/\s+/);
   const last = others.pop() ?? '';
   return {
     guardianFirstName: first,
@@ -83,16 +97,16 @@ export function fieldsOf(
   if (!found) return null;
   return {
     ...guardianNames(kxData?.GUARDIAN_NAME),
-    memCode: kxData?.PHL_MEMBER_CODE ?? asked.memCode ?? '',
-    familyCode: found.FAMILY_CODE ?? asked.familyCode ?? '',
-    memKey: String(kxData?.KX_SERIAL_NUMBER ?? ''),
-    devoteeFirstName: found.FIRST_NAME ?? '',
-    devoteeMiddleName: found.MIDDLE_NAME ?? '',
-    devoteeLastName: found.LAST_NAME ?? '',
-    permAddrs: (kxData ? kxData.NEW_PERMANENT_ADDRESS : philData?.ADDRESS) ?? '',
-    permPincode: String(found.PINCODE ?? ''),
-    permState: found.STATE_NAME ?? '',
-    permDistrict: found.DISTRICT_NAME ?? '',
+    memCode: text(kxData?.PHL_MEMBER_CODE || asked.memCode),
+    familyCode: text(found.FAMILY_CODE || asked.familyCode),
+    memKey: text(kxData?.KX_SERIAL_NUMBER),
+    devoteeFirstName: text(found.FIRST_NAME),
+    devoteeMiddleName: text(found.MIDDLE_NAME),
+    devoteeLastName: text(found.LAST_NAME),
+    permAddrs: text(kxData ? kxData.NEW_PERMANENT_ADDRESS : philData?.ADDRESS),
+    permPincode: text(found.PINCODE),
+    permState: text(found.STATE_NAME),
+    permDistrict: text(found.DISTRICT_NAME),
   };
 }
 

@@ -16,6 +16,8 @@ function endsSession({ payload }: NavigationAction) {
 export function useLeaveQuestion(changed: boolean) {
   const navigation = useNavigation();
   const [leaving, setLeaving] = useState<NavigationAction | null>(null);
+  // The form went through while the question stood there.
+  if (leaving && !changed) setLeaving(null);
   usePreventRemove(changed, ({ data: { action } }) => {
     if (endsSession(action)) navigation.dispatch(action);
     else setLeaving(action);

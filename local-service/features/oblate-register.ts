@@ -2,7 +2,7 @@ import { contains, equals, pageOf, suits } from '../lists';
 import { splitName } from '../names';
 import { Refusal, type Call, type Operations } from '../operation';
 import type { Member, PhilPerson } from '../records';
-import { entriesOf, fileEntry, type Entry } from '../shared/entries';
+import { completeEntry, entriesOf, fileEntry, type Entry } from '../shared/entries';
 import { addressOf, findPerson, membersWith, personOf } from '../shared/members';
 import { userName } from '../shared/staff';
 import type { Store } from '../store';
@@ -147,8 +147,7 @@ export const oblateRegisterOperations: Operations = {
       ({ memberKey }) => memberKey === Number(path.serialNumber),
     );
     if (!entry) throw new Refusal('No entry has this serial number', 404);
-    Object.assign(entry.form, body);
-    entry.isPending = !(entry.form.kxFrontPage && entry.form.kxBackPage);
+    completeEntry(store, entry, body);
     return { message: REGISTERED, data: { mem_key: entry.memberKey } };
   },
 

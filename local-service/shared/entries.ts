@@ -23,20 +23,17 @@ export type Entry = {
   form: Form;
 };
 
-/** The member that a new initiate becomes; his record waits for a field worker. */
-function register({ members }: Store, user: User, form: Form): Member {
+/** What a form says of a new initiate, as his record has it. */
+function recordOf(form: Form) {
   const text = (field: string) => (form[field] as string | undefined) || undefined;
   const nameIn = (who: string) =>
     ['FirstName', 'MiddleName', 'LastName']
       .map((part) => text(who + part))
       .filter(Boolean)
       .join(' ');
-  const member: Member = {
-    memberKey: Math.max(...members.map(({ memberKey }) => memberKey)) + 1,
+  return {
     fullName: nameIn('devotee'),
     guardianName: nameIn('guardian'),
-    ritwikName: user.ritwikCode && nameOf(user),
-    ritwikCode: user.ritwikCode,
     memberShipDate: text('dateOfInit'),
     contactNumber: text('mobile'),
     memberFamilyCode: text('familyCode'),
@@ -44,6 +41,16 @@ function register({ members }: Store, user: User, form: Form): Member {
     recommendedPinCode: text('permPincode'),
     recommendedDistrict: text('permDistrict'),
     recommendedState: text('permState'),
+  };
+}
+
+/** The member that a new initiate becomes; his record waits for a field worker. */
+function register({ members }: Store, user: User, form: Form): Member {
+  const member: Member = {
+    memberKey: Math.max(...members.map(({ memberKey }) => memberKey)) + 1,
+    ...recordOf(form),
+    ritwikName: user.ritwikCode && nameOf(user),
+    ritwikCode: user.ritwikCode,
     memStatus: 1,
     recordStatus: statusCode('Not Updated'),
   };
@@ -131,4 +138,11 @@ export function fileEntry(store: Store, user: User, filed: Filed): Entry {
   const entry = createEntry(store, user, nextId(entries(store)), filed);
   entries(store).push(entry);
   return entry;
+}
+
+/** Adds to a draft what came later: its pages, and what was corrected meanwhile. */
+export function completeEntry(store: Store, entry: Entry, changes: Form) {
+  const { form } = Object.assign(entry, { form: { ...entry.form, ...changes } });
+  entry.isPending = !(form.kxFrontPage && form.kxBackPage);
+  Object.assign(findMember(store, entry.memberKey), recordOf(form));
 }

@@ -114,33 +114,32 @@ export async function draftRefusal(settings: ConfigEntry[]): Promise<string | nu
 /** What only the form needs. */
 const particulars = (data: KXEntryRecord) => removeKeysFromObject(data, ['SLNo']);
 
-/** Files the particulars of a paper form, and gives the serial number to write on it. */
-export async function registerPaperForm(data: KXEntryRecord) {
-  const body = createFormData(particulars(data));
-  const answer = await postAPI<Registered>(URLS.addOblateOffline, { body });
-  refreshRegister();
-  return answer?.data?.mem_key;
-}
-
-/** Registers a new initiate, who stands in the register from then on. */
-export async function registerOblate(data: KXEntryRecord) {
-  const body = createFormData(particulars(data));
-  const answer = await postAPI<Registered>(URLS.addOblateOnline, { body });
-  refreshRegister();
+/** The register shows at once what an entry adds to it or corrects. */
+async function entered(sending: Promise<Registered>) {
+  const answer = await sending;
+  queryClient.invalidateQueries({ queryKey: ['oblates'] });
+  queryClient.invalidateQueries({ queryKey: ['oblateCounts'] });
   return answer;
 }
 
-function refreshRegister() {
-  queryClient.invalidateQueries({ queryKey: ['oblates'] });
-  queryClient.invalidateQueries({ queryKey: ['oblateCounts'] });
+/** Files the particulars of a paper form, and gives the serial number to write on it. */
+export async function registerPaperForm(data: KXEntryRecord) {
+  const body = createFormData(particulars(data));
+  return (await entered(postAPI(URLS.addOblateOffline, { body })))?.data?.mem_key;
 }
+
+/** Registers a new initiate. */
+export const registerOblate = (data: KXEntryRecord) =>
+  entered(postAPI(URLS.addOblateOnline, { body: createFormData(particulars(data)) }));
 
 /** Sends the pages of a paper form, and what else has changed since its particulars were filed. */
 export const sendPages = (SLNo: string, changes: KXEntryRecord) =>
-  putAPI<Registered>(URLS.updateOblate, {
-    path: { serialNumber: SLNo },
-    body: createFormData(particulars(changes)),
-  });
+  entered(
+    putAPI(URLS.updateOblate, {
+      path: { serialNumber: SLNo },
+      body: createFormData(particulars(changes)),
+    }),
+  );
 
 /** A member's own record, and what the offerings know of him. */
 export const fetchMember = (asked: MemberQuery, signal: AbortSignal) =>

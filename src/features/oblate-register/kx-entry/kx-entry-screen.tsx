@@ -12,7 +12,7 @@ import { EntryScreen } from '../entry/entry-screen';
 import { NameFields, partOf } from '../entry/fields';
 import { FormSection } from '../entry/form-section';
 import { IdentitySection, type IdentityTexts } from '../entry/identity-section';
-import { hasPicture, permanentAddress } from '../entry/records';
+import { emptyEntry, hasPicture, permanentAddress } from '../entry/records';
 import { useEntry } from '../entry/use-entry';
 import { registerOblate, registerPaperForm, sendPages } from '../queries';
 import { kxPage, PaperSection } from './paper-section';
@@ -78,7 +78,9 @@ export function KXEntry({ route }: ScreenProps<'addOblate'>) {
 
   function send(record: KXEntryRecord) {
     if (!SLNo) return registerOblate(record);
-    const { permCountry, presCountry } = record;
+    // The service wants both countries each time; a draft without one shows India.
+    const permCountry = record.permCountry || emptyEntry.permCountry;
+    const presCountry = record.presCountry || emptyEntry.permCountry;
     return sendPages(SLNo, { ...form.getPayload(true), permCountry, presCountry });
   }
 

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { withoutZeros } from '@/common/numbers';
 import type { FamilyCodeMember } from '@/session/records';
 import { ButtonOpacity, PrimaryButton } from '@/ui/buttons';
 import { Question } from '@/ui/layers/alert-modal';
@@ -63,7 +64,7 @@ type RowProps = {
 export const RadioButtonUpdate = ({ member, chosen, onPress }: RowProps) => (
   <PersonRadio
     name={nameOf(member)}
-    lines={[member.mem_last_transaction_date]}
+    lines={[withoutZeros(member).mem_last_transaction_date]}
     chosen={chosen}
     onPress={() => onPress(member)}
   />

@@ -12,7 +12,7 @@ import { useMemberDetails } from '@/shared-views/members/use-member-details';
 import { fetchContactNumber } from './queries';
 
 const load = async (familyCode: string, signal: AbortSignal) => ({
-  data: await fetchFamily(familyCode, signal),
+  data: (await fetchFamily(familyCode, signal)) ?? [],
 });
 
 /** Shows how far the records of a whole family have come. */

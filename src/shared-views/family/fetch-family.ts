@@ -2,12 +2,12 @@ import { postData } from '@/api/client';
 import { URLS } from '@/api/urls';
 import type { FamilyUpdateStatus } from '@/shared-views/members/records';
 
-/** The members of a family, each with the state of the record's update. */
+/** A family's members, each with the state of the record's update; null where no list is sent. */
 export async function fetchFamily(familyCode: string, signal: AbortSignal) {
   const answer = await postData<{ memberList?: unknown } | undefined>(URLS.areYouUpdatedURL, {
     body: { familyCode },
     signal,
   });
   const members = answer?.memberList;
-  return Array.isArray(members) ? (members as FamilyUpdateStatus[]) : [];
+  return Array.isArray(members) ? (members as FamilyUpdateStatus[]) : null;
 }

@@ -22,7 +22,7 @@ export function useFamilySheet() {
   const [open, setOpen] = useState(false);
   const members = useQuery({
     queryKey: ['family', useId(), family],
-    queryFn: ({ signal }) => fetchFamily(family!.query, signal),
+    queryFn: async ({ signal }) => (await fetchFamily(family!.query, signal)) ?? [],
     enabled: family !== null,
   });
 

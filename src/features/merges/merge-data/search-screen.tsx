@@ -53,17 +53,22 @@ export function FindMember() {
   const { placeholder, longest, name, wanted } = kinds[mergeType];
 
   const search = useTypedSearch(
-    async (text, signal) =>
-      mergeType === 'FC'
-        ? { family: await fetchFamily(text, signal) }
-        : { members: (await findBySerial(text, signal)) ?? [] },
+    async (text, signal) => {
+      if (mergeType !== 'FC') return { members: (await findBySerial(text, signal)) ?? [] };
+      const family = await fetchFamily(text, signal);
+      if (!family) throw new Error();
+      return { family };
+    },
     { onFailed: () => setError('Something went wrong while searching.') },
   );
   const {
     run: check,
     drop,
     busy,
-  } = useLookup(checkMember, (_consent, found: Found) => navigate('mergeStepper', found));
+  } = useLookup(checkMember, (_consent, found: Found) => {
+    // He may have been cleared away meanwhile.
+    if (search.found) navigate('mergeStepper', found);
+  });
 
   /** Who was chosen before is no longer meant. */
   function beginAfresh() {
@@ -107,6 +112,7 @@ export function FindMember() {
             <Family
               people={family}
               busy={busy}
+              onPick={drop}
               onProceed={(info) => check({ mergeType: 'FC', info })}
             />
           </StartUpData>
@@ -146,11 +152,12 @@ const MERGED = 11;
 type FamilyProps = {
   people: FamilyUpdateStatus[];
   busy: boolean;
+  onPick: () => void;
   onProceed: (person: FamilyUpdateStatus) => void;
 };
 
 /** Those of a family whose records are approved. */
-function Family({ people, busy, onProceed }: FamilyProps) {
+function Family({ people, busy, onPick, onProceed }: FamilyProps) {
   const statusText = useStatusText();
   const approved = APPROVED.map(statusText);
   const shown = people.filter(({ mk, rs }) => mk && rs && approved.includes(rs));
@@ -166,7 +173,10 @@ function Family({ people, busy, onProceed }: FamilyProps) {
               <PersonRadio
                 name={person.philName ?? ''}
                 chosen={person === picked}
-                onPress={() => setChosen(person)}
+                onPress={() => {
+                  setChosen(person);
+                  onPick();
+                }}
               />
             </View>
             <SerialChip serial={person.mk!} says={COPIED} />
@@ -196,7 +206,7 @@ function Members({ members, busy, onContinue }: MembersProps) {
   const [telling, setTelling] = useState(false);
 
   function choose(member: MemberSearchResult) {
-    if (!isSame(member.recordStatus, MERGED)) return onContinue(member);
+    if (!isSame(member.recordStatus, MERGED) || !member.primaryMemKey) return onContinue(member);
     setMerged(member);
     setTelling(true);
   }

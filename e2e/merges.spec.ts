@@ -5,7 +5,7 @@ import { samples } from '../local-service/registry';
 import type { Service } from '../local-service/service';
 import { findPerson } from '../local-service/shared/members';
 import { familyMerges, mergeStatus, serialMerges } from '../local-service/shared/merges';
-import { expect, expectAccessible, openFromMenu, press, signIn, test, toast } from './kx';
+import { delay, expect, expectAccessible, openFromMenu, press, signIn, test, toast } from './kx';
 
 /** An approved member with a family, of whom nothing was ever merged. */
 function freshMember({ store }: Service) {
@@ -102,6 +102,46 @@ test('family codes are gathered for one member, and are still there when sending
   await card('NADIA').getByRole('button').click();
   await card(String(samples.updatedByAnother)).getByRole('button', { name: 'Manage' }).click();
   await expect(page.getByRole('dialog', { name: 'Review Merge FC' })).toContainText('Kamala Das');
+});
+
+test('a late answer about one member takes no other’s place, and nobody is asked for twice', async ({
+  page,
+}) => {
+  await signIn(page, 'worker');
+  await openFromMenu(page, 'Merge FC');
+  await page.keyboard.press('Escape');
+  const card = page.getByRole('article');
+  const addKamala = async () => {
+    await press(page, 'Start Merging');
+    await press(page, 'Add another FC');
+    await search(page, 'Enter family code', samples.family);
+    await pick(page, 'Kamala Das');
+    await press(page, 'Continue');
+  };
+  await search(page, 'Enter serial number', samples.updatedByAnother);
+  await addKamala();
+
+  // The worker leaves the panel while the request is on its way, and looks up the next member.
+  await delay(page, `**/members/merge-family-code/${samples.updatedByAnother}`, 1000);
+  await delay(page, `**/members/merge-family-code/${samples.primary}`, 3000);
+  await press(page, 'Merge codes');
+  await press(page, 'Yes, merge');
+  await page.keyboard.press('Escape');
+  await search(page, 'Enter serial number', samples.primary);
+  await expect(toast(page, 'Merged successfully!')).toBeVisible();
+  await expect(card).toContainText(String(samples.primary));
+
+  // His requests can't be loaded after the next one, but what was sent is known all the same.
+  await page.unrouteAll();
+  await addKamala();
+  await page.route('**/members/merge-family-code/*', (route) =>
+    route.request().method() === 'GET' ? route.abort() : route.continue(),
+  );
+  await press(page, 'Merge codes');
+  await press(page, 'Yes, merge');
+  await press(page, 'Great');
+  await addKamala();
+  await expect(page.getByText('Member Already in Merge List')).toBeVisible();
 });
 
 test('serial numbers and family codes are merged after doubts and a refusal, and not twice', async ({

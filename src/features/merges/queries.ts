@@ -88,7 +88,8 @@ export const serialHistory = (subject: Subject) =>
         query: { memKey },
         signal,
       });
-      const { isPrimary = false, primaryMemKey, mergeDetails } = history;
+      const { isPrimary = false, mergeDetails } = history;
+      const primaryMemKey = history.primaryMemKey || null;
       const { record } = subject;
       const isOwn = isUntouched(history) && isSame(record?.memberKey, memKey);
       const records = isOwn ? [record!] : await findBySerial(primaryMemKey ?? memKey, signal);

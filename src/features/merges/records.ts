@@ -9,9 +9,11 @@ export type Code = string | number | null;
 
 export const SERIAL_LENGTH = 10;
 
+const textOf = (code?: Code) => String(code ?? '').trim();
+
 /** Without a code nothing is the same. */
 export const isSame = (one?: Code, other?: Code) =>
-  one != null && other != null && String(one).trim() === String(other).trim();
+  textOf(one) !== '' && textOf(one) === textOf(other);
 
 /** A person in the philanthropy office's records, as other answers than the search name him. */
 type PhilFields = {
@@ -69,6 +71,10 @@ export type MergeFCEntry = {
   sn?: Text;
   lastIVDate?: Code;
 };
+
+/** The same person under the same family code; of some members the office knows only the latter. */
+export const isSameEntry = (one: MergeFCEntry, other?: MergeFCEntry) =>
+  isSame(one.fc, other?.fc) && textOf(one.mc) === textOf(other?.mc);
 
 export const entryOf = (person: FamilyCodeMember): MergeFCEntry => ({
   fc: person.mem_family_code,

@@ -19,20 +19,21 @@ export function useTypedSearch<Result>(
 ) {
   const [text, setText] = useState('');
   const [found, setFound] = useState<{ text: string; result: Result }>();
+  const [asked, setAsked] = useState('');
   /** Since the last answer the field was never emptied. */
   const [searched, setSearched] = useState(false);
 
   const { run, drop, busy } = useLookup(
-    (asked: string, signal) =>
-      find(asked, signal).catch((error) => {
+    (wanted: string, signal) =>
+      find(wanted, signal).catch((error) => {
         if (!signal.aborted) {
           if (!keeps.afterFailure) setFound(undefined);
           onFailed?.();
         }
         throw error;
       }),
-    (result, asked) => {
-      setFound({ text: asked, result });
+    (result, wanted) => {
+      setFound({ text: wanted, result });
       setSearched(text !== '');
     },
   );
@@ -50,18 +51,24 @@ export function useTypedSearch<Result>(
     setFound(undefined);
   }
 
+  function ask(wanted: string) {
+    setAsked(wanted);
+    run(wanted, failure);
+  }
+
   function search() {
     Keyboard.dismiss();
-    if (isFilled(text)) run(text, failure);
+    if (isFilled(text)) ask(text);
   }
 
   return {
     text,
     found,
     clear,
-    drop,
-    /** Searches again, whatever the field holds by now. */
-    reload: (asked: string) => run(asked, failure),
+    /** The text whose answer is on its way. */
+    awaited: busy ? asked : undefined,
+    /** Loads again what was found, whatever the field holds by now. */
+    reload: () => found && ask(found.text),
     field: {
       value: text,
       onChangeText: type,

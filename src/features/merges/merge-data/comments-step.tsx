@@ -56,7 +56,7 @@ function Summary(form: MergeForm) {
   const { slMergeReqData, fcMergeReqData } = request;
   const nameOf = (serial: string | number) =>
     [...form.serials, ...serials.records].find(({ memberKey }) => isSame(memberKey, serial))
-      ?.fullName;
+      ?.fullName ?? form.subject.fullName;
   return (
     <>
       {slMergeReqData && (

@@ -7,11 +7,11 @@ import type { StepProps } from '@/ui/forms/step-form';
 
 import { PersonSearch } from '../person-search';
 import { checkPerson, familyHistory } from '../queries';
-import { entryOf, isSame, offeringDay, philName, type MergeFCEntry } from '../records';
+import { entryOf, isSame, isSameEntry, offeringDay, philName, type MergeFCEntry } from '../records';
 import { DuplicatesStep } from './duplicates-step';
 import { primaryOf, type MergeForm } from './records';
 import { personRefusals, refusalOf } from './refusals';
-import { isSameEntry, uniquePush } from './request';
+import { uniquePush } from './request';
 import { useAddition } from './use-addition';
 
 const COPIED = 'Copied';
@@ -60,7 +60,7 @@ export function AddFCNo({ form }: StepProps<MergeForm>) {
       partTitle="Duplicate Family code - "
       parts={
         own && [
-          { rows: rowsOf(own, ownName!) },
+          ...(own.fc ? [{ rows: rowsOf(own, ownName!) }] : []),
           ...people.map((person) => ({
             rows: rowsOf(entryOf(person), nameOf(person)),
             onRemove: () =>

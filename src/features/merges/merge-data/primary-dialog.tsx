@@ -5,8 +5,7 @@ import { PersonRadio } from '@/shared-views/person-radio';
 import { PrimaryButton } from '@/ui/buttons';
 import { Dialog } from '@/ui/layers/dialog';
 
-import { offeringDay, type MergeFCEntry } from '../records';
-import { isSameEntry } from './request';
+import { isSameEntry, offeringDay, type MergeFCEntry } from '../records';
 
 type Props = {
   open: boolean;

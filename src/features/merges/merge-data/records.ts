@@ -46,7 +46,7 @@ export function subjectOf({ mergeType, info }: Found): Subject {
   }
   return {
     mergeType,
-    serial: info.primaryMemKey ?? info.memberKey,
+    serial: info.primaryMemKey || info.memberKey,
     fullName: info.fullName,
     familyCode: info.memberFamilyCode,
     memberCode: info.phlMemberCode,

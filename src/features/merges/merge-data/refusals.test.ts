@@ -19,7 +19,7 @@ const formFor = (memStatus?: number): MergeForm => ({
 const serials: SerialHistory = {
   isPrimary: false,
   merges: [{ memKey: '6', statusId: 3 }],
-  records: [{ memberKey: 1 }],
+  records: [{ memberKey: 2 }],
 };
 
 const [ACTIVE, INACTIVE] = [2, 3];
@@ -41,6 +41,8 @@ test.each<[string | undefined, number | undefined, Partial<MemberSearchResult>]>
   // Refused before, and here a number where the history has a text.
   [REQUESTED, ACTIVE, { recordStatus: 4, memberKey: 6 }],
   [ADDED, ACTIVE, { recordStatus: 4, memberKey: 5 }],
+  [ADDED, ACTIVE, { recordStatus: 4, memberKey: 2 }],
+  // Nobody is merged with himself.
   [ADDED, ACTIVE, { recordStatus: 4, memberKey: 1 }],
 ])('of a serial number is said: %s', (text, subjectStatus, record) => {
   const refusal = refusalOf(

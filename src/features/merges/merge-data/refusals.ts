@@ -2,7 +2,7 @@ import type { ToastMessage } from '@/common/toast';
 import type { FamilyCodeMember } from '@/session/records';
 import type { MemberSearchResult } from '@/shared-views/members/records';
 
-import { entryOf, isSame, type Code } from '../records';
+import { entryOf, isSame, isSameEntry, type Code } from '../records';
 import type { FamilyHistory, MergeForm, SerialHistory } from './records';
 
 type Refusal<Item, History> = {
@@ -43,7 +43,8 @@ export const serialRefusals: Refusal<MemberSearchResult, SerialHistory>[] = [
     text: 'The serial number is already merged / requested.',
   },
   {
-    when: ({ memberKey }, { serials }, { records }) =>
+    when: ({ memberKey }, { subject, serials }, { records }) =>
+      isSame(subject.serial, memberKey) ||
       [...records, ...serials].some((record) => isSame(record.memberKey, memberKey)),
     text: 'The serial number already added.',
   },
@@ -51,10 +52,8 @@ export const serialRefusals: Refusal<MemberSearchResult, SerialHistory>[] = [
 
 export const personRefusals: Refusal<FamilyCodeMember, FamilyHistory>[] = [
   {
-    when: ({ mem_family_code, mem_key }, { people }, { own }) =>
-      [own, ...people.map(entryOf)].some(
-        ({ fc, mc }) => isSame(fc, mem_family_code) && isSame(mc, mem_key),
-      ),
+    when: (person, { people }, { own }) =>
+      [own, ...people.map(entryOf)].some((entry) => isSameEntry(entry, entryOf(person))),
     text: 'The member has already been added.',
     ms: 2000,
   },

@@ -78,6 +78,16 @@ test('of the family codes exactly the chosen one stays', () => {
   ]);
 });
 
+test('the member’s own family code can stay when nobody knows his code in it', () => {
+  const history = familyHistoryOf(
+    { ...eligible, kxMemkeyUpdateDetails: { ...own, phl_member_code: '' } },
+    { ...found, memberCode: null },
+  );
+  const form = { ...empty, people: [person('22')], primary: history.own };
+  const { fcData } = mergeRequest(form, never, history)!.fcMergeReqData!;
+  expect(fcData.map(({ isPrimary }) => isPrimary)).toEqual([false, true]);
+});
+
 test('the family code that stays brings its own serial number', () => {
   const merge = { family_code: '500', member_code: 11, mem_key: 8, primary_flag: 1 };
   const merged = familyHistoryOf({ prevFCMergedata: [merge] }, found);

@@ -1,8 +1,5 @@
-import { entryOf, isSame, type MergeFCEntry } from '../records';
+import { entryOf, isSame, isSameEntry, type MergeFCEntry } from '../records';
 import type { FamilyHistory, MergeForm, SerialHistory } from './records';
-
-export const isSameEntry = (one: MergeFCEntry, other?: MergeFCEntry) =>
-  isSame(one.fc, other?.fc) && isSame(one.mc, other?.mc);
 
 /** The list with one more item, unless the same is in it already. */
 export const uniquePush = <Item>(

@@ -91,6 +91,7 @@ export function AddSLNo({ form }: StepProps<MergeForm>) {
         key={addition.search.turn}
         open={addition.search.open}
         onClose={addition.search.onClose}
+        isBusy={addition.isBusy}
         onSelect={addition.add}
       />
       {addition.question}
@@ -101,10 +102,11 @@ export function AddSLNo({ form }: StepProps<MergeForm>) {
 type SearchProps = {
   open: boolean;
   onClose: () => void;
+  isBusy: (record: MemberSearchResult) => boolean;
   onSelect: (record: MemberSearchResult) => void;
 };
 
-function SerialSearch({ open, onClose, onSelect }: SearchProps) {
+function SerialSearch({ open, onClose, isBusy, onSelect }: SearchProps) {
   const rowsOf = useFoundMemberRows(COPIED);
   const { found, field } = useTypedSearch(findBySerial, { keeps: { whenEmptied: true } });
   const records = found?.result ?? [];
@@ -130,7 +132,14 @@ function SerialSearch({ open, onClose, onSelect }: SearchProps) {
           <RecordCard
             key={record.memberKey}
             rows={rowsOf(record)}
-            actions={[{ title: 'Select data', filled: true, onPress: () => onSelect(record) }]}
+            actions={[
+              {
+                title: 'Select data',
+                filled: true,
+                busy: isBusy(record),
+                onPress: () => onSelect(record),
+              },
+            ]}
           />
         ))}
         {records.length === 0 && (

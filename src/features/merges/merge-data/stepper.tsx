@@ -74,6 +74,8 @@ export function MergeDataStepper({ route: { params } }: ScreenProps<'mergeSteppe
       familyMerges.data &&
       mergeRequest(data, serialMerges.data, familyMerges.data);
     if (request) send(request);
+    // Since the choice of the primary family code another one was admitted.
+    else setStep(1);
   }
 
   const begun = (startsWithFC ? people : serials).length > 0;

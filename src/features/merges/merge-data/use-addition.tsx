@@ -35,7 +35,7 @@ export function useAddition<Item>(options: Options<Item>) {
   const closeSearch = (turn: number) =>
     setSearch((current) => (current.turn === turn ? { turn, open: false } : current));
 
-  const { run, busy } = useAction((item: Item, _turn: number) => check(item), {
+  const { run, busy, isBusy } = useAction((item: Item, _turn: number) => check(item), {
     keyOf,
     onSuccess: (_answer, item, turn) => {
       onAdmitted(item);
@@ -73,6 +73,8 @@ export function useAddition<Item>(options: Options<Item>) {
     openSearch: () => setSearch({ turn: search.turn + 1, open: true }),
     add,
     busy,
+    /** Whether the service is asked about this one. */
+    isBusy: (item: Item) => isBusy(keyOf(item)),
     question,
   };
 }

@@ -25,6 +25,11 @@ export function MergeFC() {
   const [merging, setMerging] = useState(false);
   const shown = search.found;
 
+  /** Shows what became of the member's requests, unless the next member is awaited already. */
+  function refresh() {
+    if ([undefined, shown?.text].includes(search.awaited)) search.reload();
+  }
+
   return (
     <PrimaryView>
       <HeaderComponent
@@ -43,7 +48,7 @@ export function MergeFC() {
             {...shown.result}
             onMerge={() => {
               // Another member must not take this one's place under the request.
-              search.drop();
+              if (search.awaited) search.reload();
               setMerging(true);
             }}
           />
@@ -57,7 +62,7 @@ export function MergeFC() {
           {...shown.result}
           open={merging}
           onClose={() => setMerging(false)}
-          onChanged={() => search.reload(shown.text)}
+          onChanged={refresh}
         />
       )}
       {history.sheet}

@@ -34,7 +34,10 @@ type Props = Mergeable & {
 export function MergeRequest({ member, rows, open, onClose, onChanged }: Props) {
   const isMe = useIsMe();
   const [people, setPeople] = useState<FamilyCodeMember[]>([]);
+  /** Sent, whether or not the newest rows have come. */
+  const [requested, setRequested] = useState<FamilyCodeMember[]>([]);
   const [searching, setSearching] = useState(false);
+  const [round, setRound] = useState(0);
   const [asking, setAsking] = useState(false);
   const [done, setDone] = useState(false);
   const requests = rows.filter(
@@ -44,6 +47,7 @@ export function MergeRequest({ member, rows, open, onClose, onChanged }: Props) 
   const { run: send, busy } = useAction(requestFamilyMerge, {
     onSuccess: (_message, _serial, sent) => {
       setPeople((current) => current.filter((person) => !sent.includes(person)));
+      setRequested((earlier) => [...earlier, ...sent]);
       onChanged();
       if (open) setDone(true);
       else showDone(DONE);
@@ -53,7 +57,7 @@ export function MergeRequest({ member, rows, open, onClose, onChanged }: Props) 
   });
 
   function add(person: FamilyCodeMember) {
-    if (isKnown(person, people, rows))
+    if (isKnown(person, [...people, ...requested], requests))
       return showToast('Member Already in Merge List', 'error', 'top');
     setPeople([...people, person]);
     setSearching(false);
@@ -62,6 +66,7 @@ export function MergeRequest({ member, rows, open, onClose, onChanged }: Props) 
   function closeForGood() {
     setDone(false);
     setPeople([]);
+    setRound(round + 1);
     onClose();
   }
 
@@ -127,6 +132,7 @@ export function MergeRequest({ member, rows, open, onClose, onChanged }: Props) 
         </Body>
       </Sheet>
       <PersonSearch
+        key={round}
         open={open && searching}
         onClose={() => setSearching(false)}
         title="Search FC to add"

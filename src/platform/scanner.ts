@@ -16,8 +16,11 @@ const cannotOpen = (error: unknown) =>
   Platform.OS === 'android' ||
   (error instanceof Error && error.message.includes('not supported on this device'));
 
-/** The address of one scanned and cropped page, or null when the user left the scanner. */
-export async function scanPage(): Promise<string | null> {
+/**
+ * The address of one scanned and cropped page, or null when the user left the scanner. `quality` is
+ * that of its JPEG, up to 1.
+ */
+export async function scanPage(quality = 0.8): Promise<string | null> {
   let pages: string[] | undefined;
   try {
     pages = (await DocumentScanner.scanDocument({ maxNumDocuments: 1 })).scannedImages;
@@ -25,13 +28,13 @@ export async function scanPage(): Promise<string | null> {
     if (cannotOpen(error)) return pickImage('camera');
     throw error;
   }
-  return pages?.[0] ? smallerCopy(withScheme(pages[0])) : null;
+  return pages?.[0] ? smallerCopy(withScheme(pages[0]), quality) : null;
 }
 
 /** The scanner's own quality setting doesn't reach Android's files. */
-async function smallerCopy(page: string) {
+async function smallerCopy(page: string, compress: number) {
   try {
-    return (await manipulateAsync(page, [], { compress: 0.8, format: SaveFormat.JPEG })).uri;
+    return (await manipulateAsync(page, [], { compress, format: SaveFormat.JPEG })).uri;
   } finally {
     removeFile(new File(page));
   }

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 
-import { getData, postAPI, postData, putAPI } from '@/api/client';
+import { getData, getRows, postAPI, postData, putAPI } from '@/api/client';
 import { queryClient } from '@/api/query-client';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
@@ -26,13 +26,15 @@ import type { MemberPhilDetails, MemberQuery, SPEntryRecord } from './sp-entry/r
 export function useOblateCounts(user: UserInfo | null) {
   const counts = useQuery({
     queryKey: ['oblateCounts', user?.family_code],
-    queryFn: ({ signal }) => {
+    queryFn: async ({ signal }) => {
       const body = {
         RitwikName: `${user!.first_name} ${user!.last_name}`,
         RitwikCode: user!.family_code,
         pageNo: 1,
       };
-      return postData<OblateCounts>(URLS.getOblateCount, { body, signal });
+      return (
+        (await postData<OblateCounts | undefined>(URLS.getOblateCount, { body, signal })) ?? {}
+      );
     },
     enabled: user !== null,
   });
@@ -40,11 +42,7 @@ export function useOblateCounts(user: UserInfo | null) {
     queryKey: ['oblateActivity', user?.family_code],
     queryFn: async ({ signal }) => {
       const query = { fromDate: '', toDate: '' };
-      const rows = await getData<OblateCounts[] | undefined>(URLS.getDateRangeOblet, {
-        query,
-        signal,
-      });
-      return rows?.[0] ?? {};
+      return (await getRows<OblateCounts>(URLS.getDateRangeOblet, { query, signal }))[0] ?? {};
     },
     enabled: counts.isSuccess,
   });
@@ -83,8 +81,8 @@ export const fetchAllOblates = async (query: RegisterQuery) =>
     body: { ...bodyOf(query), pageNo: 1, pageSize: MOST_EXPORTED },
   })) ?? [];
 
-const fetchDraftRows = async (signal?: AbortSignal) =>
-  (await getData<Record<string, unknown>[] | undefined>(URLS.fetchDraftOblate, { signal })) ?? [];
+const fetchDraftRows = (signal?: AbortSignal) =>
+  getRows<Record<string, unknown>>(URLS.fetchDraftOblate, { signal });
 
 /**
  * The user's paper forms whose pages are still to come, or only the one with this serial number.

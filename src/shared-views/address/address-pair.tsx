@@ -17,6 +17,8 @@ type Props<Data extends object> = BlockOptions & {
   present: AddressFields<Data>;
   /** Two addresses without a line are said to be the same from the start, too. */
   emptyIsSame?: boolean;
+  /** Over the permanent address. */
+  heading?: string;
   texts?: { permanent?: Texts; present?: Texts };
 };
 
@@ -32,7 +34,7 @@ const isSame = (home: Address, now: Address) =>
 
 /** A permanent and a present address. While both are said to be the same, they are. */
 export function AddressPair<Data extends object>(props: Props<Data>) {
-  const { form, permanent, present, emptyIsSame, texts, ...options } = props;
+  const { form, permanent, present, emptyIsSame, heading, texts, ...options } = props;
   const { state, setFields } = form;
   const [same, setSame] = useState(false);
   const home = partsOf<string | null>(state.data, permanent);
@@ -61,7 +63,7 @@ export function AddressPair<Data extends object>(props: Props<Data>) {
 
   return (
     <>
-      <AddressHeading>Permanent Address :</AddressHeading>
+      <AddressHeading>{heading ?? 'Permanent Address :'}</AddressHeading>
       <AddressBlock
         {...options}
         kind="Permanent"

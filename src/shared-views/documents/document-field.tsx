@@ -22,6 +22,8 @@ type Props = {
   error?: string | null;
   /** Offers the phone's pictures beside its camera. */
   gallery?: boolean;
+  /** Of a scanned page, up to 1; higher for what must stay legible in small writing. */
+  quality?: number;
   /** Where the service wants other names for the files than the usual ones. */
   nameFile?: (title: string, extension: string) => string;
   /** Looks at a page before the form gets it. A text refuses the page and says why. */
@@ -32,9 +34,10 @@ type Props = {
 
 /** One page of a document, photographed or chosen. */
 export function DocumentField(props: Props) {
-  const { title, value, onChange, error, gallery, zoomable, label } = props;
+  const { title, value, onChange, error, gallery, quality, zoomable, label } = props;
   const { take, busy, alert } = useCapture(props);
   const [choosing, setChoosing] = useState(false);
+  const scan = () => take(() => scanPage(quality));
 
   return (
     <>
@@ -42,7 +45,7 @@ export function DocumentField(props: Props) {
         {...{ label, title, value, busy, error, zoomable }}
         makeTitle={`Upload ${title}`}
         remakeTitle="Retake"
-        onMake={() => (gallery ? setChoosing(true) : take(scanPage))}
+        onMake={() => (gallery ? setChoosing(true) : scan())}
         onClear={() => onChange(null)}
       />
       {alert}
@@ -51,7 +54,7 @@ export function DocumentField(props: Props) {
         onClose={() => setChoosing(false)}
         title={title}
         rows={['Camera', 'Gallery']}
-        onChoose={(source) => take(source === 'Camera' ? scanPage : () => pickImage('library'))}
+        onChoose={(source) => (source === 'Camera' ? scan() : take(() => pickImage('library')))}
       />
     </>
   );

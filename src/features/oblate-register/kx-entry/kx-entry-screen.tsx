@@ -127,6 +127,7 @@ export function KXEntry({ route }: ScreenProps<'addOblate'>) {
           present={presentAddress}
           required
           writing="cleaned"
+          heading="Permanent Address*"
           texts={addressTexts}
         />
       </FormSection>

@@ -144,6 +144,54 @@ test('a late answer about one member takes no other’s place, and nobody is ask
   await expect(page.getByText('Member Already in Merge List')).toBeVisible();
 });
 
+test('a request whose answer was lost is not filed a second time', async ({ page, service }) => {
+  const loseAnswers = (address: string) =>
+    page.route(address, async (route) => {
+      if (route.request().method() === 'POST') await route.fetch();
+      await route.abort();
+    });
+  await signIn(page);
+  await openFromMenu(page, 'Merge FC');
+  await page.keyboard.press('Escape');
+  await search(page, 'Enter serial number', samples.updatedByAnother);
+  await press(page, 'Start Merging');
+  await press(page, 'Add another FC');
+  await search(page, 'Enter family code', samples.family);
+  await pick(page, 'Kamala Das');
+  await press(page, 'Continue');
+  const sent = requests(page);
+  const sendFamilies = async () => {
+    await press(page, 'Merge codes');
+    await press(page, 'Yes, merge');
+  };
+  await loseAnswers('**/members/merge-family-code/*');
+  await sendFamilies();
+  await expect(page.getByText('Unable to reach the server')).toBeVisible();
+  await page.unrouteAll();
+  await sendFamilies();
+  await expect(page.getByRole('status')).toHaveText('Merged successfully!');
+  expect(sent).toHaveLength(1);
+  await press(page, 'Great');
+
+  await openFromMenu(page, 'Merge Data');
+  await page.getByRole('radio', { name: 'S.No.' }).click();
+  await search(page, 'Enter kx approved sl no.', freshMember(service).memberKey);
+  await press(page, 'Continue');
+  await press(page, 'Add Serial no.');
+  await search(page, 'Enter serial number', samples.linked);
+  await press(page, 'Select data');
+  await press(page, 'Yes, Continue');
+  await press(page, 'Continue');
+  await press(page, 'Skip this step');
+  await loseAnswers('**/member/sl/FC/merge/request');
+  await press(page, 'Submit merge request');
+  await expect(toast(page, 'Unable to reach the server')).toBeVisible();
+  await page.unrouteAll();
+  await press(page, 'Submit merge request');
+  await expect(page.getByRole('status')).toHaveText('The merge request is filed');
+  expect(sent).toHaveLength(2);
+});
+
 test('serial numbers and family codes are merged after doubts and a refusal, and not twice', async ({
   page,
   service,

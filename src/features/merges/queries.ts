@@ -14,17 +14,18 @@ import {
   primaryOf,
   type FamilyHistory,
   type Found,
+  type MergeForm,
   type SerialHistory,
   type SlMergeHistory,
   type Subject,
 } from './merge-data/records';
 import type { MergeRequest } from './merge-data/request';
-import { entryOf, isSame, type MergeEligibility } from './records';
+import { entryOf, isRequested, isSame, type MergeEligibility } from './records';
 
 // Merge FC
 
 /** The member of a serial number, and the family codes that were already asked for. */
-export async function fetchMergeable(serial: string, signal: AbortSignal) {
+export async function fetchMergeable(serial: string, signal?: AbortSignal) {
   const path = { memKey: serial };
   const { memberDetails, FCdata } = await getData<MergeEligibility>(URLS.checkMergeEligibility, {
     path,
@@ -121,4 +122,18 @@ export const loadHistories = (subject: Subject) =>
   ]);
 
 export const sendMergeRequest = async (request: MergeRequest) =>
-  messageOf(await postAPI(URLS.mergeSlAndFcReq, { body: request })) || 'The merge request is filed';
+  messageOf(await postAPI(URLS.mergeSlAndFcReq, { body: request }));
+
+/** Whether the service has by now what the worker added, one by one. */
+export async function lookForRequests({ subject, serials, people }: MergeForm) {
+  const [serialMerges, familyMerges] = await Promise.all([
+    queryClient.fetchQuery({ ...serialHistory(subject), staleTime: 0 }),
+    queryClient.fetchQuery({ ...familyHistory(subject), staleTime: 0 }),
+  ]);
+  return [
+    ...serials.map(({ memberKey }) =>
+      serialMerges.merges.some(({ memKey }) => isSame(memKey, memberKey)),
+    ),
+    ...people.map((person) => isRequested(person, familyMerges.merges)),
+  ];
+}

@@ -92,14 +92,19 @@ export const offeringDay = (day?: Code) =>
 export const philName = ({ phl_mem_name, phl_mem_surname }: PhilFields) =>
   `${phl_mem_name || '--'} ${phl_mem_surname || '--'}`;
 
-/** Gathered already, or asked for and not refused. */
-export const isKnown = (
-  { mem_key }: FamilyCodeMember,
-  people: FamilyCodeMember[],
-  rows: MergeFCRow[],
-) =>
-  people.some((person) => isSame(person.mem_key, mem_key)) ||
+/** Asked for, and not refused. */
+export const isRequested = ({ mem_key }: FamilyCodeMember, rows: MergeFCRow[]) =>
   rows.some(
     ({ member_code, record_status }) =>
       isSame(member_code, mem_key) && !mergeStatus(record_status).isRejected,
   );
+
+/**
+ * What a request to merge comes to whose answer was lost, by whether the service has each of its
+ * parts: '' is filed, null is not.
+ */
+export function filedOf(parts: boolean[]) {
+  if (parts.every(Boolean)) return '';
+  if (parts.some(Boolean)) throw new Error('Some of this is already merged / requested.');
+  return null;
+}

@@ -12,7 +12,7 @@ import { configValue } from '@/session/config-values';
 import type { ConfigEntry, UserInfo } from '@/session/records';
 import { createFormData } from '@/shared-views/documents/form-data';
 
-import type { EntryMode, Registered } from './entry/records';
+import { isSamePerson, type EntryMode, type EntryRecord, type Registered } from './entry/records';
 import { draftKeys, type Draft, type KXEntryRecord } from './kx-entry/records';
 import {
   queryOf,
@@ -81,8 +81,10 @@ export const fetchAllOblates = async (query: RegisterQuery) =>
     body: { ...bodyOf(query), pageNo: 1, pageSize: MOST_EXPORTED },
   })) ?? [];
 
-const fetchDraftRows = (signal?: AbortSignal) =>
-  getRows<Record<string, unknown>>(URLS.fetchDraftOblate, { signal });
+async function fetchDrafts(signal?: AbortSignal) {
+  const rows = await getRows<Record<string, unknown>>(URLS.fetchDraftOblate, { signal });
+  return rows.map((row) => normalizeWithKeyMap(row, draftKeys) as KXEntryRecord as Draft);
+}
 
 /**
  * The user's paper forms whose pages are still to come, or only the one with this serial number.
@@ -94,18 +96,16 @@ export const useDrafts = (inFront: boolean, serial?: string | number) =>
     enabled: inFront,
     staleTime: 0,
     queryFn: async ({ signal }) => {
-      const rows = await fetchDraftRows(signal);
-      return rows
-        .map((row) => normalizeWithKeyMap(row, draftKeys) as KXEntryRecord as Draft)
-        .filter(({ SLNo }) => serial === undefined || SLNo === String(serial));
+      const drafts = await fetchDrafts(signal);
+      return drafts.filter(({ SLNo }) => serial === undefined || SLNo === String(serial));
     },
   });
 
 /** Why no further entry may begin: too many drafts wait for their pages. Null when one may. */
 export async function draftRefusal(settings: ConfigEntry[]): Promise<string | null> {
-  const rows = await fetchDraftRows();
+  const drafts = await fetchDrafts();
   const most = configValue(settings, PermissionsMapper.ALLOWED_DRAFTS);
-  const isFull = rows.length >= parseInt(String(most), 10);
+  const isFull = drafts.length >= parseInt(String(most), 10);
   return isFull ? `Draft limit (${most}) reached. Please clear some drafts to continue.` : null;
 }
 
@@ -120,15 +120,39 @@ async function entered(sending: Promise<Registered>) {
   return answer;
 }
 
-/** Files the particulars of a paper form, and gives the serial number to write on it. */
-export async function registerPaperForm(data: KXEntryRecord) {
+/** Files the particulars of a paper form, which then has a serial number to be written on it. */
+export async function registerPaperForm(data: KXEntryRecord): Promise<Draft | null> {
   const body = createFormData(particulars(data));
-  return (await entered(postAPI(URLS.addOblateOffline, { body })))?.data?.mem_key;
+  const serial = (await entered(postAPI(URLS.addOblateOffline, { body })))?.data?.mem_key;
+  return serial ? { ...data, SLNo: String(serial) } : null;
 }
+
+export const findDraft = async (data: KXEntryRecord) =>
+  (await fetchDrafts()).find((draft) => isSamePerson(draft, data)) ?? null;
 
 /** Registers a new initiate. */
 export const registerOblate = (data: KXEntryRecord) =>
   entered(postAPI(URLS.addOblateOnline, { body: createFormData(particulars(data)) }));
+
+/** The names that the user's own entries have in his work history. */
+const historyKeys = {
+  fn: 'devoteeFirstName',
+  ln: 'devoteeLastName',
+  gfn: 'guardianFirstName',
+  gln: 'guardianLastName',
+  mob: 'mobile',
+} as const satisfies Record<string, keyof EntryRecord>;
+
+/** The answer to an entry that the service has already, or null. */
+async function findEntered(url: string, data: EntryRecord): Promise<Registered | null> {
+  const rows = await getRows<{ sn?: string | number }>(url, {
+    query: { pageNo: 1, pageSize: 100 },
+  });
+  const row = rows.find((one) => isSamePerson(normalizeWithKeyMap(one, historyKeys), data));
+  return row ? { message: 'This entry had already arrived', data: { mem_key: row.sn } } : null;
+}
+
+export const findOblate = (data: KXEntryRecord) => findEntered(URLS.getOblateHistory, data);
 
 /** Sends the pages of a paper form, and what else has changed since its particulars were filed. */
 export const sendPages = (SLNo: string, changes: KXEntryRecord) =>
@@ -147,3 +171,5 @@ const spAddresses = { online: URLS.addSpOnline, offline: URLS.addSpOffline };
 
 export const registerSP = (mode: EntryMode, data: SPEntryRecord) =>
   postAPI<Registered>(spAddresses[mode], { body: createFormData({ ...data, mode }) });
+
+export const findSP = (_: EntryMode, data: SPEntryRecord) => findEntered(URLS.getSpHistory, data);

@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 
 import { useAction } from '@/api/use-action';
+import { useSentOnce } from '@/api/use-sent-once';
 import { showDone } from '@/api/show-done';
 import { useForm } from '@/common/form';
 import { goBack, navigate, type ScreenProps } from '@/common/navigation';
@@ -15,12 +16,19 @@ import { CustomHeader } from '@/ui/headers';
 import { AppImages } from '@/ui/icons/images';
 import { PrimaryView } from '@/ui/screen';
 
-import { familyHistory, loadHistories, sendMergeRequest, serialHistory } from '../queries';
+import {
+  familyHistory,
+  loadHistories,
+  lookForRequests,
+  sendMergeRequest,
+  serialHistory,
+} from '../queries';
 import { Comments } from './comments-step';
 import { AddFCNo } from './family-codes-step';
 import { PrimaryDialog } from './primary-dialog';
+import { filedOf } from '../records';
 import { subjectOf, type MergeForm } from './records';
-import { candidatesOf, mergeRequest } from './request';
+import { candidatesOf, mergeRequest, type MergeRequest } from './request';
 import { AddSLNo } from './serials-step';
 
 const familyStep = { title: 'Does dikshyarthi have multiple family codes?', Fields: AddFCNo };
@@ -28,6 +36,8 @@ const serialStep = { title: 'Does dikshyarthi have multiple serial numbers?', Fi
 
 const NOTHING_ADDED =
   'Please add at least one SL (Serial Number) or FC (Family Code) to the merge request.';
+
+const FILED = 'The merge request is filed';
 
 const openWorkHistory = (tab?: string) =>
   navigate('Work History', { screen: 'WorkHistory', params: tab ? { screen: tab } : undefined });
@@ -44,16 +54,20 @@ export function MergeDataStepper({ route: { params } }: ScreenProps<'mergeSteppe
   useKeepScreen(form.changed);
 
   const filed = useFiledSheet(() => openWorkHistory('Merged FCs'));
-  const { run: send, busy } = useAction(sendMergeRequest, {
+  const file = useSentOnce(
+    (request: MergeRequest, _data: MergeForm) => sendMergeRequest(request),
+    async (_request, data) => filedOf(await lookForRequests(data)),
+  );
+  const { run: send, busy } = useAction(file, {
     onSuccess: (message) => {
       // What was asked for can't be asked for again, and belongs to the earlier requests now.
       form.resetToInitial();
       setStep(0);
       serialMerges.refetch();
       familyMerges.refetch();
-      filed.tell(message);
+      filed.tell(message || FILED);
     },
-    onLeft: (message) => showDone(message),
+    onLeft: (message) => showDone(message || FILED),
   });
   const leaveQuestion = useLeaveQuestion(form.changed && !busy);
 
@@ -73,7 +87,7 @@ export function MergeDataStepper({ route: { params } }: ScreenProps<'mergeSteppe
       serialMerges.data &&
       familyMerges.data &&
       mergeRequest(data, serialMerges.data, familyMerges.data);
-    if (request) send(request);
+    if (request) send(request, data);
     // Since the choice of the primary family code another one was admitted.
     else setStep(1);
   }

@@ -3,7 +3,9 @@ import type { ScrollView } from 'react-native';
 
 import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
+import { useSentOnce } from '@/api/use-sent-once';
 import { showToast } from '@/common/toast';
+import { useKeepScreen } from '@/common/use-keep-screen';
 import { useIsMe } from '@/session/use-is-me';
 import type { FamilyCodeMember } from '@/session/records';
 import { CardActions } from '@/shared-views/cards/card-actions';
@@ -16,8 +18,8 @@ import { Sheet, SheetScroll } from '@/ui/layers/sheet';
 import { SuccessSheet } from '@/ui/layers/success';
 
 import { PersonSearch } from '../person-search';
-import { findInPhilRecords, requestFamilyMerge } from '../queries';
-import { isKnown, isSame, philName, type MergeFCRow } from '../records';
+import { fetchMergeable, findInPhilRecords, requestFamilyMerge } from '../queries';
+import { filedOf, isRequested, isSame, philName, type MergeFCRow } from '../records';
 import { memberRows, type Mergeable } from './member-rows';
 
 type Props = Mergeable & {
@@ -44,7 +46,11 @@ export function MergeRequest({ member, rows, open, onClose, onChanged }: Props) 
     ({ isRejected, fw_updated_by }) => !isSame(isRejected, 1) || isMe(fw_updated_by),
   );
 
-  const { run: send, busy } = useAction(requestFamilyMerge, {
+  const file = useSentOnce(requestFamilyMerge, async (serial, sent) => {
+    const now = await fetchMergeable(serial);
+    return filedOf(sent.map((person) => isRequested(person, now.rows)));
+  });
+  const { run: send, busy } = useAction(file, {
     onSuccess: (_message, _serial, sent) => {
       setPeople((current) => current.filter((person) => !sent.includes(person)));
       setRequested((earlier) => [...earlier, ...sent]);
@@ -55,9 +61,11 @@ export function MergeRequest({ member, rows, open, onClose, onChanged }: Props) 
     onLeft: () => showDone(DONE),
     meta: { simple: 'top' },
   });
+  useKeepScreen(busy);
 
   function add(person: FamilyCodeMember) {
-    if (isKnown(person, [...people, ...requested], requests))
+    const isGathered = [...people, ...requested].some((one) => isSame(one.mem_key, person.mem_key));
+    if (isGathered || isRequested(person, requests))
       return showToast('Member Already in Merge List', 'error', 'top');
     setPeople([...people, person]);
     setSearching(false);

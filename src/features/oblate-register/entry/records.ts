@@ -55,6 +55,18 @@ export const permanentAddress = {
 
 export const hasPicture = (picture: Picture | undefined) => Boolean(picture?.uri);
 
+/** Whether two entries are about one person, as far as their forms tell. */
+export const isSamePerson = (one: EntryRecord, other: EntryRecord) =>
+  (
+    [
+      'devoteeFirstName',
+      'devoteeLastName',
+      'guardianFirstName',
+      'guardianLastName',
+      'mobile',
+    ] as const
+  ).every((field) => one[field]?.trim().toUpperCase() === other[field]?.trim().toUpperCase());
+
 /** A PAN card has nothing on its back. */
 export const hasBackPage = ({ govIdType }: EntryRecord) => govIdType !== 'pan';
 

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { useAction } from '@/api/use-action';
+import { useSentOnce } from '@/api/use-sent-once';
 import { deepEqual } from '@/common/form';
 import { goBack, navigate, type ScreenProps } from '@/common/navigation';
 import { PermissionsMapper } from '@/common/permission-names';
@@ -14,7 +15,7 @@ import { FormSection } from '../entry/form-section';
 import { IdentitySection, type IdentityTexts } from '../entry/identity-section';
 import { emptyEntry, hasPicture, permanentAddress } from '../entry/records';
 import { useEntry } from '../entry/use-entry';
-import { registerOblate, registerPaperForm, sendPages } from '../queries';
+import { findDraft, findOblate, registerOblate, registerPaperForm, sendPages } from '../queries';
 import { kxPage, PaperSection } from './paper-section';
 import { PersonalSection } from './personal-section';
 import { makeInitialFormData, presentAddress, rulesFor, type KXEntryRecord } from './records';
@@ -64,20 +65,22 @@ export function KXEntry({ route }: ScreenProps<'addOblate'>) {
   const { data } = form.state;
   const { SLNo } = data;
 
-  const { run: generateSLNo, busy } = useAction(registerPaperForm, {
-    onSuccess: (serial, sent) => {
-      if (!serial) return;
+  const registerPaper = useSentOnce(registerPaperForm, findDraft);
+  const { run: generateSLNo, busy } = useAction(registerPaper, {
+    onSuccess: (filed) => {
+      if (!filed) return;
       const later = Object.entries(form.state.data).filter(
-        ([field, value]) => !deepEqual(value, sent[field as keyof KXEntryRecord]),
+        ([field, value]) => !deepEqual(value, filed[field as keyof KXEntryRecord]),
       );
-      form.setInitialData({ ...sent, SLNo: String(serial) });
+      form.setInitialData(filed);
       // What was filled in meanwhile goes along with the pages.
       form.setFields(Object.fromEntries(later));
     },
   });
 
+  const register = useSentOnce(registerOblate, findOblate);
   function send(record: KXEntryRecord) {
-    if (!SLNo) return registerOblate(record);
+    if (!SLNo) return register(record);
     // The service wants both countries each time; a draft without one shows India.
     const permCountry = record.permCountry || emptyEntry.permCountry;
     const presCountry = record.presCountry || emptyEntry.permCountry;

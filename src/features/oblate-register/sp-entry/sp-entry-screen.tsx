@@ -1,3 +1,4 @@
+import { useSentOnce } from '@/api/use-sent-once';
 import { resetAndNavigate, type ScreenProps } from '@/common/navigation';
 import { removeKeysFromObject } from '@/common/form';
 import { PermissionsMapper } from '@/common/permission-names';
@@ -12,7 +13,7 @@ import { FormSection } from '../entry/form-section';
 import { IdentitySection, type IdentityTexts } from '../entry/identity-section';
 import { hasPicture, permanentAddress } from '../entry/records';
 import { useEntry } from '../entry/use-entry';
-import { registerSP } from '../queries';
+import { findSP, registerSP } from '../queries';
 import { MemberSection } from './member-section';
 import { PersonalSection } from './personal-section';
 import { freshSPEntry, isLocked, rulesFor, type SPEntryRecord } from './records';
@@ -42,6 +43,7 @@ export function SPEntry({ route }: ScreenProps<'spOnline'>) {
   const { form } = entry;
   const { data, errors } = form.state;
   const locked = isLocked(data);
+  const register = useSentOnce(registerSP, findSP);
 
   /** Never without a position; one that wasn't found at the start is looked for now. */
   async function send({ lat, long, ...record }: SPEntryRecord) {
@@ -55,7 +57,7 @@ export function SPEntry({ route }: ScreenProps<'spOnline'>) {
             'govIdType',
             'govIdNum',
           ]);
-    return registerSP(mode, { ...body, ...position });
+    return register(mode, { ...body, ...position });
   }
 
   return (

@@ -52,10 +52,10 @@ export const toast = (page: Page, text: string) =>
   page.getByRole('alert').filter({ hasText: text });
 
 /** Scrolls down, through further pages, until the target is in view. */
-export async function scrollTo(page: Page, target: Locator) {
+export async function scrollTo(page: Page, target: Locator, step = 3000) {
   await page.mouse.move(200, 500);
   await expect(async () => {
-    await page.mouse.wheel(0, 3000);
+    await page.mouse.wheel(0, step);
     await expect(target).toBeInViewport({ timeout: 300 });
   }).toPass();
 }

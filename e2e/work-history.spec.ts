@@ -1,16 +1,18 @@
 import type { Page } from '@playwright/test';
 
 import { samples } from '../local-service/registry';
-import { reviewCorrection } from '../local-service/shared/corrections';
+import { corrections, reviewCorrection } from '../local-service/shared/corrections';
 import { findMember } from '../local-service/shared/members';
-import { expect, expectAccessible, openFromMenu, press, signIn, test, toast } from './kx';
+import { expect, expectAccessible, openFromMenu, press, scrollTo, signIn, test, toast } from './kx';
 
 const newest = (page: Page) => page.getByRole('article').first();
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
 
-/** Files the open form for a deceased member, of whom nothing else is wanted, and follows it. */
-async function fileAndTrack(page: Page, comments: string) {
+const photo = { name: 'page.jpg', mimeType: 'image/jpeg', buffer: Buffer.from('a page') };
+
+/** Files the open form for a deceased member, of whom nothing else is wanted. */
+async function file(page: Page, comments: string) {
   await press(page, 'Next');
   await page.getByRole('button', { name: 'Dikshyarthi Status' }).click();
   await press(page, 'Inactive');
@@ -18,6 +20,10 @@ async function fileAndTrack(page: Page, comments: string) {
   await press(page, 'Next');
   await page.getByRole('textbox', { name: 'Comments*' }).fill(comments);
   await press(page, 'Submit');
+}
+
+async function fileAndTrack(page: Page, comments: string) {
+  await file(page, comments);
   await press(page, 'Track now');
   await expect(tab(page, 'Member Updates')).toHaveAttribute('aria-selected', 'true');
   await expect(newest(page)).toContainText(String(samples.updatable));
@@ -56,6 +62,34 @@ test('a worker follows a correction, learns why it was rejected, and files it ag
   await expect(page.getByRole('button', { name: 'Re-Submit' })).toBeHidden();
 });
 
+test('what was filed again shows in the list at once, which stays where the worker left it', async ({
+  page,
+  service: { store },
+}) => {
+  const userOf = (name: string) => store.users.find(({ email }) => email === `${name}@kx.example`)!;
+  const worker = userOf('worker');
+  const own = corrections(store).filter(({ by }) => by === worker.id);
+  const member = findMember(store, own.at(-4)!.memberKey);
+  reviewCorrection(store, userOf('district'), member, 'DA Rejected', 'He was seen in June');
+
+  await signIn(page, 'worker');
+  await openFromMenu(page, 'Work History');
+  const rejected = page.getByRole('article').filter({ hasText: 'He was seen in June' });
+  await scrollTo(page, rejected, 300);
+  await rejected.getByRole('button', { name: 'More Details' }).click();
+  const place = await rejected.boundingBox();
+  await press(page, 'Re-Submit');
+  await file(page, 'HE DIED IN JULY');
+  const renewed = page.waitForResponse(/history\/me/);
+  await page.getByRole('dialog').getByRole('button', { name: 'Close' }).click();
+  await renewed;
+  await expect(rejected).toBeInViewport();
+  await page.waitForTimeout(300);
+  expect(await rejected.boundingBox()).toEqual(place);
+  await press(page, 'Scroll to top');
+  await expect(newest(page)).toContainText(String(member.memberKey));
+});
+
 test('a figure leads to its entries, a pending one to its draft, and back to the same place', async ({
   page,
 }) => {
@@ -67,7 +101,19 @@ test('a figure leads to its entries, a pending one to its draft, and back to the
   await press(page, 'Upload Image');
   await expect(page.getByRole('heading', { name: 'My drafts' })).toBeVisible();
   await expect(page.getByRole('article')).toHaveCount(1);
+  await page.getByRole('button', { name: /^Draft/ }).click();
+  for (const side of ['Front', 'Back']) {
+    const chooser = page.waitForEvent('filechooser');
+    await press(page, `Upload KX ${side} Page`);
+    await press(page, 'Gallery');
+    await (await chooser).setFiles(photo);
+    await expect(page.getByRole('button', { name: `View KX ${side} Page` })).toBeVisible();
+  }
+  await press(page, 'Upload Image');
+  await press(page, 'Done');
   await press(page, 'Back');
+  await press(page, 'Back');
+  await expect(page.getByRole('article').filter({ hasText: 'Pending' })).toHaveCount(0);
   await expect(page.getByRole('radio', { name: 'Offline 2' })).toBeChecked();
   await page.getByRole('radio', { name: 'Total 4' }).click();
   await expect(page.getByRole('article')).toHaveCount(4);

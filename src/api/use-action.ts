@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
+import { create } from 'zustand';
 
 import { useNewest } from '@/common/use-newest';
 
@@ -18,6 +19,9 @@ type Options<Args extends unknown[], Result> = {
   keyOf?: (...args: Args) => Key;
   meta?: FailureMeta;
 };
+
+/** Counts the writes of all screens that went through: what was loaded before may be old. */
+export const useWrites = create(() => 0);
 
 /**
  * A write: sent once for each press, never by itself. While it runs, a further press does nothing
@@ -57,6 +61,7 @@ export function useAction<Args extends unknown[], Result>(
       return;
     }
     release(key);
+    useWrites.setState((count) => count + 1);
     if (onScreen.current) succeed(result, args);
     else onLeft?.(result, ...args);
   });

@@ -64,11 +64,14 @@ export function usePagedList<Row, Query, Info = undefined>(options: Options<Row,
     return { ...told, last: length === 0 || (told.last ?? length < pageSize) };
   }
 
-  async function loadFirst(signal: AbortSignal): Promise<List<Row, Info>> {
+  /** The list down to the given page, as it is now. */
+  async function loadTo(page: number, signal: AbortSignal): Promise<List<Row, Info>> {
     const since = changes.now();
-    const { rows, ...told } = await loadPage(1, signal);
-    const known = changes.applyTo(rows, since, idOf);
-    return { ...told, rows: known, page: 1, size: rows.length, gone: 0, since };
+    const numbers = Array.from({ length: page }, (_, index) => index + 1);
+    const pages = await Promise.all(numbers.map((number) => loadPage(number, signal)));
+    const all = pages.flatMap((one) => one.rows);
+    const rows = changes.applyTo(all, since, idOf);
+    return { ...pages[page - 1], rows, page, size: pages[0].rows.length, gone: 0, since };
   }
 
   /**
@@ -89,14 +92,14 @@ export function usePagedList<Row, Query, Info = undefined>(options: Options<Row,
       ...pages[again],
       rows,
       page: page + 1,
-      gone: list.gone - gone,
+      gone: Math.max(0, list.gone - gone),
     });
     return rows.length <= list.rows.length && !pages[again].last;
   }
 
   const first = useQuery({
     queryKey: key,
-    queryFn: ({ signal }) => loadFirst(signal),
+    queryFn: ({ signal }) => loadTo(1, signal),
     enabled: applied !== null,
     placeholderData: keepRows && applied ? keepPreviousData : undefined,
     // Compared place by place, all rows after one taken out would count as other ones.
@@ -111,6 +114,21 @@ export function usePagedList<Row, Query, Info = undefined>(options: Options<Row,
     },
     enabled: false,
     meta,
+  });
+  const renewal = useQuery({
+    queryKey: [...key, 'renewal'],
+    queryFn: async ({ signal }) => {
+      // A page that joins meanwhile has to be among them.
+      for (let page = listNow()?.page; page;) {
+        const renewed = await loadTo(page, signal);
+        const now = listNow()?.page;
+        if (now === page) queryClient.setQueryData(key, renewed);
+        page = now === page ? undefined : now;
+      }
+      return null;
+    },
+    enabled: false,
+    meta: { silent: true },
   });
 
   const list = first.data;
@@ -133,6 +151,9 @@ export function usePagedList<Row, Query, Info = undefined>(options: Options<Row,
     queryClient.resetQueries({ queryKey: nextKey });
     first.refetch();
   });
+
+  /** Exchanges the rows for what they are now, on all pages that are there: the user keeps his place. */
+  const renew = useNewest(() => void renewal.refetch());
 
   /** Makes other rows of those that are there now. They stay so until the list is asked anew. */
   const change = useNewest((edit: (rows: Row[]) => Row[]) => {
@@ -166,6 +187,7 @@ export function usePagedList<Row, Query, Info = undefined>(options: Options<Row,
     /** Why the last page didn't come. It can be asked for again. */
     failure: failureOf(list ? next : first),
     refresh,
+    renew,
     loadMore,
     /** Asks again for the page that didn't come. */
     retry: list ? loadMore : refresh,
@@ -184,5 +206,5 @@ const failureOf = ({
 
 export type PagedRows<Row> = Omit<
   ReturnType<typeof usePagedList<Row, unknown>>,
-  'info' | 'change' | 'patch' | 'remove'
+  'info' | 'renew' | 'change' | 'patch' | 'remove'
 >;

@@ -5,6 +5,12 @@ import { useThemeColors } from '@/common/theme';
 
 import { useSheetHeight } from './layers/sheet';
 
+/** The colour of what lies behind: a sheet has another one than a page. */
+export function useGround() {
+  const { primaryBackground, secondaryBackground } = useThemeColors();
+  return useSheetHeight() ? secondaryBackground : primaryBackground;
+}
+
 type Props = {
   /** Stands in a bar over the page, not in one under it. */
   below?: boolean;
@@ -12,8 +18,7 @@ type Props = {
 
 /** Softens what scrolls under the bar that holds it. */
 export function FadeOverlay({ below = false }: Props) {
-  const { primaryBackground, secondaryBackground } = useThemeColors();
-  const ground = useSheetHeight() ? secondaryBackground : primaryBackground;
+  const ground = useGround();
   return (
     <LinearGradient
       colors={below ? [ground, `${ground}00`] : [`${ground}00`, ground]}

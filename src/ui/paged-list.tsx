@@ -19,9 +19,10 @@ import Animated, { css } from 'react-native-reanimated';
 
 import type { PagedRows } from '@/api/use-paged-list';
 import { useThemeColors } from '@/common/theme';
+import { useSettled } from '@/common/use-settled';
 
 import { ButtonOpacity } from './buttons';
-import { FadeOverlay } from './fade-overlay';
+import { FadeOverlay, useGround } from './fade-overlay';
 import { FloatingButton } from './floating-button';
 import { AboveKeyboard, dismissOnDrag } from './keyboard';
 import { Loader } from './loader';
@@ -37,7 +38,7 @@ const BAR_HEIGHT = 60;
 /** So long after an answer its rows have their places. */
 const LAID_OUT_MS = 120;
 
-/** What has come on top since must not stay above the screen after a refresh. */
+/** What has come on top must not stay above the screen, but for a user who is far down. */
 const newRowsShow = { disabled: true };
 
 /** Browsers have no pull to refresh. */
@@ -63,6 +64,8 @@ type Props<Row> = {
   floating?: (farDown: boolean) => ReactNode;
   /** Each change leads back to the top, such as another order of the rows. */
   topWith?: string;
+  /** Where the rows are on a way down, on which a press on one leads to those below it. */
+  place?: string;
   /** About how high a row is, for the shapes in its place while it loads. */
   rowHeight?: number;
 };
@@ -70,7 +73,7 @@ type Props<Row> = {
 /** The frame of every long list: first load, rows, nothing found, failure, further pages, top. */
 export function PagedList<Row>(props: Props<Row>) {
   const { list, renderItem, keyOf, header, bar, empty, shown } = props;
-  const { refreshable = true, rowHeight = 280, floating } = props;
+  const { refreshable = true, rowHeight = 280, floating, place } = props;
   const colors = useThemeColors();
   const { flashList, farDown, barAway, onScroll } = usePlaceInList(props);
 
@@ -86,7 +89,7 @@ export function PagedList<Row>(props: Props<Row>) {
           scrollEventThrottle={16}
           onEndReached={shown ? undefined : list.loadMore}
           onEndReachedThreshold={0.5}
-          maintainVisibleContentPosition={newRowsShow}
+          maintainVisibleContentPosition={farDown ? undefined : newRowsShow}
           automaticallyAdjustKeyboardInsets
           keyboardShouldPersistTaps="handled"
           keyboardDismissMode={dismissOnDrag}
@@ -110,6 +113,7 @@ export function PagedList<Row>(props: Props<Row>) {
             ) : undefined
           }
         />
+        {place !== undefined && <Shield place={place} />}
         {bar && <Bar away={barAway}>{bar}</Bar>}
         {list.refreshing && !refreshable && <Renewing />}
         {floating && (
@@ -189,6 +193,10 @@ function InPlaceOfRows<Row>({ list, empty, rowHeight }: Part<Row>) {
   return <PrimaryText style={styles.message}>{message}</PrimaryText>;
 }
 
+/** The second tap of a double tap was meant for the rows above, not for those that came so fast. */
+const Shield = ({ place }: { place: string }) =>
+  useSettled(place, place) ? null : <View style={StyleSheet.absoluteFill} />;
+
 function Footer<Row>({ list, rowHeight }: Part<Row>) {
   if (list.loadingMore) return <SkeletonCards height={rowHeight} />;
   if (list.failure && list.rows.length) {
@@ -198,7 +206,7 @@ function Footer<Row>({ list, rowHeight }: Part<Row>) {
 }
 
 function Bar({ away, children }: { away: boolean; children: ReactNode }) {
-  const { primaryBackground } = useThemeColors();
+  const backgroundColor = useGround();
   const moved = { opacity: away ? 0 : 1, transform: [{ translateY: away ? -BAR_HEIGHT : 0 }] };
   return (
     <Animated.View
@@ -206,7 +214,7 @@ function Bar({ away, children }: { away: boolean; children: ReactNode }) {
         styles.bar,
         animated.sliding,
         moved,
-        { backgroundColor: primaryBackground, pointerEvents: away ? 'none' : 'auto' },
+        { backgroundColor, pointerEvents: away ? 'none' : 'auto' },
       ]}
     >
       {children}

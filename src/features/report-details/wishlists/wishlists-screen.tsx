@@ -60,7 +60,7 @@ export function StagWishlistRepoView({ route }: ScreenProps<'StagWishlistDetail'
           onClose={() => setOpen(false)}
           wishlist={chosen}
           of={parameters}
-          onDeleted={list.refresh}
+          onDeleted={list.renew}
         />
       )}
     </FigureDetails>

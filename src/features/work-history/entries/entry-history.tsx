@@ -7,6 +7,7 @@ import { useApplied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
 import { Figures } from '@/ui/figures';
 import { PagedList } from '@/ui/paged-list';
+import { useAfterWrites } from '@/ui/use-after-writes';
 
 import type { EntryCount } from './records';
 
@@ -52,6 +53,10 @@ export function EntryHistory<Row extends { id?: number | string }>(props: Props<
     queryFn: async ({ signal }) =>
       (await getData<EntryCount[] | undefined>(urls.counts, { signal }))?.[0] ?? {},
   });
+  useAfterWrites(() => {
+    list.renew();
+    counts.refetch();
+  });
   /** Counts that didn't come are asked for along with the rows. */
   const alongWith = (ask: () => void) => () => {
     if (counts.isError) counts.refetch();
@@ -71,7 +76,7 @@ export function EntryHistory<Row extends { id?: number | string }>(props: Props<
       header={
         <Figures
           columns={3}
-          loading={counts.isFetching}
+          loading={counts.isFetching && !counts.data}
           figures={Object.entries(figuresOf(counts.data)).map(([label, value]) => ({
             label,
             value,

@@ -111,11 +111,12 @@ test('a lost connection leaves no figures of another area, and the filter as it 
   await press(page, 'Clear Select State');
   await press(page, 'Select State Select State');
   await press(page, 'BIHAR');
+  // A failure with words of its own, which no earlier one can be taken for.
+  await page.route('**/stateWise-count*', (route) =>
+    route.fulfill({ status: 500, json: { message: 'Bihar is being counted' } }),
+  );
   const apply = page.getByRole('button', { name: 'Apply Filters' });
-  await apply.click();
-  await expect(apply).toBeDisabled();
-  await expect(apply).toBeEnabled();
-  await expect(toast(page, 'Unable to reach the server')).toBeVisible();
+  await Promise.all([toast(page, 'Bihar is being counted').waitFor(), apply.click()]);
   await expect(page.getByRole('button', { name: 'Select State BIHAR' })).toBeVisible();
   await page.unroute('**/stateWise-count*');
   await apply.click();

@@ -45,6 +45,7 @@ export function Dashboard() {
   const statistics = useReport(tabs);
   const { tab, report, at, list, filter } = statistics;
   const search = useResultSearch(statistics);
+  const [opened, setOpened] = useState<object | null>(null);
   const { offer, layers } = useExport(formatsFor(statistics.rightsIn(at)));
 
   const shown = search.find(list.rows);
@@ -55,6 +56,7 @@ export function Dashboard() {
       search.clear();
       statistics.page.goDown(...to);
     },
+    open: setOpened,
   };
   const icons: HeaderIcon[] = [
     ...search.icon,
@@ -104,7 +106,16 @@ export function Dashboard() {
           rowHeight={cardHeight(report.lines)}
           keyOf={(_, index) => String(index)}
           renderItem={({ item }) => report.card(item, page)}
-          header={<Place {...statistics} />}
+          place={JSON.stringify(at)}
+          header={
+            <Place
+              {...statistics}
+              goBack={(to) => {
+                search.close();
+                statistics.goBack(to);
+              }}
+            />
+          }
           floating={
             tab === ALL_REPORTS
               ? (farDown) => (
@@ -124,6 +135,7 @@ export function Dashboard() {
           <ReportFilter {...statistics} filter={filter} />
         </FilterPanel>
       )}
+      {report?.Sheet && <report.Sheet row={opened} onClose={() => setOpened(null)} />}
       {layers}
     </PrimaryView>
   );
@@ -174,7 +186,7 @@ function useResultSearch({ tab, report, at }: Pick<Statistics, 'tab' | 'report' 
   );
   const find = <Row extends object>(rows: Row[]): Row[] =>
     isOpen && text.trim() ? search.find(rows, text) : rows;
-  return { icon, box, find, clear: () => isOpen && setText('') };
+  return { icon, box, find, clear: () => isOpen && setText(''), close: () => setOpen(false) };
 }
 
 const styles = StyleSheet.create({

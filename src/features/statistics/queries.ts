@@ -11,16 +11,20 @@ import type { RitwikReportPeriod } from './ritwik-report/records';
 
 type ReportRequest = { url: string; query: QueryParams; at: Scope };
 
+/** A single record is a list of one. */
+const listOf = (answer: unknown) =>
+  [answer].flat().filter((row) => row !== null && typeof row === 'object');
+
 /** The figures of one area, all in one answer. */
 export const useReportRows = (
   request: ReportRequest | undefined,
-  rowsOf: (answer: unknown) => object[],
+  rowsOf: (answer: object[]) => object[],
 ) =>
   usePagedList({
     name: 'report',
     applied: request ? { query: request, turn: 0 } : null,
     load: async ({ url, query }, _page, signal) => ({
-      rows: rowsOf(await getData<unknown>(url, { query, signal })),
+      rows: rowsOf(listOf(await getData<unknown>(url, { query, signal }))),
       last: true,
     }),
   });

@@ -1,4 +1,4 @@
-import type { ReactElement } from 'react';
+import type { ComponentType, ReactElement } from 'react';
 
 import type { QueryParams } from '@/api/request-url';
 import type { Area } from '@/shared-views/areas/records';
@@ -58,6 +58,8 @@ export type Page = {
   /** What the user may do in an area. */
   rightsIn: (area: Area) => string[];
   goDown: (to: Scope, userStatus?: UserStatus) => void;
+  /** Opens the report's sheet. */
+  open: (row: object) => void;
 };
 
 export type FilterField =
@@ -67,9 +69,11 @@ export type FilterField =
 export type Report<Row extends object> = {
   url: string | ((asked: Asked) => string);
   query(asked: Asked): Query;
-  /** Makes rows of the answer, where it isn't the list of them. */
-  rowsOf?(answer: any, asked: Asked): object[];
+  /** Makes the rows of the answer, where they don't stand in it as cards need them. */
+  rowsOf?(answer: any[], asked: Asked): object[];
   card(row: Row, page: Page): ReactElement;
+  /** About one row, above the report. */
+  Sheet?: ComponentType<{ row: any; onClose: () => void }>;
   /** How many a card has: the shapes in its place while it loads are as high. */
   lines: number;
   /** The user goes no further down than to a state. */
@@ -103,7 +107,3 @@ export const FIRST_DYNAMICS_DAY = 'DEFAULTER_DYNAMICS_START_DATE';
 
 /** In place of a state or a district it stands for all of them. */
 export const ALL = 'ALL';
-
-/** A single record where a list is expected is a list of one. */
-export const listOf = <Row>(answer: Row | Row[] | null | undefined): Row[] =>
-  Array.isArray(answer) ? answer : answer ? [answer] : [];

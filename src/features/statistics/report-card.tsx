@@ -39,7 +39,8 @@ export const figures = <Row extends object>(
   }));
 
 type AreaProps = {
-  title: string;
+  /** The area's name; a PIN code may be a number. */
+  title: string | number;
   /** Leads further down. */
   onPress?: () => void;
   rows: CardRow[];
@@ -48,7 +49,7 @@ type AreaProps = {
 /** The figures of one area, or of one worker. */
 export const AreaCard = ({ title, onPress, rows }: AreaProps) => (
   <RecordCard
-    bar={{ title, onPress, icon: onPress && AppImages.ArrowUpRight }}
+    bar={{ title: String(title), onPress, icon: onPress && AppImages.ArrowUpRight }}
     rows={rows}
     empty="--"
   />

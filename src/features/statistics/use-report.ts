@@ -80,10 +80,7 @@ export function useReport(tabs: string[]) {
   });
   const asked = askedIn(view);
   const request = report && requestFor(report, asked);
-  const list = useReportRows(
-    request,
-    (answer) => report?.rowsOf?.(answer, asked) ?? (answer as object[] | undefined) ?? [],
-  );
+  const list = useReportRows(request, (answer) => report?.rowsOf?.(answer, asked) ?? answer);
 
   /** What was already asked for is asked again, and its figures stay until the new ones are there. */
   function show(changes: Partial<View>) {
@@ -163,7 +160,7 @@ export function useReport(tabs: string[]) {
       draft: withFirstDay(draft),
       rightsIn,
       goDown,
-    } satisfies Page,
+    } satisfies Omit<Page, 'open'>,
     goBack,
     chooseTab(next: string) {
       if (next === tab) return;

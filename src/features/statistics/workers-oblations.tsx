@@ -5,7 +5,11 @@ import { useAction } from '@/api/use-action';
 import { useLookup } from '@/api/use-lookup';
 import { useThemeColors } from '@/common/theme';
 import { RecordCard } from '@/shared-views/cards/record-card';
-import { shareReportCard, type ReportCardRecord } from '@/shared-views/exports/report-card';
+import {
+  activeShare,
+  shareReportCard,
+  type ReportCardRecord,
+} from '@/shared-views/exports/report-card';
 import { PeoplePicker } from '@/shared-views/people-picker';
 import { ritwiks } from '@/shared-views/people';
 import { PrimaryButton } from '@/ui/buttons';
@@ -82,7 +86,7 @@ export function WorkersOblations() {
               { label: 'Total Dikshya :', value: report.TotalDiksha, figure: true },
               { label: 'Total Active :', value: report.TotalActive, figure: true },
               { label: 'Total Inactive :', value: report.TotalInctive, figure: true },
-              { label: 'Active percentage :', value: percentage(report), figure: true },
+              { label: 'Active percentage :', value: activeShare(report), figure: true },
             ]}
             actions={[{ title: 'Print', onPress: () => setPrinted(report) }]}
           />
@@ -95,9 +99,6 @@ export function WorkersOblations() {
     </FormPage>
   );
 }
-
-const percentage = ({ ActivePerct }: ReportCardRecord) =>
-  typeof ActivePerct === 'number' ? `${ActivePerct.toFixed(2)}%` : null;
 
 type SheetProps = { report: ReportCardRecord | null; onClose: () => void };
 

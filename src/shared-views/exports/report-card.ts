@@ -10,8 +10,14 @@ export type ReportCardRecord = {
   TotalDiksha: number;
   TotalActive: number;
   TotalInctive: number;
-  ActivePerct: number;
+  ActivePerct?: number | string | null;
 };
+
+/** "12.50%", where the service tells it. */
+export function activeShare({ ActivePerct }: ReportCardRecord) {
+  const share = parseFloat(String(ActivePerct));
+  return Number.isNaN(share) ? null : `${share.toFixed(2)}%`;
+}
 
 /** The certificate's text in one language. */
 export type ReportCardText = { certHeader: string; certContent: string };
@@ -43,8 +49,9 @@ h1 { margin: 0; font-size: 20px; text-align: center }
 .logo svg { width: 70% }`;
 
 function reportCardHtml(record: ReportCardRecord, { certHeader, certContent }: ReportCardText) {
-  const { RitwikName, RitwikCode, TotalDiksha, TotalActive, ActivePerct } = record;
-  if (typeof ActivePerct !== 'number') throw new Error('the active percentage is missing');
+  const { RitwikName, RitwikCode, TotalDiksha, TotalActive } = record;
+  const share = activeShare(record);
+  if (!share) throw new Error('the active percentage is missing');
   return htmlPage(
     `Report card ${RitwikName}`,
     STYLES,
@@ -56,7 +63,7 @@ function reportCardHtml(record: ReportCardRecord, { certHeader, certContent }: R
 <div class="figures">
 ${figure('Total diksha', TotalDiksha)}
 ${figure('No. of people doing Istavrity as per KX', TotalActive)}
-${figure('Active percentage', `${ActivePerct.toFixed(2)}%`)}
+${figure('Active percentage', share)}
 </div>
 </div>
 <div>

@@ -43,7 +43,7 @@ export function activePercentage(row: AreaCounts) {
     row.total_devotees,
     row.total_active_count,
     row.total_defaulter_count,
-  ].map(Number);
+  ].map((count) => Number(count ?? 0));
   if (!(members > 0)) return 0;
   const share = ((active - defaulters) * 10_000) / members;
   return (Math.sign(share) * Math.round(Math.abs(share))) / 100 || 0;
@@ -90,23 +90,21 @@ const paperFigures = {
   active_percentage: 'Active percentage(%)',
 };
 
-type PinCounts = AreaCounts & { state_name?: string; district_name?: string };
-
 export const allReports: Report<AreaCounts> = {
   url: ({ at }) => (at.district ? URLS.getAllreportsPincodewiseURL : areaCounts.url),
   query: (asked) =>
     asked.at.district
       ? { ...uiArea(asked.at), pincode: asked.filter.area?.pin }
       : areaCounts.query(asked),
-  rowsOf(answer: AreaCounts[] | [PinCounts[]] | undefined, { at }) {
-    const pins = answer as [PinCounts[]] | undefined;
+  rowsOf(answer, { at }) {
+    // The PIN codes are the first of several lists, and name their places otherwise.
     const rows: AreaCounts[] = at.district
-      ? (pins?.[0] ?? []).map((row) => ({
+      ? [answer[0] ?? []].flat().map(({ state_name: state, district_name: district, ...row }) => ({
           ...row,
-          state: row.state_name,
-          district: row.district_name,
+          state,
+          district,
         }))
-      : ((answer ?? []) as AreaCounts[]);
+      : answer;
     return rows.map((row) => ({ ...row, active_percentage: `${activePercentage(row)}%` }));
   },
   card(row, page) {
@@ -114,7 +112,7 @@ export const allReports: Report<AreaCounts> = {
     const percentage = row.total_devotees ? row.active_percentage : undefined;
     return (
       <AreaCard
-        title={String(pincode || district || state || 'INDIA')}
+        title={pincode || district || state || 'INDIA'}
         onPress={pincode ? undefined : () => page.goDown({ state, district })}
         rows={figures(
           { ...row, active_percentage: percentage },

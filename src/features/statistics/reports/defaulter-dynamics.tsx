@@ -6,7 +6,7 @@ import { formatsFor } from '@/shared-views/exports/use-export';
 
 import { behind } from '../behind';
 import { areaTitle, byArea, levelOf } from '../paper';
-import { listOf, type Page, type Report } from '../records';
+import type { Page, Report } from '../records';
 import { AreaCard, figures } from '../report-card';
 
 /** How the defaulters of an area changed between two days. */
@@ -20,7 +20,7 @@ type DefaulterDynamicsRow = {
   openingDefaultersCount?: number;
   newlyAdded?: number;
   cleared?: number;
-  netChange?: number;
+  netChange?: number | null;
   totalDefaulters?: number;
   clearedByFlag?: number;
   clearedByStatus?: number;
@@ -59,7 +59,8 @@ const openMembers = (row: DefaulterDynamicsRow, page: Page) => (field: string) =
   });
 };
 
-const signed = (change = 0) => (change > 0 ? `+${formatNumber(change)}` : String(change));
+const signed = (change?: number | null) =>
+  Number(change) > 0 ? `+${formatNumber(change)}` : String(change || 0);
 
 export const defaulterDynamics: Report<DefaulterDynamicsRow> = {
   url: URLS.defaulterDynamicsReport,
@@ -78,7 +79,6 @@ export const defaulterDynamics: Report<DefaulterDynamicsRow> = {
         return query;
     }
   },
-  rowsOf: listOf,
   card(row, page) {
     const { country, state, district, pincode, reportDate } = row;
     const pin = pincode ? String(pincode) : undefined;

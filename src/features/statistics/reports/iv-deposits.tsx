@@ -1,7 +1,7 @@
 import { URLS } from '@/api/urls';
 import { fuseFilter } from '@/common/search';
 
-import { listOf, type Report } from '../records';
+import type { Report } from '../records';
 import { AreaCard, figures } from '../report-card';
 
 /** How many families of an area deposit their offerings; the field names are the service's own. */
@@ -20,8 +20,8 @@ export const ivDeposits: Report<IVDepositRow> = {
     return way === 'opened' && everywhere ? { cumulative: true } : {};
   },
   // The service doesn't narrow to a PIN code.
-  rowsOf: (answer: IVDepositRow | IVDepositRow[] | undefined, { at: { pin } }) =>
-    listOf(answer).filter(({ pincode }) => !pin || String(pincode) === pin),
+  rowsOf: (rows: IVDepositRow[], { at: { pin } }) =>
+    rows.filter(({ pincode }) => !pin || String(pincode) === pin),
   card(row, { at, goDown }) {
     const { states, districs, pincode } = row;
     const title = String(pincode || districs || states || '--');

@@ -37,7 +37,7 @@ export const leaderboard: Report<Board> = {
     fromDate: adjustLeaderBoardDate(fromDate),
     toDate: adjustLeaderBoardDate(toDate),
   }),
-  rowsOf: (answer: LeaderBoards | undefined) =>
+  rowsOf: ([answer]: LeaderBoards[]) =>
     boards.flatMap((board) => {
       const leaders = answer?.[`${board.level}LeaderBoard`];
       return leaders ? [{ ...board, leaders: leaders.slice(0, SHOWN) }] : [];

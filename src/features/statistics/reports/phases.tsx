@@ -1,8 +1,10 @@
 import { URLS } from '@/api/urls';
 import { uiArea } from '@/shared-views/areas/records';
+import { RecordCard } from '@/shared-views/cards/record-card';
 
-import { PhaseTwoWorker, type PhaseUserRow } from '../phase-two-worker';
 import { areaTitle } from '../paper';
+import { PhaseTwoWishlists } from '../phase-two-wishlists';
+import type { PhilWorker } from '../queries';
 import type { Report } from '../records';
 import { AreaCard, figures } from '../report-card';
 
@@ -79,16 +81,38 @@ const phase = (labels: object, columns: object): Report<PhaseAreaRow> => ({
 export const phaseOne = phase(assigned, assignedColumns);
 export const phaseThree = phase(updated, updatedColumns);
 
+const workerFigures = {
+  total_assign_data: 'Total Assigned',
+  assigned_pending: 'Total Remaining',
+  tot_wishlist: 'Wishlist Folder Created',
+  tot_added_to_wl_from_pending: 'Added to Wishlist',
+  not_added_to_wl_from_pending: 'Not Added to Wishlist',
+  assigned_kx_updated: 'KX Updated',
+  assigned_kxnf_added: 'KXNF Submitted',
+  assigned_srno_fnd_kx_not_updated: 'SL Found not Updated',
+  assigned_not_initiated: 'Not Initiated',
+  assigned_merg_req: 'FC Merge Requested',
+  assigned_merg_approved: 'FC Merge Approved',
+};
+
+/** How far one worker is with the phil records assigned to him. */
+type PhaseUserRow = PhilWorker & {
+  [Field in keyof typeof workerFigures]?: number | string | null;
+} & { user_email_id?: string | null };
+
 const isWorker = (row: PhaseAreaRow | PhaseUserRow): row is PhaseUserRow => 'user_id' in row;
 
 export const phaseTwo: Report<PhaseAreaRow | PhaseUserRow> = {
   ...phase(merged, updatedColumns),
   url: ({ at }) => (at.district ? URLS.phase2ReportUrl : URLS.phase1ReportUrl),
   query: ({ at }) => (at.allCountries ? { cumulated: true } : uiArea(at)),
-  rowsOf: (answer: object[] | undefined, { at: { state, district } }) =>
-    (answer ?? []).map((row) => (district ? { ...row, uiState: state } : row)),
-  card(row, { goDown }) {
-    if (isWorker(row)) return <PhaseTwoWorker key={row.user_id} worker={row} />;
+  rowsOf: (rows, { at: { state, district } }) =>
+    district ? rows.map((row) => ({ ...row, uiState: state })) : rows,
+  card(row, { goDown, open }) {
+    if (isWorker(row)) {
+      const bar = { title: row.user_email_id || '--', onPress: () => open(row) };
+      return <RecordCard bar={bar} rows={figures(row, workerFigures)} />;
+    }
     const { countryName, stateName: state, districtName: district } = row;
     return (
       <AreaCard
@@ -98,6 +122,7 @@ export const phaseTwo: Report<PhaseAreaRow | PhaseUserRow> = {
       />
     );
   },
+  Sheet: PhaseTwoWishlists,
   endsAtState: false,
   paper: {
     columns: {

@@ -4,7 +4,7 @@ import { uiArea } from '@/shared-views/areas/records';
 
 import { behind } from '../behind';
 import { byArea, districtTitle } from '../paper';
-import { ALL, listOf, type Page, type Report } from '../records';
+import { ALL, type Page, type Report } from '../records';
 import { AreaCard, figures, UserCard } from '../report-card';
 import { groupReportByUser, isUserEntries, type UserEntries } from '../user-entries';
 
@@ -78,9 +78,9 @@ export const reach: Report<ReachReportRow | UserEntries<Entry>> = {
       }
     }
   },
-  rowsOf: (answer: ReachReportRow | ReachReportRow[] | undefined) =>
+  rowsOf: (rows: ReachReportRow[]) =>
     groupReportByUser(
-      listOf(answer),
+      rows,
       ({ userId, userName, emailId }) => ({ userId, userName, emailId }),
       (row): Entry => ({
         pin: row.pincode,
@@ -135,7 +135,7 @@ export const reach: Report<ReachReportRow | UserEntries<Entry>> = {
     const { country, state, district, pincode } = row;
     return (
       <AreaCard
-        title={String(pincode || district || state || country || 'INDIA')}
+        title={pincode || district || state || country || 'INDIA'}
         onPress={pincode ? undefined : () => page.goDown({ state, district })}
         rows={figures(
           row,

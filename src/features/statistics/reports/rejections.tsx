@@ -18,10 +18,8 @@ type WorkerRejections = {
 export const rejections: Report<AreaCounts & WorkerRejections> = {
   url: ({ at }) => (at.district ? URLS.userRejectionsReport : areaCounts.url),
   query: (asked) => (asked.at.district ? uiArea(asked.at) : areaCounts.query(asked)),
-  rowsOf: (answer: object[] | undefined, { at: { state, district } }) =>
-    district
-      ? (answer ?? []).map((row) => ({ ...row, state_name: state, district_name: district }))
-      : (answer ?? []),
+  rowsOf: (rows, { at: { state, district } }) =>
+    district ? rows.map((row) => ({ ...row, state_name: state, district_name: district })) : rows,
   card(row, { at, goDown, rightsIn }) {
     const { state, district, user_name: name } = row;
     if (!name) {

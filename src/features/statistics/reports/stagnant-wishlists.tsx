@@ -17,7 +17,7 @@ type Counts = {
 type Entry = Counts & {
   state?: string;
   district?: string;
-  pin?: string;
+  pin?: string | number;
   userId?: string | number;
   userName?: string | null;
 };
@@ -45,9 +45,9 @@ const nothing = '--';
 export const stagnantWishlists: Report<StagnantReportRow | UserEntries<Entry>> = {
   url: URLS.stagwishlistRepo,
   query: viewQuery(2),
-  rowsOf: (answer: StagnantReportRow[] | undefined) =>
+  rowsOf: (rows: StagnantReportRow[]) =>
     groupReportByUser(
-      answer ?? [],
+      rows,
       ({ userId, userName, emailId }) => ({ userId, userName, emailId }),
       ({ pin, state, district, userId, userName, ...counts }): Entry => ({
         ...{ pin, state, district, userId, userName },
@@ -83,7 +83,7 @@ export const stagnantWishlists: Report<StagnantReportRow | UserEntries<Entry>> =
       );
     }
     const { state, district, pin } = row;
-    const down = () => goDown({ state, district, pin });
+    const down = () => goDown({ state, district, pin: pin ? String(pin) : undefined });
     return (
       <AreaCard
         title={pin || district || state || 'INDIA'}

@@ -2,7 +2,7 @@ import { URLS } from '@/api/urls';
 import { formatDate } from '@/common/dates';
 import { compactObject } from '@/common/form';
 
-import { ALL, listOf, type Report, type UserStatus } from '../records';
+import { ALL, type Report, type UserStatus } from '../records';
 import { AreaCard, figures } from '../report-card';
 
 /** The workers of an area, or one user. */
@@ -44,7 +44,6 @@ export const userLogins: Report<UserLoginRow> = {
     const person = district && way === 'applied' && compactObject({ userName, email });
     return { ...area, ...person, userStatus, roleTypes };
   },
-  rowsOf: listOf,
   card(row, { goDown }) {
     const { userName, country, state, district } = row;
     if (userName) {

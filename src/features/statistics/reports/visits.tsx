@@ -4,7 +4,7 @@ import { PermissionsMapper } from '@/common/permission-names';
 
 import { behind } from '../behind';
 import { byArea, districtTitle } from '../paper';
-import { listOf, type Report } from '../records';
+import type { Report } from '../records';
 import { AreaCard, figures, UserCard } from '../report-card';
 import { groupReportByUser, isUserEntries, type UserEntries } from '../user-entries';
 import { viewQuery } from './views';
@@ -12,7 +12,7 @@ import { viewQuery } from './views';
 type Entry = {
   state?: string;
   district?: string;
-  pin?: string;
+  pin?: string | number;
   visitorId?: string | number;
   visitorName?: string | null;
   totalVisited?: number;
@@ -42,9 +42,9 @@ const nothing = '--';
 export const visits: Report<VisitReportRow | UserEntries<Entry>> = {
   url: URLS.visitReport,
   query: viewQuery(3),
-  rowsOf: (answer: VisitReportRow | VisitReportRow[] | undefined) =>
+  rowsOf: (rows: VisitReportRow[]) =>
     groupReportByUser(
-      listOf(answer),
+      rows,
       (row) => ({
         userId: row.visitorId,
         userName: row.visitorName,
@@ -80,7 +80,7 @@ export const visits: Report<VisitReportRow | UserEntries<Entry>> = {
     return (
       <AreaCard
         title={pin || district || state || 'INDIA'}
-        onPress={() => goDown({ state, district, pin })}
+        onPress={() => goDown({ state, district, pin: pin ? String(pin) : undefined })}
         rows={figures(
           row,
           {

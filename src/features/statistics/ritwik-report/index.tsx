@@ -43,11 +43,16 @@ export function RitwikReport() {
     },
   });
   const days = useDays(period);
-  useBackHandler(period !== null, () => setPeriod(null));
+  useBackHandler(period !== null, goBack);
 
   const complete = code.length === FAMILY_CODE_LENGTH;
   const canCheck = complete && (!applied || list.failure !== null);
   const rows = period ? days.shown : list.rows;
+
+  function goBack() {
+    setPeriod(null);
+    days.reset();
+  }
 
   function check() {
     if (!canCheck) return;
@@ -80,7 +85,7 @@ export function RitwikReport() {
   const way = (
     <>
       <View style={styles.trail}>
-        <BreadcrumbItem label="FINANCIAL YEAR" index={0} onPress={() => setPeriod(null)} />
+        <BreadcrumbItem label="FINANCIAL YEAR" index={0} onPress={goBack} />
         <BreadcrumbItem last disabled label={period?.period || '--'} index={1} onPress={() => {}} />
       </View>
       {days.chips}
@@ -93,6 +98,7 @@ export function RitwikReport() {
         list={list}
         shown={period ? rows : undefined}
         refreshable={false}
+        topWith={period ? 'days' : 'years'}
         rowHeight={218}
         keyOf={(_, index) => String(index)}
         renderItem={({ item }) => <TotalsCard row={item} onOpen={setPeriod} />}
@@ -146,14 +152,19 @@ function TotalsCard({ row, onOpen }: CardProps) {
   );
 }
 
+const noRange: CustomRange = { start: null, end: null };
+
 /** The days of the open year: all of them, a quarter, or a range of the user's own. */
 function useDays(period: RitwikReportPeriod | null) {
-  const [picked, setPicked] = useState<{ of: RitwikReportPeriod | null; range?: string }>();
-  const [custom, setCustom] = useState<CustomRange>({ start: null, end: null });
+  const [range, setRange] = useState<string>();
+  const [custom, setCustom] = useState(noRange);
   const [choosing, setChoosing] = useState(false);
-  const range = picked?.of === period ? picked?.range : undefined;
-  const choose = (chosen?: string) => setPicked({ of: period, range: chosen });
   const { start, end } = custom;
+
+  function reset() {
+    setRange(undefined);
+    setCustom(noRange);
+  }
 
   function applyRange() {
     if (!start || !end) return;
@@ -166,7 +177,7 @@ function useDays(period: RitwikReportPeriod | null) {
       tabs={ranges}
       selected={range}
       onSelect={(chip) => {
-        choose(chip === range && chip !== CUSTOM ? undefined : chip);
+        setRange(chip === range && chip !== CUSTOM ? undefined : chip);
         setChoosing(chip === CUSTOM);
       }}
     />
@@ -190,12 +201,12 @@ function useDays(period: RitwikReportPeriod | null) {
         label="Cancel"
         onPress={() => {
           setChoosing(false);
-          choose();
+          setRange(undefined);
         }}
       />
     </Dialog>
   );
-  return { shown: daysWithin(period?.details ?? [], range, custom), chips, dialog };
+  return { shown: daysWithin(period?.details ?? [], range, custom), chips, dialog, reset };
 }
 
 const styles = StyleSheet.create({

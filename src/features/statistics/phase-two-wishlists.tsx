@@ -1,13 +1,11 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { failureText } from '@/api/failures';
 import { useAction } from '@/api/use-action';
-import { useApplied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
 import { showNotice } from '@/common/notice';
 import { useThemeColors } from '@/common/theme';
-import { RecordCard } from '@/shared-views/cards/record-card';
 import { exportReport } from '@/shared-views/exports/export-report';
 import { philColumns } from '@/shared-views/exports/phil-columns';
 import { SearchField } from '@/ui/forms/search-field';
@@ -25,100 +23,82 @@ import {
   type Phase2WishlistMember,
   type PhilWorker,
 } from './queries';
-import { figures } from './report-card';
 
-const labels = {
-  total_assign_data: 'Total Assigned',
-  assigned_pending: 'Total Remaining',
-  tot_wishlist: 'Wishlist Folder Created',
-  tot_added_to_wl_from_pending: 'Added to Wishlist',
-  not_added_to_wl_from_pending: 'Not Added to Wishlist',
-  assigned_kx_updated: 'KX Updated',
-  assigned_kxnf_added: 'KXNF Submitted',
-  assigned_srno_fnd_kx_not_updated: 'SL Found not Updated',
-  assigned_not_initiated: 'Not Initiated',
-  assigned_merg_req: 'FC Merge Requested',
-  assigned_merg_approved: 'FC Merge Approved',
-};
+type Worker = PhilWorker & { user_email_id?: string | null };
 
-/** How far one worker is with the phil records assigned to him. */
-export type PhaseUserRow = PhilWorker & {
-  [Field in keyof typeof labels]?: number | string | null;
-} & { user_email_id?: string | null };
+type Props = { row: Worker | null; onClose: () => void };
 
-/** A press on the name opens the wishlists into which he has gathered them. */
-export function PhaseTwoWorker({ worker }: { worker: PhaseUserRow }) {
-  const title = worker.user_email_id || '--';
-  const [open, setOpen] = useState(false);
-  const { applied, apply } = useApplied<PhilWorker>();
-  const list = usePagedList({
+/** The wishlists into which a worker has gathered phil records, to look through and to print. */
+export function PhaseTwoWishlists({ row, onClose }: Props) {
+  // His lists stay until another worker is opened, and what was searched for in any case.
+  const [worker, setWorker] = useState(row);
+  if (row && row !== worker) setWorker(row);
+  const [text, setText] = useState('');
+  const { refresh, ...list } = usePagedList({
     name: 'phase2Wishlists',
-    applied,
+    applied: worker && {
+      query: { user_id: worker.user_id, uiState: worker.uiState },
+      turn: 0,
+    },
     load: async (of, _page, signal) => ({
       rows: await fetchPhase2Wishlists(of, signal),
       last: true,
     }),
-    keepRows: true,
   });
-  const [text, setText] = useState('');
+  useEffect(() => {
+    if (row) refresh();
+  }, [row, refresh]);
   const print = usePrint(worker);
-
-  function show() {
-    apply({ user_id: worker.user_id, uiState: worker.uiState });
-    setOpen(true);
-  }
 
   const shown = list.rows.filter((wishlist) =>
     (wishlist.title ?? '').toLowerCase().includes(text.toLowerCase()),
   );
   return (
-    <>
-      <RecordCard bar={{ title, onPress: show }} rows={figures(worker, labels)} />
-      <Sheet
-        open={open}
-        onClose={() => setOpen(false)}
-        title="My wishlists"
-        height="92%"
-        header={
-          <SearchField
-            placeholder="Search for a wishlist by name"
-            value={text}
-            onChangeText={setText}
-          />
-        }
-      >
-        {list.failure ? (
-          <Retry failure={list.failure} onPress={list.retry} />
-        ) : (
-          <SheetList
-            data={shown}
-            extraData={print.isBusy}
-            keyExtractor={({ id }) => String(id)}
-            renderItem={({ item }) => (
-              <WishlistLine
-                wishlist={item}
-                busy={print.isBusy(item.id)}
-                onPrint={() => print.run(item)}
-              />
-            )}
-            ListEmptyComponent={
-              list.loading ? null : (
-                <PrimaryText style={styles.empty}>No wishlist record found</PrimaryText>
-              )
-            }
-            ListFooterComponent={
-              list.loading || list.refreshing ? <SkeletonLoader type="wishlist" /> : null
-            }
-          />
-        )}
-      </Sheet>
-    </>
+    <Sheet
+      open={row !== null}
+      onClose={onClose}
+      title="My wishlists"
+      height="92%"
+      header={
+        <SearchField
+          placeholder="Search for a wishlist by name"
+          value={text}
+          onChangeText={setText}
+        />
+      }
+    >
+      {list.failure ? (
+        <Retry failure={list.failure} onPress={list.retry} />
+      ) : (
+        <SheetList
+          data={shown}
+          extraData={print.isBusy}
+          keyExtractor={({ id }) => String(id)}
+          renderItem={({ item }) => (
+            <WishlistLine
+              wishlist={item}
+              busy={print.isBusy(item.id)}
+              onPrint={() => print.run(item)}
+            />
+          )}
+          ListEmptyComponent={
+            list.loading ? null : (
+              <PrimaryText style={styles.empty}>No wishlist record found</PrimaryText>
+            )
+          }
+          ListFooterComponent={
+            list.loading || list.refreshing ? <SkeletonLoader type="wishlist" /> : null
+          }
+        />
+      )}
+    </Sheet>
   );
 }
 
-const usePrint = (worker: PhaseUserRow) =>
+const usePrint = (worker: Worker | null) =>
   useAction(
     async (wishlist: Phase2Wishlist) => {
+      if (!worker) return;
       let rows: Phase2WishlistMember[];
       try {
         rows = await fetchPhase2Members(worker, wishlist);

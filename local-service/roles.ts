@@ -50,6 +50,9 @@ export function usualLevel(like: Level, { state, district }: Area) {
   return district ? 'DISTRICT LEVEL' : 'STATE LEVEL';
 }
 
+/** A page of administrators alone. */
+const ADMINISTRATION = 'Manage User';
+
 /** Reporters read figures and find members, and may do nothing with them. */
 const mayDo = ({ like, pages }: RoleLevel) => (pages ? [] : actionsOf[like]);
 
@@ -57,6 +60,7 @@ const mayDo = ({ like, pages }: RoleLevel) => (pages ? [] : actionsOf[like]);
 export function actionsOn({ level, without }: Role, page: string) {
   const known = roleLevels[level];
   if (known.pages && !known.pages.includes(page)) return undefined;
+  if (known.like === 'fw' && page === ADMINISTRATION) return undefined;
   return mayDo(known).filter(
     (action) => !without.some((taken) => taken.page === page && taken.action === action),
   );

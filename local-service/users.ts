@@ -34,8 +34,11 @@ export type User = {
 /** Every sample user signs in with this. */
 export const SAMPLE_PASSWORD = 'Sample@123';
 
+type Name = Pick<User['profile'], 'first_name' | 'last_name'>;
+
 type Details = Partial<Omit<User, 'id' | 'profile' | 'roles' | 'permissions'> & User['profile']> &
-  Pick<User, 'email'> & {
+  Pick<User, 'email'> &
+  Name & {
     /** A key of `roleLevels`, where it isn't the usual one. */
     roleLevel?: string;
   };
@@ -46,19 +49,17 @@ const nadia = { state: 'WEST BENGAL', district: 'NADIA' };
 function profileOf(
   id: number,
   areas: Area[],
-  known: Partial<User['profile']> & Pick<User['profile'], 'role_name'>,
+  known: Partial<User['profile']> & Name & Pick<User['profile'], 'role_name'>,
 ) {
   const [{ state, district }] = [...areas, nadia];
   const {
-    first_name = 'Asha',
-    last_name = 'Sen',
+    first_name,
+    last_name,
     state_name = state!,
     district_name = district ?? Object.keys(places[state!])[0],
     contact_number = String(9_800_000_000 + id),
   } = known;
   return {
-    first_name,
-    last_name,
     state_name,
     district_name,
     contact_number,
@@ -130,6 +131,8 @@ const samples: Details[] = [
   {
     email: 'district@kx.example',
     shows: 'administers one district, Nadia',
+    first_name: 'Asha',
+    last_name: 'Sen',
     level: 'da',
   },
   {
@@ -142,20 +145,28 @@ const samples: Details[] = [
   {
     email: 'forgetful@kx.example',
     shows: 'has forgotten the password: "Forgot password?" sends a code',
+    first_name: 'Kamal',
+    last_name: 'Pal',
   },
   {
     email: 'renew@kx.example',
     shows: 'has to choose a new password first',
+    first_name: 'Mina',
+    last_name: 'Dutta',
     pending: 'new password',
   },
   {
     email: 'family@kx.example',
     shows: `has to show first who he is in the family ${registrySamples.family}`,
+    first_name: 'Haripada',
+    last_name: 'Ghosh',
     pending: 'family member',
   },
   {
     email: 'roles@kx.example',
     shows: 'has three linked roles and has to choose the primary one first',
+    first_name: 'Sarada',
+    last_name: 'Chakraborty',
     pending: 'primary account',
   },
   {

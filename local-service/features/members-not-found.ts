@@ -6,8 +6,9 @@ import { men, splitName } from '../names';
 import { Refusal, type Operations } from '../operation';
 import { pinsOf, places } from '../places';
 import type { PhilPerson } from '../records';
+import { samples as registrySamples } from '../registry';
 import { findMember, personOf } from '../shared/members';
-import { fileMissing } from '../shared/phil-records';
+import { fileMissing, workOn } from '../shared/phil-records';
 import { userName } from '../shared/staff';
 import { defineRecords, nextId, removeRecords, type Store } from '../store';
 import type { User } from '../users';
@@ -122,7 +123,15 @@ const REMARK = 'The family code is that of another family';
 
 export const filings = defineRecords('filings', (store, dice): Filing[] => {
   const registered = new Set(store.members.map(({ memCode }) => memCode));
-  const missing = store.philPersons.filter(({ code }) => !registered.has(code));
+  // Who is filed already, or open on somebody's phone, stays as other samples have him.
+  const missing = store.philPersons.filter(
+    (person) =>
+      !registered.has(person.code) &&
+      person.familyCode !== registrySamples.family &&
+      !person.notFoundBy &&
+      !workOn(store, person).lockedBy,
+  );
+  if (!missing.length) return [];
   const updated = store.members.filter((one) => one.updatedBy && personOf(store, one));
   const codes = Object.keys(statuses).map(Number) as Status[];
   const samples: Filing[] = [];

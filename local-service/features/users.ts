@@ -198,16 +198,19 @@ export const usersOperations: Operations = {
     const user = findUser(store, path.userId);
     const { roleId: level, workerType } = body;
     if (!roleLevels[level]) throw new Refusal('There is no such level');
-    const others = user.roles.filter((role) => role.level !== level || !isAt(role, body));
-    const added: Role = {
-      id: Math.max(100 * user.id, ...user.roles.map(({ id }) => id)) + 1,
-      level,
-      name: workerType ?? roleLevels[level].role,
-      state: placeNamed(body.newLoc_state),
-      district: placeNamed(body.newLoc_district),
-      without: [],
-    };
-    changeRoles(user, [...others, added]);
+    const name = workerType ?? roleLevels[level].role;
+    // What was taken from him in an area that he has stays taken.
+    if (!rolesAt(user, level).some((role) => role.name === name && isAt(role, body))) {
+      const added: Role = {
+        id: Math.max(100 * user.id, ...user.roles.map(({ id }) => id)) + 1,
+        level,
+        name,
+        state: placeNamed(body.newLoc_state),
+        district: placeNamed(body.newLoc_district),
+        without: [],
+      };
+      changeRoles(user, [...user.roles, added]);
+    }
     return { message: 'New area has been added' };
   },
   'PATCH v1/removeExistingRole/:userId': ({ store, path, body }) => {

@@ -68,7 +68,9 @@ export function PersonHeader({ name, role, picture, corner, onPress, label }: Pe
   const source = picture ? { uri: picture } : AppImages.ProfileImage;
   const texts = (
     <>
-      <PrimaryText style={[styles.name, { color: titleText }]}>{name}</PrimaryText>
+      <PrimaryText numberOfLines={2} style={[styles.name, { color: titleText }]}>
+        {name}
+      </PrimaryText>
       {role ? (
         <PrimaryText style={[styles.role, { color: secondaryText, borderColor }]}>
           {role}

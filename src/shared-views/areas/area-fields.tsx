@@ -38,12 +38,14 @@ type Props = {
   furtherPins?: string[];
   /** A state is all that can be chosen. */
   stateOnly?: boolean;
+  /** While what was chosen is being sent. */
+  disabled?: boolean;
   texts?: Partial<typeof usualTexts>;
 };
 
 /** Narrows something to a state, a district, a PIN code. The caller holds the draft. */
 export function AreaFields(props: Props) {
-  const { area, grant, along, stateOnly, furtherPins = [] } = props;
+  const { area, grant, along, stateOnly, disabled, furtherPins = [] } = props;
   const { state, district, pin } = area;
   const texts = { ...usualTexts, ...props.texts };
   const { userInfo } = useSession();
@@ -91,6 +93,7 @@ export function AreaFields(props: Props) {
         value={state}
         onChoose={chooseState}
         onClear={always ? undefined : () => change({})}
+        disabled={disabled}
         optional={!grant || grant.hasAllStates}
       />
       {!stateOnly && (
@@ -104,7 +107,7 @@ export function AreaFields(props: Props) {
             change({ state, district: chosen, pin: districts.length ? pin : undefined })
           }
           onClear={needsDistrict ? undefined : () => change({ state })}
-          disabled={!state}
+          disabled={disabled || !state}
           optional={!along}
         />
       )}
@@ -120,7 +123,7 @@ export function AreaFields(props: Props) {
           value={pin}
           onChoose={(chosen) => change({ state, district, pin: chosen })}
           onClear={() => change({ state, district })}
-          disabled={!district}
+          disabled={disabled || !district}
           optional
         />
       )}

@@ -19,6 +19,8 @@ type PanelProps = {
   /** Runs once the panel is gone. What follows it, such as another screen, starts here. */
   onClosed?: () => void;
   title: string;
+  /** What or whom it is about. */
+  subtitle?: string;
   /** Beside the title. */
   buttons?: HeaderButton[];
   /** Stays in view under the fields: the panel's buttons. */
@@ -31,7 +33,8 @@ type PanelProps = {
 
 /** Slides in from the right over the whole screen. Its content is made anew at each opening. */
 export function SidePanel(props: PanelProps) {
-  const { open, onClose, onClosed, title, buttons, footer, scrolls = true, children } = props;
+  const { open, onClose, onClosed, title, subtitle, buttons } = props;
+  const { footer, scrolls = true, children } = props;
   const { present, shown } = usePresence(open, SLIDE_MS, onClosed);
   if (!present) return null;
   return (
@@ -47,7 +50,7 @@ export function SidePanel(props: PanelProps) {
         ]}
       >
         <PrimaryView>
-          <CustomHeader title={title} onBack={onClose} buttons={buttons} />
+          <CustomHeader title={title} subtitle={subtitle} onBack={onClose} buttons={buttons} />
           <AboveKeyboard>
             {scrolls ? (
               <ScrollView

@@ -141,6 +141,7 @@ function Profile({ user }: { user: UserInfo }) {
       {picture.layers}
       {verification && (
         <VerificationSheet
+          key={verification.session}
           {...verification}
           onClose={hideVerification}
           onClosed={() => setVerification(undefined)}

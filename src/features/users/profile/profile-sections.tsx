@@ -100,13 +100,13 @@ function AddressFields({ form, editing }: Omit<Props, 'user'>) {
         onBlur={leave}
       />
       <PinField
+        {...own}
         label="PIN code"
         placeholder="Enter PIN code"
         pin={data.pincode}
         onChange={typePin}
         onLeave={leave}
         places={places}
-        readOnly={!editing}
       />
       {districts.length > 1 ? (
         <ChoiceField

@@ -9,13 +9,15 @@ export type Details = Record<
   string
 >;
 
+const textOf = (value: unknown) => String(value ?? '');
+
 export const detailsOf = (user: UserInfo): Details => ({
   contact_number: formatPhoneNumber(user.contact_number),
-  verifiedEmailId: user.verifiedEmailId ?? '',
-  address: user.address ?? '',
-  pincode: user.pincode ?? '',
-  state_name: user.state_name ?? '',
-  district_name: user.district_name ?? '',
+  verifiedEmailId: textOf(user.verifiedEmailId),
+  address: textOf(user.address),
+  pincode: textOf(user.pincode),
+  state_name: textOf(user.state_name),
+  district_name: textOf(user.district_name),
 });
 
 export const rules: Rule<Details>[] = [

@@ -1,58 +1,47 @@
 import { useState } from 'react';
 
-import { showDone } from '@/api/show-done';
-import { useAction } from '@/api/use-action';
 import { toastRef } from '@/common/toast';
 import { useSession } from '@/session/context';
 import { AreaFields } from '@/shared-views/areas/area-fields';
 import { ChoiceField, rowsFrom } from '@/ui/forms/choice';
 import { FilterPanel } from '@/ui/layers/filter-panel';
 
-import { addArea, useWorkerTypes } from './queries';
-import { missingIn, PANJA_LEVEL, reachOf, type ManagedUser, type NewArea } from './records';
+import { useWorkerTypes } from './queries';
+import {
+  fullName,
+  PANJA_LEVEL,
+  reachOf,
+  refusalOf,
+  type ManagedUser,
+  type NewArea,
+} from './records';
 
 type Props = {
-  userId: ManagedUser['id'];
+  user: ManagedUser;
   level: string;
   open: boolean;
   onClose: () => void;
-  onAdded: () => void;
+  /** Ends when the service has answered. */
+  onAdd: (area: NewArea) => Promise<void>;
+  busy: boolean;
 };
 
 /** Gives a user one more area at a level. */
-export function AddAreaPanel({ userId, level, open, onClose, onAdded }: Props) {
+export function AddAreaPanel({ user, level, open, onClose, onAdd, busy }: Props) {
   const { loadGlobalStateAndDistrict } = useSession();
   const [area, setArea] = useState<NewArea>({});
   const { state, district, workerType } = area;
   const workerTypes = useWorkerTypes();
   const reach = reachOf(level);
+  const managed = loadGlobalStateAndDistrict('Manage User', 0);
 
-  /** The next area is often for the same kind of worker. */
-  function finish() {
+  async function submit() {
+    const refusal = refusalOf(area, level, managed);
+    if (refusal) return toastRef.current?.show({ type: 'error', text: refusal, duration: 2000 });
+    await onAdd(area);
+    // The next area is often for the same kind of worker.
     setArea({ workerType });
     onClose();
-  }
-
-  const add = useAction(
-    (added: NewArea) =>
-      addArea(userId, level, added).catch((failure) => {
-        finish();
-        throw failure;
-      }),
-    {
-      onSuccess: (message) => {
-        finish();
-        showDone(message, 'Area added');
-        onAdded();
-      },
-    },
-  );
-
-  function submit() {
-    const missing = missingIn(area, level);
-    if (missing) toastRef.current?.show({ type: 'error', text: missing, duration: 2000 });
-    else add.run(area);
-    return false;
   }
 
   return (
@@ -60,9 +49,13 @@ export function AddAreaPanel({ userId, level, open, onClose, onAdded }: Props) {
       open={open}
       onClose={onClose}
       title="Add new area"
+      subtitle={`${fullName(user)}, ${level}`}
       submitTitle="Add New Area"
-      onSubmit={submit}
-      busy={add.busy}
+      onSubmit={() => {
+        submit();
+        return false;
+      }}
+      busy={busy}
     >
       {level === PANJA_LEVEL && (
         <ChoiceField
@@ -74,6 +67,7 @@ export function AddAreaPanel({ userId, level, open, onClose, onAdded }: Props) {
           isChosen={(type) => type === workerType}
           onChoose={(type) => setArea({ ...area, workerType: type })}
           onClear={() => setArea({ ...area, workerType: undefined })}
+          disabled={busy}
           optional
         />
       )}
@@ -83,7 +77,8 @@ export function AddAreaPanel({ userId, level, open, onClose, onAdded }: Props) {
           onChange={(chosen) =>
             setArea({ workerType, state: chosen.state, district: chosen.district })
           }
-          grant={loadGlobalStateAndDistrict('Manage User', 0)}
+          grant={managed}
+          disabled={busy}
           stateOnly={reach === 'state'}
           texts={{
             state: state ? 'Selected State' : 'Select state',

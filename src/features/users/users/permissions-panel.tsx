@@ -15,13 +15,23 @@ import { PrimaryText } from '@/ui/text';
 
 import type { RoleArea } from '../records';
 import { changePermission, usePermissions } from './queries';
-import type { PermissionStatus, ViewPermission } from './records';
+import {
+  areaText,
+  fullName,
+  type ManagedUser,
+  type PermissionStatus,
+  type ViewPermission,
+} from './records';
 
-type Props = { area: RoleArea; open: boolean; onClose: () => void };
+type Props = { user: ManagedUser; area: RoleArea; open: boolean; onClose: () => void };
 
 /** What a user may do in one of his areas, page by page. */
-export const ManagePermissions = ({ area, ...panel }: Props) => (
-  <SidePanel {...panel} title="User's permissions">
+export const ManagePermissions = ({ user, area, ...panel }: Props) => (
+  <SidePanel
+    {...panel}
+    title="User's permissions"
+    subtitle={`${fullName(user)}, ${areaText(area)}`}
+  >
     <Permissions area={area} />
   </SidePanel>
 );

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { showDone } from '@/api/show-done';
+import { useAction } from '@/api/use-action';
 import type { ScreenProps } from '@/common/navigation';
 import { useThemeColors } from '@/common/theme';
 import { toastRef } from '@/common/toast';
@@ -20,10 +21,12 @@ import type { RoleArea } from '../records';
 import { AddAreaPanel } from './add-area-panel';
 import { LocationAreaDetails } from './area-card';
 import { ManagePermissions } from './permissions-panel';
-import { removeArea, useLevels, useRoleAreas } from './queries';
-import { ALL_LEVELS, areaText, fullName } from './records';
+import { addArea, removeArea, useLevels, useRoleAreas } from './queries';
+import { ALL_LEVELS, areaText, fullName, type NewArea } from './records';
 import { UserStates } from './user-states';
 import { useUserDetails } from './use-user-details';
+
+const AREA_ADDED = 'Area added';
 
 /** One user: whether he may sign in, and where he works at which level. */
 export function RoleLocationScreen({ route }: ScreenProps<'roleLocation'>) {
@@ -47,6 +50,14 @@ export function RoleLocationScreen({ route }: ScreenProps<'roleLocation'>) {
       showDone(message, 'Area removed');
       list.remove(area.durlm_id);
     },
+  });
+
+  const addition = useAction((area: NewArea) => addArea(user.id, level, area), {
+    onSuccess: (message) => {
+      showDone(message, AREA_ADDED);
+      list.refresh();
+    },
+    onLeft: (message) => showDone(message, AREA_ADDED),
   });
 
   function add() {
@@ -79,6 +90,7 @@ export function RoleLocationScreen({ route }: ScreenProps<'roleLocation'>) {
               {...rowsFrom<string>(levels)}
               value={level}
               onChoose={setLevel}
+              disabled={addition.busy}
               optional
             />
           </View>
@@ -103,14 +115,16 @@ export function RoleLocationScreen({ route }: ScreenProps<'roleLocation'>) {
       {details.sheet}
       <AddAreaPanel
         key={level}
-        userId={user.id}
+        user={user}
         level={level}
         open={adding}
         onClose={() => setAdding(false)}
-        onAdded={list.refresh}
+        onAdd={addition.run}
+        busy={addition.busy}
       />
       {edited && (
         <ManagePermissions
+          user={user}
           area={edited.area}
           open={edited.open}
           onClose={() => setEdited({ ...edited, open: false })}

@@ -34,7 +34,7 @@ export function UserListScreen() {
   const { patch } = list;
   useStagnantAction(USER_CHANGED, ({ id, ...changes }) => patch(id, changes));
 
-  const { run: searchSoon, cancel } = useDebouncedCallback(() => apply(), REST_MS);
+  const { run: searchSoon, cancel } = useDebouncedCallback(() => apply(undefined, true), REST_MS);
 
   /** What the filter's fields hold counts from here on, applied or not. */
   function searchFor(search: string) {

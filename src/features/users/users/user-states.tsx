@@ -7,6 +7,7 @@ import { PermissionsMapper } from '@/common/permission-names';
 import { useThemeColors } from '@/common/theme';
 import { useSession } from '@/session/context';
 import { dispatchAction, USER_CHANGED } from '@/session/event-bus';
+import { useStagnantAction } from '@/session/use-stagnant-action';
 import { Switch } from '@/ui/forms/switch';
 import { Loader } from '@/ui/loader';
 import { PrimaryText } from '@/ui/text';
@@ -15,7 +16,11 @@ import { setActive, setBlocked } from './queries';
 import { is, type ManagedUser } from './records';
 
 /** Whether a user is active and may sign in. */
-export function UserStates({ user }: { user: ManagedUser }) {
+export function UserStates(props: { user: ManagedUser }) {
+  const [user, setUser] = useState(props.user);
+  useStagnantAction(USER_CHANGED, ({ id, ...changes }) => {
+    if (id === user.id) setUser((now) => ({ ...now, ...changes }));
+  });
   const { getGlobalPermissionFromPage } = useSession();
   const rights = getGlobalPermissionFromPage('Manage User', 0);
   return (
@@ -24,7 +29,7 @@ export function UserStates({ user }: { user: ManagedUser }) {
         user={user}
         label="Status"
         texts={{ on: 'Active', off: 'Inactive' }}
-        startsOn={is(user.verified, 1)}
+        on={is(user.verified, 1)}
         write={(on) => setActive(user.id, on)}
         changes={(on) => ({ verified: Number(on) })}
       />
@@ -32,7 +37,7 @@ export function UserStates({ user }: { user: ManagedUser }) {
         user={user}
         label="Privilege"
         texts={{ on: 'Unblock', off: 'Blocked' }}
-        startsOn={is(user.blocked, 0)}
+        on={is(user.blocked, 0)}
         write={(on) => setBlocked(user.id, !on)}
         changes={(on) => ({ blocked: Number(!on) })}
         disabled={!rights.includes(PermissionsMapper.CAN_MANAGE_SUPER_USER)}
@@ -46,7 +51,7 @@ type SwitchProps = {
   label: string;
   /** What both positions mean. */
   texts: { on: string; off: string };
-  startsOn: boolean;
+  on: boolean;
   write: (on: boolean) => Promise<string>;
   /** What a position means in the user's record. */
   changes: (on: boolean) => { verified?: number; blocked?: number };
@@ -55,16 +60,14 @@ type SwitchProps = {
 
 /** Stands as the service has it: it moves once a change went through. */
 function StateSwitch(props: SwitchProps) {
-  const { user, label, texts, startsOn, write, changes, disabled } = props;
+  const { user, label, texts, on, write, changes, disabled } = props;
   const { borderColor, primaryText, modalButton } = useThemeColors();
-  const [on, setOn] = useState(startsOn);
-  const { run, busy } = useAction(write, {
-    onSuccess: (message, position) => {
-      showDone(message, `${label} changed`);
-      setOn(position);
-      dispatchAction({ type: USER_CHANGED, payload: { id: user.id, ...changes(position) } });
-    },
-  });
+  /** The list behind this screen shows it too, also when the user has gone back there meanwhile. */
+  function tell(message: string, position: boolean) {
+    showDone(message, `${label} changed`);
+    dispatchAction({ type: USER_CHANGED, payload: { id: user.id, ...changes(position) } });
+  }
+  const { run, busy } = useAction(write, { onSuccess: tell, onLeft: tell });
   return (
     <View style={[styles.box, { borderColor }]}>
       <PrimaryText style={styles.label}>{label}</PrimaryText>

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { samples } from '../local-service/registry';
 import { isPending, philRecordsIn, workOn } from '../local-service/shared/phil-records';
-import { expect, expectAccessible, openFromMenu, press, signIn, test } from './kx';
+import { expect, expectAccessible, openFromMenu, press, scrollTo, signIn, test } from './kx';
 
 const cardOf = (page: Page, name: string) => page.getByRole('article').filter({ hasText: name });
 
@@ -204,7 +204,7 @@ test('a record that can’t be found leaves the user’s work, with a note', asy
   await expect(cardOf(page, name)).toBeHidden();
 
   await page.getByRole('tab', { name: 'Not Found List' }).click();
-  await expect(cardOf(page, name)).toBeVisible();
+  await scrollTo(page, cardOf(page, name));
   const noted = philRecordsIn(store, worker).find(({ work }) => work.comments === 'Moved away')!;
   expect(isPending(noted)).toBe(false);
 });

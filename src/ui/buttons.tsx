@@ -117,6 +117,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     gap: 8,
+    paddingHorizontal: 8,
   },
   outlined: { borderWidth: 1, backgroundColor: 'transparent' },
   title: {

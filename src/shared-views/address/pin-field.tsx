@@ -18,13 +18,15 @@ type Props = {
   country?: AddressAttribute;
   error?: string | null;
   readOnly?: boolean;
+  highlighted?: boolean;
   /** Offers to empty it, as fields of a filter do. */
   clearable?: boolean;
 };
 
 /** A postal code. The form's way forward waits while its places are looked up. */
 export function PinField(props: Props) {
-  const { label, placeholder, pin, onChange, onLeave, places, error, readOnly } = props;
+  const { label, placeholder, pin, onChange, onLeave, places, error, readOnly, highlighted } =
+    props;
   const { country = INDIA, clearable } = props;
   const { looking, problem, again } = places;
   useHoldForm(looking);
@@ -49,6 +51,7 @@ export function PinField(props: Props) {
       busy={looking}
       icon={icon && { ...icon, type: 'Ionicons' }}
       readOnly={readOnly}
+      highlighted={highlighted}
     />
   );
 }

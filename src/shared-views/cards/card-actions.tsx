@@ -115,8 +115,8 @@ const styles = StyleSheet.create({
   even: { flexGrow: 1, flexBasis: 0, minWidth: 76 },
   own: { flexGrow: 1 },
   icon: { flexGrow: 1, flexBasis: 0, minWidth: 48 },
-  narrow: { width: 48 },
-  caption: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
+  narrow: { width: 44 },
+  caption: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6 },
   text: { flexShrink: 1, fontFamily: 'Manrope-SemiBold', textAlign: 'center' },
   hidden: { opacity: 0 },
   loader: {

@@ -87,7 +87,8 @@ test('what was filed again shows in the list at once, which stays where the work
   await page.waitForTimeout(300);
   expect(await rejected.boundingBox()).toEqual(place);
   await press(page, 'Scroll to top');
-  await expect(newest(page)).toContainText(String(member.memberKey));
+  const filedAgain = page.getByRole('article').filter({ hasText: String(member.memberKey) });
+  await expect(filedAgain.filter({ hasNotText: 'Rejected' })).toBeInViewport();
 });
 
 test('a figure leads to its entries, a pending one to its draft, and back to the same place', async ({

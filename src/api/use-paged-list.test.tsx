@@ -212,6 +212,52 @@ test('another search waits for no refresh, and ends it', async () => {
   expect([ids(), asked()]).toEqual([['b'], ['roy 2']]);
 });
 
+describe('a list renewed in place', () => {
+  test('has all of its pages anew, with one that joined meanwhile', async () => {
+    const { run, list, answer, asked, ids } = openList(2);
+    await run(() => list().apply('das'));
+    await answer('a', 'b');
+    await run(() => list().loadMore());
+    await answer('c', 'd');
+    await run(() => list().renew());
+    expect([asked(), list().refreshing]).toEqual([['das 1', 'das 2'], false]);
+    await run(() => list().loadMore());
+    const next = waiting.pop()!;
+    await run(() => next.tell(rowsOf(['e'])));
+    await answer('new', 'a');
+    await answer('b', 'c');
+    expect(ids()).toEqual(['a', 'b', 'c', 'd', 'e']);
+    expect(asked()).toEqual(['das 1', 'das 2', 'das 3']);
+    await answer('new', 'a');
+    await answer('b', 'c');
+    await answer('d', 'e');
+    expect(ids()).toEqual(['new', 'a', 'b', 'c', 'd', 'e']);
+    await run(() => list().loadMore());
+    expect(asked()).toEqual(['das 4']);
+  });
+
+  test('shows what was written last, and stays as it was when that fails', async () => {
+    const { run, list, answer, fail, asked, ids } = openList();
+    await run(() => list().apply('das'));
+    await answer('a');
+    await run(() => list().renew());
+    await run(() => list().renew());
+    await answer('too early', 'a');
+    await answer('newest', 'a');
+    expect(ids()).toEqual(['newest', 'a']);
+
+    await run(() => list().renew());
+    await fail();
+    expect([ids(), list().failure]).toEqual([['newest', 'a'], null]);
+    expect(show).not.toHaveBeenCalled();
+
+    await run(() => list().renew());
+    await run(() => list().refresh());
+    expect(waiting.shift()!.signal.aborted).toBe(true);
+    expect(asked()).toEqual(['das 1']);
+  });
+});
+
 test('the same search on two open screens is asked for each of them', async () => {
   const one = openList();
   await one.run(() => one.list().apply('das'));

@@ -116,17 +116,19 @@ export function usePagedList<Row, Query, Info = undefined>(options: Options<Row,
     meta,
   });
   const renewal = useQuery({
-    queryKey: [...key, 'renewal'],
+    // It ends along with the next page when the list is asked anew.
+    queryKey: [...nextKey, 'renewal'],
     queryFn: async ({ signal }) => {
+      let renewed: List<Row, Info> | undefined;
       // A page that joins meanwhile has to be among them.
-      for (let page = listNow()?.page; page;) {
-        const renewed = await loadTo(page, signal);
-        const now = listNow()?.page;
-        if (now === page) queryClient.setQueryData(key, renewed);
-        page = now === page ? undefined : now;
+      for (let list = listNow(); list && list.page !== renewed?.page; list = listNow()) {
+        renewed = await loadTo(list.page, signal);
       }
+      if (renewed) queryClient.setQueryData(key, renewed);
       return null;
     },
+    // Without data a second one would wait for the first, which knows nothing of the newest write.
+    initialData: null,
     enabled: false,
     meta: { silent: true },
   });

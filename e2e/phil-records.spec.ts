@@ -8,6 +8,17 @@ const cardOf = (page: Page, name: string) => page.getByRole('article').filter({ 
 
 const phanindra = '5000000001';
 
+/** Keeps the requests to an address waiting until the function that comes back is called. */
+async function hold(page: Page, address: string) {
+  let goOn = () => {};
+  const held = new Promise<void>((resolve) => (goOn = resolve));
+  await page.route(address, async (route) => {
+    await held;
+    await route.continue();
+  });
+  return goOn;
+}
+
 async function findName(page: Page, name: string, user = 'worker') {
   await signIn(page, user);
   await openFromMenu(page, 'Names To Update', 'KX 2.0');
@@ -96,12 +107,7 @@ test('a match that takes long stays with its record while another one is edited'
   page,
 }) => {
   const records = await findName(page, 'Das');
-  let goOn = () => {};
-  const held = new Promise<void>((resolve) => (goOn = resolve));
-  await page.route(`**/phil-not-updated/${phanindra}`, async (route) => {
-    await held;
-    await route.continue();
-  });
+  const goOn = await hold(page, `**/phil-not-updated/${phanindra}`);
   await records.filter({ hasText: 'Phanindra' }).getByRole('button', { name: 'Search' }).click();
   await chooseMember(page, 'Fanindra', samples.updatable);
 
@@ -187,6 +193,40 @@ test('a wishlist is filled, printed, handed over, and taken by a colleague', asy
   await expect(cardOf(other, 'By the river')).toBeVisible();
 });
 
+test('what takes long in the wishlists counts after the user has gone on, and closes no other one', async ({
+  page,
+}) => {
+  await openDetails(page, 'worker');
+  const first = page.getByRole('article').first();
+  const name = (await first.innerText()).split('\n')[1];
+  await first.getByRole('button', { name: 'Favourites' }).click();
+  await expect(cardOf(page, name)).toBeHidden();
+
+  await press(page, 'My wishlist');
+  const transfer = await hold(page, '**/transfer-wishlist');
+  await cardOf(page, 'PIN 741101').getByRole('button', { name: 'Transfer' }).click();
+  await press(page, 'Rekha Biswas');
+  await press(page, 'Yes, Assign');
+  await page.keyboard.press('Escape');
+  await page.keyboard.press('Escape');
+  await cardOf(page, 'PIN 741103').getByRole('button', { name: 'View' }).click();
+  const other = page.getByRole('dialog', { name: 'WL. Name : PIN 741103' });
+  await expect(other).toBeVisible();
+  transfer();
+  await expect(page.getByText('The transfer has been requested')).toBeVisible();
+  await expect(other.getByRole('article').first()).toBeVisible();
+  await press(page, 'Close');
+
+  const remove = await hold(page, '**/phil/favourites/*');
+  await press(page, 'My favourites');
+  await cardOf(page, name).getByRole('button', { name: 'Delete' }).click();
+  await press(page, 'Close');
+  await press(page, 'Back');
+  await expect(page.getByRole('dialog')).toBeHidden();
+  remove();
+  await expect(cardOf(page, name)).toBeVisible();
+});
+
 test('a record that can’t be found leaves the user’s work, with a note', async ({
   page,
   service,
@@ -204,19 +244,15 @@ test('a record that can’t be found leaves the user’s work, with a note', asy
   await expect(cardOf(page, name)).toBeHidden();
 
   await page.getByRole('tab', { name: 'Not Found List' }).click();
-  await scrollTo(page, cardOf(page, name));
+  // In larger steps the card could pass by unseen.
+  await scrollTo(page, cardOf(page, name), 300);
   const noted = philRecordsIn(store, worker).find(({ work }) => work.comments === 'Moved away')!;
   expect(isPending(noted)).toBe(false);
 });
 
 test('a migration that takes long closes no other record’s sheet', async ({ page }) => {
   await openDetails(page, 'worker');
-  let goOn = () => {};
-  const held = new Promise<void>((resolve) => (goOn = resolve));
-  await page.route('**/phil-op/migrate', async (route) => {
-    await held;
-    await route.continue();
-  });
+  const goOn = await hold(page, '**/phil-op/migrate');
   const sheet = page.getByRole('dialog', { name: 'Migrate data' });
   const migrate = sheet.getByRole('button', { name: 'Migrate' });
   const records = page.getByRole('article');

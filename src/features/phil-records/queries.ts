@@ -69,7 +69,7 @@ export const useTransferRequests = (applied: Applied<Area>) =>
 const wishlistsIn = (area: Area): Asked => ({ query: { ...PHL, ...uiArea(area) } });
 
 /** The user's wishlists in an area. */
-export const usePhilWishlists = (applied: Applied<Area>) =>
+export const usePhilWishlists = (applied: Applied<Area> | null) =>
   useRows<PhilWishlist, Area>(URLS.viewAssignWishlistURL, applied, wishlistsIn, Infinity);
 
 export const fetchPhilWishlists = (area: Area, signal: AbortSignal) =>

@@ -42,12 +42,14 @@ export function AssignedDetails({ list, area }: Props) {
   const { getGlobalPermissionFromPage } = useSession();
   const rights = getGlobalPermissionFromPage(...assignedPage(area));
   const family = useFamilySheet();
+  const takeOut = (message: string, { id }: PhilRecord) => {
+    showDone(message, 'Successfully added to favourites', told);
+    remove(id);
+  };
   const favour = useAction(addFavourite, {
     keyOf: ({ id }) => id,
-    onSuccess: (message, { id }) => {
-      showDone(message, 'Successfully added to favourites', told);
-      remove(id);
-    },
+    onSuccess: takeOut,
+    onLeft: takeOut,
     meta: told,
   });
   const wishlists = useWishlistSheet<PhilRecord>({

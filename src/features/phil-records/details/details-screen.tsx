@@ -1,5 +1,3 @@
-import { useState } from 'react';
-
 import { useSession } from '@/session/context';
 import type { AreaScope } from '@/session/permissions';
 import { AreaFields } from '@/shared-views/areas/area-fields';
@@ -15,6 +13,7 @@ import { AreaLine } from '../area-line';
 import { useAssigned } from '../queries';
 import { areaTexts } from '../records';
 import { StartScreen } from '../start-screen';
+import { useOpened } from '../use-opened';
 import { WishlistModal } from '../wishlists/my-wishlists';
 import { AssignedDetails } from './assigned-list';
 import { NotFound } from './not-found-list';
@@ -41,22 +40,22 @@ function Details({ start, grant }: { start: Area; grant: AreaScope }) {
   const area = { state, district };
   const isAssigned = tab !== REQUESTS && tab !== NOT_FOUND;
   const assigned = useAssigned(isAssigned ? applied : null);
-  const [showsWishlists, setShowsWishlists] = useState(false);
+  const wishlists = useOpened<Area>();
 
   const choice = useAreaChoice(draft, grant);
   const hasChoice = [choice.state, choice.district].some(({ rows = [] }) => rows.length > 1);
   const search = { ...filter.icon, path: AppImages.MasterSearch };
-  const wishlists = {
+  const myWishlists = {
     label: 'My wishlist',
     path: AppImages.Wishlist,
-    onPress: () => setShowsWishlists(true),
+    onPress: () => wishlists.show(area),
   };
 
   return (
     <>
       <HeaderComponent
         title={TITLE}
-        icons={hasChoice && tab !== REQUESTS ? [search, wishlists] : [wishlists]}
+        icons={hasChoice && tab !== REQUESTS ? [search, myWishlists] : [myWishlists]}
         chips={
           <HorizontalChipGroup
             tabs={tabs}
@@ -73,12 +72,7 @@ function Details({ start, grant }: { start: Area; grant: AreaScope }) {
       <FilterPanel {...filter.panel} title={tab} onClear={undefined} submitTitle="Apply filter">
         <AreaFields area={draft} onChange={edit} grant={grant} along="named" texts={areaTexts} />
       </FilterPanel>
-      <WishlistModal
-        open={showsWishlists}
-        onClose={() => setShowsWishlists(false)}
-        area={area}
-        onFreed={assigned.refresh}
-      />
+      <WishlistModal {...wishlists} onFreed={assigned.refresh} />
     </>
   );
 }

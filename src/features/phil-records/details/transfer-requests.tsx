@@ -24,6 +24,7 @@ export function TransferRequest({ applied }: { applied: Applied<Area> }) {
       showDone(message, 'Success', told);
       list.remove(id);
     },
+    onLeft: (message) => showDone(message, 'Success', told),
     meta: told,
   });
   const refuse = useAction(

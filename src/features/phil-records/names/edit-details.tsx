@@ -17,8 +17,9 @@ type Props = {
 /** Corrects a record's contact and address, and takes a wrong match back. */
 export function EditDetails({ record, busy, onSave }: Props) {
   const form = useForm({
-    contact: record.contact ?? '',
-    addr: record.addr ?? '',
+    // A phone's field stays empty where the service sends a number.
+    contact: String(record.contact ?? ''),
+    addr: String(record.addr ?? ''),
     /** Taken back by the user; the record keeps it until the save went through. */
     wrongSerial: '',
   });

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { showDone } from '@/api/show-done';
+import type { Applied } from '@/api/use-applied';
 import { PermissionsMapper } from '@/common/permission-names';
 import { useNewest } from '@/common/use-newest';
 import { useSession } from '@/session/context';
@@ -33,40 +34,27 @@ import { useWishlistPrint } from './use-wishlist-print';
 import { AssignWishlistList } from './wishlist-card';
 
 type Props = {
+  /** The area whose wishlists were asked for; their answers count also when the panel is gone. */
+  applied: Applied<Area> | null;
   open: boolean;
-  onClose: () => void;
-  area: Area;
+  close: () => void;
   /** Records that were in a wishlist or a favourite are among the assigned ones again. */
   onFreed: () => void;
 };
 
 /** The user's wishlists and favourites in an area. */
-export function WishlistModal({ open, onClose, area, onFreed }: Props) {
-  const [naming, setNaming] = useState(false);
-  const add = {
-    label: 'Create a wishlist',
-    source: AppImages.add,
-    onPress: () => setNaming(true),
-  };
-  return (
-    <SidePanel open={open} onClose={onClose} title="My wishlist" buttons={[add]} scrolls={false}>
-      <MyWishlists area={area} onFreed={onFreed} naming={naming} onNamed={() => setNaming(false)} />
-    </SidePanel>
-  );
-}
-
-type ListProps = Pick<Props, 'area' | 'onFreed'> & { naming: boolean; onNamed: () => void };
-
-function MyWishlists({ area, onFreed, naming, onNamed }: ListProps) {
+export function WishlistModal({ applied, open, close, onFreed }: Props) {
+  const area = applied?.query ?? {};
   const { getGlobalPermissionFromPage } = useSession();
   const rights = getGlobalPermissionFromPage(...assignedPage(area));
   const canPrint = rights.includes(PermissionsMapper.CAN_PRINT_DATUM);
-  const list = usePhilWishlists({ query: area, turn: 0 });
+  const list = usePhilWishlists(applied);
   const { box, shown } = useLocalFilter(list.rows, ['title'], {
     placeholder: 'Search by wishlist name',
     shortest: 1,
   });
 
+  const [naming, setNaming] = useState(false);
   const favourites = useFavouritesSheet({ area, onFreed });
   const printing = useWishlistPrint(area, canPrint);
   const renaming = useRenaming<PhilWishlist>({
@@ -93,9 +81,9 @@ function MyWishlists({ area, onFreed, naming, onNamed }: ListProps) {
     area,
     workers: 'fieldWorkers',
     give: transferWishlist,
-    onGiven: (_wishlist, message) => {
+    onGiven: (wishlist: PhilWishlist, message) => {
       showDone(message, 'Transferred successfully', told);
-      items.close();
+      items.close(wishlist);
       list.refresh();
     },
   });
@@ -117,8 +105,13 @@ function MyWishlists({ area, onFreed, naming, onNamed }: ListProps) {
     transfer: useNewest(transfer.choose),
   };
 
+  const add = {
+    label: 'Create a wishlist',
+    source: AppImages.add,
+    onPress: () => setNaming(true),
+  };
   return (
-    <>
+    <SidePanel open={open} onClose={close} title="My wishlist" buttons={[add]} scrolls={false}>
       <PagedList
         list={list}
         shown={shown}
@@ -140,7 +133,7 @@ function MyWishlists({ area, onFreed, naming, onNamed }: ListProps) {
       />
       <NewWishlistDialog
         open={naming}
-        onClose={onNamed}
+        onClose={() => setNaming(false)}
         others={list.rows}
         accepts={() => true}
         refuse={(typed, others) =>
@@ -158,7 +151,7 @@ function MyWishlists({ area, onFreed, naming, onNamed }: ListProps) {
       {removal.question}
       {transfer.layers}
       {printing.layers}
-    </>
+    </SidePanel>
   );
 }
 

@@ -82,7 +82,14 @@ export function useItemsSheet({ area, rights, onRemoved, onTransfer }: Options) 
       {more.layers}
     </>
   );
-  return { show, close, layers };
+  return {
+    show,
+    /** Closes a wishlist, unless another one is open by now. */
+    close: ({ id }: PhilWishlist) => {
+      if (wishlist?.id === id) close();
+    },
+    layers,
+  };
 }
 
 /** Who is asked to take the wishlist over. */

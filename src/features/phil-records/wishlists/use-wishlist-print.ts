@@ -1,8 +1,6 @@
-import { cancelled } from '@/api/api-error';
-import { failureText } from '@/api/failures';
-import { showNotice } from '@/common/notice';
 import type { Area } from '@/shared-views/areas/records';
 import { philColumns } from '@/shared-views/exports/phil-columns';
+import { readToPrint } from '@/shared-views/exports/share';
 import { useExport } from '@/shared-views/exports/use-export';
 
 import { fetchToPrint } from '../queries';
@@ -15,18 +13,9 @@ const ROWS_PER_PAGE = 10;
 export function useWishlistPrint(area: Area, canPrint: boolean) {
   const { offer, layers } = useExport(canPrint ? ['pdf'] : []);
 
-  async function load(wishlist?: PhilWishlist) {
-    try {
-      return await fetchToPrint(area, wishlist);
-    } catch (failure) {
-      showNotice('Error', `Failed to download PDF: ${failureText(failure)}`);
-      throw cancelled();
-    }
-  }
-
   const print = (wishlist?: PhilWishlist) =>
     offer?.(async () => {
-      const rows = await load(wishlist);
+      const rows = await readToPrint(fetchToPrint(area, wishlist));
       const title = wishlist?.title ?? FAVOURITES;
       const rowsPerPage = wishlist ? ROWS_PER_PAGE : rows.length;
       return {

@@ -9,9 +9,9 @@ import { FilterPanel } from '@/ui/layers/filter-panel';
 import { useWorkerTypes } from './queries';
 import {
   fullName,
+  missingIn,
   PANJA_LEVEL,
   reachOf,
-  refusalOf,
   type ManagedUser,
   type NewArea,
 } from './records';
@@ -33,11 +33,10 @@ export function AddAreaPanel({ user, level, open, onClose, onAdd, busy }: Props)
   const { state, district, workerType } = area;
   const workerTypes = useWorkerTypes();
   const reach = reachOf(level);
-  const managed = loadGlobalStateAndDistrict('Manage User', 0);
 
   async function submit() {
-    const refusal = refusalOf(area, level, managed);
-    if (refusal) return toastRef.current?.show({ type: 'error', text: refusal, duration: 2000 });
+    const missing = missingIn(area, level);
+    if (missing) return toastRef.current?.show({ type: 'error', text: missing, duration: 2000 });
     await onAdd(area);
     // The next area is often for the same kind of worker.
     setArea({ workerType });
@@ -77,7 +76,7 @@ export function AddAreaPanel({ user, level, open, onClose, onAdd, busy }: Props)
           onChange={(chosen) =>
             setArea({ workerType, state: chosen.state, district: chosen.district })
           }
-          grant={managed}
+          grant={loadGlobalStateAndDistrict('Manage User', 0)}
           disabled={busy}
           stateOnly={reach === 'state'}
           texts={{

@@ -1,7 +1,5 @@
-import type { AreaScope } from '@/session/permissions';
-
 import type { RoleArea } from '../records';
-import { areaText, badgesOf, refusalOf, type ManagedUser } from './records';
+import { areaText, badgesOf, missingIn, type ManagedUser } from './records';
 
 const user: ManagedUser = { id: 1, first_name: 'Asha', last_name: 'Sen' };
 
@@ -17,12 +15,6 @@ test('badges stand for the levels at which a user has areas, known or not', () =
 const state = 'ASSAM';
 const whole = { state, district: 'KAMRUP' };
 const both = 'Please select both state and district';
-const everywhere: AreaScope = {
-  states: [],
-  districts: [],
-  hasAllStates: true,
-  hasMultipleStates: false,
-};
 
 test.each([
   ['STATE LEVEL', {}, 'Please select a state'],
@@ -35,30 +27,7 @@ test.each([
   ['SPECIAL LEVEL', {}, undefined],
   ['A LEVEL OF TOMORROW', {}, undefined],
 ])('at %s an area %j lacks: %s', (level, area, missing) => {
-  expect(refusalOf(area, level, everywhere)).toBe(missing);
-});
-
-const beyond = 'You can only give areas that you manage yourself';
-
-test.each([
-  ['SPECIAL LEVEL', {}, beyond],
-  ['REPORT LEVEL', {}, beyond],
-  ['REPORT LEVEL', { state }, undefined],
-  ['FIELD LEVEL', whole, undefined],
-  ['STATE LEVEL', { state: 'ODISHA' }, beyond],
-  ['REPORT LEVEL', { state: 'ODISHA' }, beyond],
-  ['REPORT LEVEL', { state: 'ODISHA', district: 'PURI' }, undefined],
-])('who manages Assam and Puri may give at %s the area %j: %s', (level, area, refusal) => {
-  const managed: AreaScope = {
-    states: [state, 'ODISHA'],
-    districts: [
-      { state, districts: [] },
-      { state: 'ODISHA', districts: ['PURI'] },
-    ],
-    hasAllStates: false,
-    hasMultipleStates: true,
-  };
-  expect(refusalOf(area, level, managed)).toBe(refusal);
+  expect(missingIn(area, level)).toBe(missing);
 });
 
 test.each([

@@ -1,7 +1,5 @@
 import { isFilled } from '@/common/rules';
 import { allCapsToTitleCase, getStateCode } from '@/common/text';
-import type { AreaScope } from '@/session/permissions';
-import { districtsGranted } from '@/shared-views/areas/records';
 
 import { isWholeArea, type RoleArea } from '../records';
 
@@ -76,22 +74,12 @@ export type NewArea = { state?: string; district?: string; workerType?: string }
 
 export const reachOf = (level: string) => levels[level]?.reaches ?? 'district';
 
-/** Why a new area can't be given: it lacks something for its level, or goes beyond what is `managed`. */
-export function refusalOf(area: NewArea, level: string, managed: AreaScope) {
-  const { state, district, workerType } = area;
+/** What the new area still lacks for its level. */
+export function missingIn({ state, district, workerType }: NewArea, level: string) {
   const complete = levels[level]?.complete;
-  const ofState = reachOf(level) === 'state';
-  if (ofState && complete && !state) return 'Please select a state';
+  if (reachOf(level) === 'state') return complete && !state ? 'Please select a state' : undefined;
   if (level === PANJA_LEVEL && !workerType) return 'Please select worker type';
-  if (!ofState && complete && !(state && district)) return 'Please select both state and district';
-  return isWithin(area, managed) ? undefined : 'You can only give areas that you manage yourself';
-}
-
-/** An empty area is the whole country. */
-function isWithin({ state, district }: NewArea, managed: AreaScope) {
-  if (managed.hasAllStates) return true;
-  const named = state ? districtsGranted(state, managed) : [];
-  return Boolean(state) && (!named.length || named.includes(district ?? ''));
+  return complete && !(state && district) ? 'Please select both state and district' : undefined;
 }
 
 /** An area in short, such as "North 24 Parganas, WB". */

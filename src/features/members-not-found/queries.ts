@@ -11,6 +11,7 @@ import type { Area } from '@/shared-views/areas/records';
 import {
   hasSerial,
   isUpdatedByOther,
+  saysTheSame,
   toBody,
   type KXNFForm,
   type KXNFListFilter,
@@ -88,13 +89,24 @@ export const useUpdatedBy = (filing: KXNFRecord) =>
     meta: { simple: true },
   }).data;
 
+const FILED = 'The member is filed';
+
 /** Files a member, or amends the filing with this id. */
 export async function sendFiling(form: KXNFForm, id?: number) {
   const body = toBody(form, id);
   const answer = await (id === undefined
     ? postAPI(URLS.fetchKXNFList, { body })
     : putAPI(URLS.fetchKXNFList, { body }));
-  return messageOf(answer) || 'The member is filed';
+  return messageOf(answer) || FILED;
+}
+
+/** The answer to a filing that the service has already, word for word, or null. */
+export async function findFiling(form: KXNFForm) {
+  const rows = await getRows<KXNFRecord>(URLS.fetchMyAndOthersKXNFList, {
+    path: { fetchType: 'my' },
+    query: { familyCode: form.familyCode, pageNo: 1 },
+  });
+  return rows.some((row) => saysTheSame(row, form)) ? FILED : null;
 }
 
 export const deleteFiling = async ({ id }: KXNFRecord) =>

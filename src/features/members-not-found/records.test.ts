@@ -1,4 +1,4 @@
-import { isDisputable, isOpen, toBody, toForm, type KXNFRecord } from './records';
+import { isDisputable, isOpen, saysTheSame, toBody, toForm, type KXNFRecord } from './records';
 
 test('a listed filing goes back under the names that the service takes', () => {
   const listed: KXNFRecord = {
@@ -34,6 +34,13 @@ test('of a new filing only what was touched is sent', () => {
     dikshyarthiFName: 'Asha',
     month: '',
   });
+});
+
+test('a filing that was corrected before it is sent again is another one', () => {
+  const listed: KXNFRecord = { id: 7, dikshyarthiFName: 'Asha', year: 2001, comment: '' };
+  const sent = { dikshyarthiFName: 'Asha', year: 2001, month: null };
+  expect(saysTheSame(listed, sent)).toBe(true);
+  expect(saysTheSame(listed, { ...sent, comments: 'Met at home' })).toBe(false);
 });
 
 test('the status decides what can be done with a filing', () => {

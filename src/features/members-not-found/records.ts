@@ -109,6 +109,14 @@ export function toForm(record: KXNFRecord): KXNFForm {
 export const toBody = (form: KXNFForm, id?: number) =>
   filterOutNullValues(id === undefined ? form : { ...form, id });
 
+/** Whether a listed filing holds all that a form says. */
+export function saysTheSame(record: KXNFRecord, form: KXNFForm) {
+  const listed: Record<string, unknown> = toBody(toForm(record));
+  return Object.entries(toBody(form)).every(
+    ([field, said]) => String(listed[field]) === String(said),
+  );
+}
+
 export const fullName = ({ dikshyarthiFName, dikshyarthiLName }: KXNFForm) =>
   [dikshyarthiFName, dikshyarthiLName].filter(Boolean).join(' ');
 

@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 
 import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
+import { useSentOnce } from '@/api/use-sent-once';
 import { formatDate } from '@/common/dates';
 import { useForm } from '@/common/form';
 import { isFilled } from '@/common/rules';
@@ -13,7 +14,7 @@ import { Sheet } from '@/ui/layers/sheet';
 import { SuccessSheet } from '@/ui/layers/success';
 import { PrimaryText } from '@/ui/text';
 
-import { sendFiling } from '../queries';
+import { findFiling, sendFiling } from '../queries';
 import { toForm, type KXNFForm, type KXNFRecord } from '../records';
 import { AddressScreen } from './address-step';
 import { PersonalInfo } from './personal-step';
@@ -53,7 +54,12 @@ export function KXNFBottomModal({ filing, open, onClose, onClosed, onFiled }: Pr
   const holdsSomething = filing ? changed : Object.values(state.data).some(isFilled);
   useKeepScreen(holdsSomething);
 
-  const { run: send, busy } = useAction((data: KXNFForm) => sendFiling(data, filing?.id), {
+  const file = useSentOnce(
+    (data: KXNFForm) => sendFiling(data, filing?.id),
+    // An amended filing can be amended again.
+    async (data) => (filing ? null : findFiling(data)),
+  );
+  const { run: send, busy } = useAction(file, {
     onSuccess: (message, data) => {
       setInitialData(filing ? data : nobody);
       setStep(0);

@@ -110,12 +110,12 @@ function WorkerFields({ draft: { worker }, edit, area, grant }: WorkerProps) {
 
 type DisplayProps = { filter: Filter; title: string; open: boolean; onClose: () => void };
 
-/** Narrows the filings of others to where the members live. */
+/** Narrows the filings of others to where the members live; all else stays as it was searched for. */
 export const DisplayPanel = ({ filter, ...panel }: DisplayProps) => (
   <FilterPanel
     {...panel}
     onClear={() => filter.edit({ home: {} })}
-    onSubmit={() => filter.apply()}
+    onSubmit={() => filter.apply({ ...filter.applied.query, home: filter.draft.home })}
     submitTitle="Search"
   >
     <PrimaryText>This state and district is used for filtering displayed data</PrimaryText>

@@ -44,7 +44,9 @@ export function KXNF() {
   const isKnown = !isOthers || workersOf !== undefined;
   const query = of && isKnown && { ...applied.query, of, workersOf };
   const list = useFilings(query ? { query, turn: applied.turn } : null);
-  const { remove, refresh } = list;
+  const { remove } = list;
+  /** Without the rows of before: what was just changed would be opened again as it was. */
+  const reload = () => filter.apply(applied.query);
 
   const { show, layers } = useDetailsSheet();
   const { ask, question } = useQuestion({
@@ -66,7 +68,7 @@ export function KXNF() {
   function openTab(next: string) {
     if (next === tab) return;
     setTab(next);
-    filter.apply({ ...noFilter, workersOf: draft.workersOf });
+    filter.apply({ ...noFilter, workersOf: applied.query.workersOf });
   }
 
   const offered = draft.workersOf ?? start ?? {};
@@ -121,7 +123,7 @@ export function KXNF() {
       <DisplayPanel filter={filter} title={tab} open={placing} onClose={() => setPlacing(false)} />
       {layers}
       {question}
-      <KXNFBottomModal open={adding} onClose={() => setAdding(false)} onFiled={refresh} />
+      <KXNFBottomModal open={adding} onClose={() => setAdding(false)} onFiled={reload} />
       {edited && (
         <KXNFBottomModal
           key={edited.filing.id}
@@ -129,7 +131,7 @@ export function KXNF() {
           open={edited.open}
           onClose={() => setEdited({ ...edited, open: false })}
           onClosed={() => setEdited(undefined)}
-          onFiled={refresh}
+          onFiled={reload}
         />
       )}
     </PrimaryView>

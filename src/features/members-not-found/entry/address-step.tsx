@@ -18,7 +18,7 @@ export const AddressScreen = ({ form }: StepProps<KXNFForm>) => (
       address={partsOf(form.state.data, initiationAddress)}
       errors={partsOf(form.state.errors, initiationAddress)}
       onChange={(changes) => form.setFields(namedFor(initiationAddress, changes))}
-      texts={{ line: 'Complete Address' }}
+      texts={{ line: 'Complete Address', typeLandmark: 'Enter Landmark' }}
     />
     <AddressPair {...options} form={form} permanent={permanent} present={present} />
   </>

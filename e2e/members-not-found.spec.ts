@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { samples } from '../local-service/registry';
-import { expect, expectAccessible, openFromMenu, press, signIn, test, toast } from './kx';
+import { delay, expect, expectAccessible, openFromMenu, press, signIn, test, toast } from './kx';
 
 const field = (page: Page, name: string) => page.getByRole('textbox', { name }).first();
 const filings = (page: Page) => page.getByRole('article');
@@ -11,6 +11,7 @@ const pressOnFirst = (page: Page, name: string) =>
   filings(page).first().getByRole('button', { name }).click();
 
 const FILING = '**/api/v1/kxnf/member-not-found';
+const LIST = '**/api/v1/kxnf/fetch-*-kxnf-list?*';
 
 async function openFilings(page: Page) {
   await signIn(page);
@@ -73,12 +74,19 @@ test('a worker files a member, although the connection is lost, and goes on with
   await press(page, 'Next');
   await fillDates(page);
 
-  await page.route(FILING, (route) => route.abort());
+  // First the filing is lost on the way, then the answer to it.
+  let sent = 0;
+  await page.route(FILING, async (route) => {
+    sent += 1;
+    if (sent > 1) await route.fetch();
+    await route.abort();
+  });
   await press(page, 'Submit');
   await expect(toast(page, 'Unable to reach the server')).toBeVisible();
-  await page.unroute(FILING);
+  await press(page, 'Submit');
+  await expect.poll(() => sent).toBe(2);
   await page.getByRole('button', { name: 'Submit' }).dblclick();
-  await expect(page.getByRole('status')).toHaveText('Member added to KXNF successfully');
+  await expect(page.getByRole('status')).toHaveText('The member is filed');
   await page.getByRole('button', { name: 'Close' }).last().click();
 
   await expect(field(page, "Dikshyarthi's First name")).toHaveValue('');
@@ -96,12 +104,14 @@ test('an open filing is changed, and the next member is not written over it', as
   await field(page, "Dikshyarthi's First name").fill('Parvati');
   await press(page, 'Next');
   await press(page, 'Next');
+  await delay(page, LIST);
   await press(page, 'Submit');
   await expect(page.getByRole('status')).toHaveText('KXNF details updated successfully');
   // However the panel is closed, the filing is done with.
   await page.keyboard.press('Escape');
   await expect(sheet(page, 'Edit to KXNF')).toBeHidden();
-  await expect(filings(page).first()).toContainText('Parvati');
+  // Nor can it be opened as it was while the list is on its way.
+  expect(await filings(page).first().textContent()).toContain('Parvati');
   expect(await filings(page).nth(1).textContent()).toBe(before);
 
   await press(page, 'Add to KXNF');
@@ -165,20 +175,54 @@ test('an open filing is deleted; a wrong serial number is disputed', async ({ pa
     feedback: 'He is his brother',
     status: 'disputed',
   });
-  await expect(page.getByText('Your feedback has been submitted')).toBeVisible();
+  const thanks = page.getByText('Your feedback has been submitted');
+  await expect(thanks).toBeVisible();
   await expect(sheet(page, 'Member details - KXNF')).toBeHidden();
+
+  await filings(page).filter({ hasText: 'Found, to be updated' }).first().getByText('More').click();
+  await press(page, 'Incorrect serial No.');
+  await page.getByPlaceholder('Reason').fill('He is his brother');
+  await expect(thanks).toBeHidden();
+  await delay(page, '**/reporter-feedback');
+  await press(page, 'Yeas, reject');
+  await press(page, 'No, cancel');
+  await filings(page).filter({ hasText: 'update incomplete' }).first().getByText('More').click();
+  await expect(thanks).toBeVisible();
+  await press(page, 'Incorrect serial No.');
+  await expect(page.getByPlaceholder('Reason')).toHaveValue('');
 });
 
 test('the filings of others are found by worker, and a filter without its district is refused', async ({
   page,
 }) => {
   await openFilings(page);
+  const asked: string[] = [];
+  page.on('request', (request) => asked.push(request.url()));
   await page.getByRole('tab', { name: 'Others KXNF' }).click();
   await expect(filings(page).filter({ hasText: 'Nirmal Roy' })).toHaveCount(0);
   await press(page, 'Filter');
   await expectAccessible(page);
   await press(page, 'Clear Select district');
   const search = sheet(page, 'Others KXNF').getByRole('button', { name: 'Search', exact: true });
+
+  // What wasn't searched for doesn't count, whatever else asks for the list.
+  await page.keyboard.press('Escape');
+  await expect(sheet(page, 'Others KXNF')).toBeHidden();
+  await press(page, 'Search');
+  await search.click();
+  await expect(sheet(page, 'Others KXNF')).toBeHidden();
+  await page.getByRole('tab', { name: 'My KXNF' }).click();
+  await page.getByRole('tab', { name: 'Others KXNF' }).click();
+  await expect(filings(page).first()).toBeVisible();
+  const others = asked.filter((url) => url.includes('fetch-others'));
+  expect(others.map((url) => new URL(url).searchParams.get('uiDistrict'))).toEqual([
+    'NADIA',
+    'NADIA',
+    'NADIA',
+  ]);
+
+  await press(page, 'Filter');
+  await press(page, 'Clear Select district');
   await search.click();
   await expect(page.getByText('Please select district')).toBeVisible();
 

@@ -21,9 +21,11 @@ export function useDetailsSheet() {
   const close = () => setOpen(undefined);
 
   const { run: dispute, busy } = useAction(disputeSerial, {
-    onSuccess: (message) => {
+    onSuccess: (message, { id }) => {
       showDone(message, 'Success', { simple: true });
-      setShown((now) => now && { ...now, reason: '' });
+      // The user may have gone on to another filing.
+      if (shown?.filing.id !== id) return;
+      setShown({ ...shown, reason: '' });
       close();
     },
     meta: { simple: true },

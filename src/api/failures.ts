@@ -25,7 +25,7 @@ export function failureText(error: unknown): string {
 }
 
 /** Abandoned by its screen, or by a sign-out. */
-const isCancelled = (error: unknown) =>
+export const isCancelled = (error: unknown) =>
   error instanceof CancelledError || (error as { name?: unknown } | null)?.name === 'AbortError';
 
 /** The one place where failed reads and writes reach the user. */

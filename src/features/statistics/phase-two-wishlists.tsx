@@ -1,13 +1,12 @@
 import { useEffect, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { failureText } from '@/api/failures';
 import { useAction } from '@/api/use-action';
 import { usePagedList } from '@/api/use-paged-list';
-import { showNotice } from '@/common/notice';
 import { useThemeColors } from '@/common/theme';
 import { exportReport } from '@/shared-views/exports/export-report';
 import { philColumns } from '@/shared-views/exports/phil-columns';
+import { readToPrint } from '@/shared-views/exports/share';
 import { SearchField } from '@/ui/forms/search-field';
 import { Icon } from '@/ui/icons/icon';
 import { Sheet, SheetList } from '@/ui/layers/sheet';
@@ -20,7 +19,6 @@ import {
   fetchPhase2Members,
   fetchPhase2Wishlists,
   type Phase2Wishlist,
-  type Phase2WishlistMember,
   type PhilWorker,
 } from './queries';
 
@@ -51,7 +49,9 @@ export function PhaseTwoWishlists({ row, onClose }: Props) {
   const print = usePrint(worker);
 
   const shown = list.rows.filter((wishlist) =>
-    (wishlist.title ?? '').toLowerCase().includes(text.toLowerCase()),
+    String(wishlist.title ?? '')
+      .toLowerCase()
+      .includes(text.toLowerCase()),
   );
   return (
     <Sheet
@@ -99,13 +99,7 @@ const usePrint = (worker: Worker | null) =>
   useAction(
     async (wishlist: Phase2Wishlist) => {
       if (!worker) return;
-      let rows: Phase2WishlistMember[];
-      try {
-        rows = await fetchPhase2Members(worker, wishlist);
-      } catch (error) {
-        showNotice('Error', `Failed to download PDF: ${failureText(error)}`);
-        return;
-      }
+      const rows = await readToPrint(fetchPhase2Members(worker, wishlist));
       const title = `${worker.user_email_id ?? ''}'s ${wishlist.title ?? ''}`;
       await exportReport({ title, columns: philColumns, rows, undated: true }, 'pdf');
     },

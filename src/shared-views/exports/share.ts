@@ -1,3 +1,5 @@
+import { cancelled } from '@/api/api-error';
+import { failureText, isCancelled } from '@/api/failures';
 import { showNotice } from '@/common/notice';
 import { copyToDownloads, saveFile, savePdf, shareFile } from '@/platform/files';
 
@@ -20,6 +22,16 @@ export const offerPdf = (make: () => Promise<string>) =>
 /** Makes a PDF in the phone's Downloads, and says whether it is there. */
 export const downloadPdf = (html: () => string, name: FileName) =>
   tellFailure(async () => copyToDownloads(await savePdf(html(), name), PDF));
+
+/** What a PDF is made of, read first. Its failure is told as that of the PDF. */
+export async function readToPrint<Rows>(reading: Promise<Rows>) {
+  try {
+    return await reading;
+  } catch (error) {
+    if (!isCancelled(error)) showNotice('Error', `Failed to download PDF: ${failureText(error)}`);
+    throw cancelled();
+  }
+}
 
 async function tellFailure(steps: () => Promise<void>) {
   try {

@@ -27,6 +27,16 @@ async function goDown(page: Page, ...places: string[]) {
   }
 }
 
+async function narrowTo(page: Page, state: string, district: string) {
+  await press(page, 'Filter');
+  await press(page, 'Select State Select State');
+  await press(page, state);
+  await press(page, 'Select District (Select a district)');
+  await press(page, district);
+  await press(page, 'Apply Filters');
+  await expect(trail(page)).toHaveText(['All countries', 'INDIA', state, district]);
+}
+
 test('figures lead from the country to a PIN code and back, and change with the records', async ({
   page,
   service,
@@ -75,13 +85,7 @@ for (const { user, way, first, exports } of starts) {
 test('a filter narrows a report, and its workbook holds what is on screen', async ({ page }) => {
   await signIn(page);
   await expect(card(page, 'INDIA')).toBeVisible();
-  await press(page, 'Filter');
-  await press(page, 'Select State Select State');
-  await press(page, 'ODISHA');
-  await press(page, 'Select District (Select a district)');
-  await press(page, 'PURI');
-  await press(page, 'Apply Filters');
-  await expect(trail(page)).toHaveText(['All countries', 'INDIA', 'ODISHA', 'PURI']);
+  await narrowTo(page, 'ODISHA', 'PURI');
   await expect(card(page, '752001')).toBeVisible();
 
   await press(page, 'Export');
@@ -92,6 +96,31 @@ test('a filter narrows a report, and its workbook holds what is on screen', asyn
   expect(download.suggestedFilename()).toMatch(/^All Reports \(OD, Puri\) \d\d-\d\d-\d{4}\.xlsx$/);
   const sheet = unzipSync(readFileSync(await download.path()))['xl/worksheets/sheet1.xml'];
   expect(strFromU8(sheet)).toContain('752001');
+
+  await openTab(page, 'Visit Report');
+  await expect(card(page, 'INDIA')).toBeVisible();
+  await narrowTo(page, 'WEST BENGAL', 'NADIA');
+  await expect(page.getByRole('radio', { name: 'User Wise' })).toBeChecked();
+  await expect(page.getByRole('button', { name: /@kx\.example/ }).first()).toBeVisible();
+});
+
+test('a double tap on an area leads one step down, not two', async ({ page }) => {
+  await signIn(page);
+  const { x, y } = (await page.getByRole('button', { name: 'INDIA' }).boundingBox())!;
+  const tap = () => page.mouse.click(x + 50, y + 20);
+  // However slow this machine is, hardly any time passes between the two taps.
+  await page.clock.install();
+  await page.clock.pauseAt(Date.now() + 60_000);
+  await tap();
+  await expect(async () => {
+    await page.clock.runFor(20);
+    expect(await card(page, 'WEST BENGAL').isVisible()).toBe(true);
+  }).toPass();
+  await tap();
+  await page.clock.runFor(500);
+  await expect(trail(page)).toHaveText(['All countries', 'INDIA']);
+  await tap();
+  await expect(trail(page)).toHaveText(['All countries', 'INDIA', 'WEST BENGAL']);
 });
 
 test('a lost connection leaves no figures of another area, and the filter as it was', async ({
@@ -120,6 +149,14 @@ test('a lost connection leaves no figures of another area, and the filter as it 
   await expect(page.getByRole('button', { name: 'Select State BIHAR' })).toBeVisible();
   await page.unroute('**/stateWise-count*');
   await apply.click();
+  await expect(card(page, 'PATNA')).toBeVisible();
+
+  await press(page, 'Filter');
+  await page.route('**/stateWise-count*', (route) =>
+    route.fulfill({ status: 500, json: { message: 'Bihar is being counted again' } }),
+  );
+  await Promise.all([toast(page, 'Bihar is being counted again').waitFor(), apply.click()]);
+  await press(page, 'Back');
   await expect(card(page, 'PATNA')).toBeVisible();
 });
 
@@ -192,6 +229,25 @@ test('a user finds his own figures, a worker’s oblations and a family’s entr
   await expect(page.getByRole('textbox', { name: 'Enter Family Code*' })).toHaveValue(
     samples.ritwikFamily,
   );
+});
+
+test('a worker’s wishlists of phil records are his own, and print', async ({ page }) => {
+  await signIn(page, 'district');
+  await openTab(page, 'Phase 2');
+  await press(page, 'fewest@kx.example');
+  const lists = page.getByRole('dialog', { name: 'My wishlists' });
+  const first = lists.getByRole('button', { name: /^Print/ }).first();
+  await first.click();
+  await expect(async () => {
+    const paper = await page.frames().at(-1)!.content();
+    expect(paper).toContain("<h1>fewest@kx.example's PIN 741102</h1>");
+  }).toPass();
+  await press(page, 'Close');
+
+  await page.route('**/phil/wishlists/*', (route) => route.abort());
+  await press(page, 'forgetful@kx.example');
+  await expect(lists.getByRole('button', { name: 'Try again' })).toBeVisible();
+  await expect(first).toBeHidden();
 });
 
 test('the leaderboard shows who did most where the user is, and leads back', async ({ page }) => {

@@ -12,16 +12,17 @@ import type { RitwikReportPeriod } from './ritwik-report/records';
 type ReportRequest = { url: string; query: QueryParams; at: Scope };
 
 /** A single record is a list of one. */
-const listOf = (answer: unknown) =>
-  [answer].flat().filter((row) => row !== null && typeof row === 'object');
+const listOf = <Row extends object>(answer: unknown) =>
+  [answer as Row | Row[]].flat().filter((row) => row !== null && typeof row === 'object') as Row[];
 
 /** The figures of one area, all in one answer. */
 export const useReportRows = (
+  tab: string,
   request: ReportRequest | undefined,
   rowsOf: (answer: object[]) => object[],
 ) =>
   usePagedList({
-    name: 'report',
+    name: tab,
     applied: request ? { query: request, turn: 0 } : null,
     load: async ({ url, query }, _page, signal) => ({
       rows: rowsOf(listOf(await getData<unknown>(url, { query, signal }))),
@@ -69,10 +70,12 @@ export const useOwnStats = (counts: { kx: boolean; sp: boolean }) =>
 
 /** What became of the members that a worker has initiated. */
 export const fetchOblationReport = async (ritwikCode: string, signal: AbortSignal) =>
-  (await postData<ReportCardRecord[] | undefined>(URLS.FetchWokersOblationReportURL, {
-    body: { ritwikCodes: [{ rc: ritwikCode }] },
-    signal,
-  })) ?? [];
+  listOf<ReportCardRecord>(
+    await postData(URLS.FetchWokersOblationReportURL, {
+      body: { ritwikCodes: [{ rc: ritwikCode }] },
+      signal,
+    }),
+  );
 
 export type Language = { langCode: string; langName: string };
 
@@ -94,9 +97,11 @@ export const fetchCertificate = async ({ langCode }: Language) => {
   return texts[0];
 };
 
-/** What the members of a family have sent in, by financial years. */
-export const fetchRitwikReport = (fc: string, signal: AbortSignal) =>
-  getData<RitwikReportPeriod[] | undefined>(URLS.ritwikReport, { query: { fc }, signal });
+/** What the members of a family have sent in, by financial years; `info` tells whether it is known. */
+export async function fetchRitwikReport(fc: string, signal: AbortSignal) {
+  const periods = await getData<unknown>(URLS.ritwikReport, { query: { fc }, signal });
+  return { rows: listOf<RitwikReportPeriod>(periods), last: true, info: Boolean(periods) };
+}
 
 export type Phase2Wishlist = { id: number; title?: string | null; item_count?: number };
 

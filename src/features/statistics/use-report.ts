@@ -42,9 +42,6 @@ type View = Omit<Asked, 'at' | 'everywhere'> & { tab: string; at?: Scope };
 
 const opened = { at: undefined, way: 'opened', byUser: true, userStatus: undefined } as const;
 
-const CLOSED = '';
-const OPEN = 'open';
-
 /** One report at a time: where the user is in it, what its filter holds, its figures. */
 export function useReport(tabs: string[]) {
   const { refreshDate } = useSession();
@@ -56,8 +53,8 @@ export function useReport(tabs: string[]) {
   }));
   const [view, setView] = useState<View>({ ...opened, tab: tabs[0], filter: draft });
   const [showsLeaders, setShowsLeaders] = useState(false);
-  /** Open, closed, or waiting for the answer to this request. */
-  const [panel, setPanel] = useState(CLOSED);
+  /** Open, or until a request has brought other rows than those before. */
+  const [panel, setPanel] = useState<boolean | { until: string; before: object[] }>(false);
 
   const { tab } = view;
   const isLeaderboard = showsLeaders && tab === ALL_REPORTS;
@@ -80,7 +77,7 @@ export function useReport(tabs: string[]) {
   });
   const asked = askedIn(view);
   const request = report && requestFor(report, asked);
-  const list = useReportRows(request, (answer) => report?.rowsOf?.(answer, asked) ?? answer);
+  const list = useReportRows(tab, request, (answer) => report?.rowsOf?.(answer, asked) ?? answer);
 
   /** What was already asked for is asked again, and its figures stay until the new ones are there. */
   function show(changes: Partial<View>) {
@@ -90,12 +87,12 @@ export function useReport(tabs: string[]) {
     const key = report && keyOf(requestFor(report, askedIn(next)));
     if (request && key === keyOf(request)) list.refresh();
     setView(next);
-    return key ?? CLOSED;
+    return key ?? '';
   }
 
   function goTo(next: Partial<View>, picks: Partial<Filter> = {}) {
     setDraft({ ...draft, ...picks, area: undefined });
-    setPanel(CLOSED);
+    setPanel(false);
     show(next);
   }
 
@@ -114,13 +111,18 @@ export function useReport(tabs: string[]) {
     });
 
   const [first] = list.rows;
-  /** An answer says by itself which of the two views it is. */
-  const byUser = first ? isUserEntries(first) : view.byUser;
+  /** The answer for a district says by itself which of the two views it is. */
+  const byUser = first && at.district && !at.pin ? isUserEntries(first) : view.byUser;
 
   const area = draft.area ?? {
     state: placeOf(at.state),
     district: placeOf(at.district) ?? onlyDistrict,
   };
+
+  const isAwaited =
+    typeof panel === 'object' &&
+    panel.until === (request && keyOf(request)) &&
+    (!list.answered || list.rows === panel.before);
 
   const { pin: pinField, withoutArea, holds } = report?.filter ?? {};
   const takesPin = pinField === 'typed';
@@ -142,7 +144,8 @@ export function useReport(tabs: string[]) {
     };
     const filter = { ...draft, area };
     setDraft(filter);
-    setPanel(show({ at: to, way: 'applied', byUser, filter }));
+    const until = show({ at: to, way: 'applied', byUser, filter });
+    setPanel({ until, before: list.rows });
     return false;
   }
 
@@ -166,7 +169,7 @@ export function useReport(tabs: string[]) {
       if (next === tab) return;
       const filter = { ...draft, ...noPicks };
       setDraft(filter);
-      setPanel(CLOSED);
+      setPanel(false);
       setView({ ...opened, tab: next, filter });
     },
 
@@ -177,7 +180,7 @@ export function useReport(tabs: string[]) {
 
     showsLeaders,
     toggleLeaderboard() {
-      setPanel(CLOSED);
+      setPanel(false);
       setShowsLeaders(!showsLeaders);
     },
 
@@ -185,13 +188,11 @@ export function useReport(tabs: string[]) {
       area,
       draft: withFirstDay(draft),
       edit: (picks: Partial<Filter>) => setDraft((now) => ({ ...now, ...picks })),
-      show: () => setPanel(OPEN),
+      show: () => setPanel(true),
       panel: {
-        open:
-          panel === OPEN ||
-          (panel !== CLOSED && panel === (request && keyOf(request)) && !list.answered),
-        onClose: () => setPanel(CLOSED),
-        busy: panel !== OPEN && list.loading,
+        open: panel === true || isAwaited,
+        onClose: () => setPanel(false),
+        busy: isAwaited && (list.loading || list.refreshing),
         onClear: () => setDraft({ ...draft, ...noPicks, area: {} }),
         canClear: hasPicks,
         onSubmit: apply,

@@ -74,9 +74,7 @@ export const userLogins: Report<UserLoginRow> = {
           {
             nothing: '--',
             open: (field) =>
-              opensUsers && row[field]
-                ? () => goDown({ state, district }, counts[field])
-                : undefined,
+              opensUsers ? () => goDown({ state, district }, counts[field]) : undefined,
           },
         )}
       />

@@ -5,8 +5,8 @@ import { useApplied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
 import { digits, FAMILY_CODE_LENGTH } from '@/common/input';
 import { useBackHandler } from '@/common/use-back-handler';
+import { Trail } from '@/shared-views/areas/trail';
 import { RecordCard } from '@/shared-views/cards/record-card';
-import { BreadcrumbItem } from '@/ui/breadcrumb';
 import { ButtonOpacity, PrimaryButton } from '@/ui/buttons';
 import { HorizontalChipGroup } from '@/ui/chips';
 import { Figures } from '@/ui/figures';
@@ -37,10 +37,7 @@ export function RitwikReport() {
   const list = usePagedList<Row, string, boolean>({
     name: 'ritwikReport',
     applied,
-    load: async (fc, _page, signal) => {
-      const periods = await fetchRitwikReport(fc, signal);
-      return { rows: periods ?? [], last: true, info: Boolean(periods) };
-    },
+    load: (fc, _page, signal) => fetchRitwikReport(fc, signal),
   });
   const days = useDays(period);
   useBackHandler(period !== null, goBack);
@@ -84,14 +81,13 @@ export function RitwikReport() {
   );
   const way = (
     <>
-      <View style={styles.trail}>
-        <BreadcrumbItem label="FINANCIAL YEAR" index={0} onPress={goBack} />
-        <BreadcrumbItem last disabled label={period?.period || '--'} index={1} onPress={() => {}} />
-      </View>
+      <Trail
+        steps={[{ label: 'FINANCIAL YEAR', to: 'years' }, { label: period?.period || '--' }]}
+        onPress={goBack}
+      />
       {days.chips}
     </>
   );
-  const unasked = !applied || (list.answered && !list.info);
   return (
     <>
       <PagedList
@@ -110,7 +106,7 @@ export function RitwikReport() {
         }
         empty={
           <PrimaryText style={styles.nothing}>
-            {unasked ? 'Search by any Family Code' : 'No data found'}
+            {list.answered && !list.info ? 'Search by any Family Code' : 'No data found'}
           </PrimaryText>
         }
       />
@@ -211,6 +207,5 @@ function useDays(period: RitwikReportPeriod | null) {
 
 const styles = StyleSheet.create({
   header: { gap: 16, marginBottom: 16 },
-  trail: { flexDirection: 'row', alignItems: 'center', gap: 5 },
   nothing: { textAlign: 'center', padding: 24 },
 });

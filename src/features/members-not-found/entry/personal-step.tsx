@@ -81,6 +81,8 @@ function NameFields({ form, of }: NameProps) {
   const whose = `${of[0].toUpperCase()}${of.slice(1)}'s`;
 
   const name = (field: keyof KXNFForm) => ({
+    autoCapitalize: 'words' as const,
+    autoCorrect: false,
     selectTextOnFocus: true,
     value: String(state.data[field] ?? ''),
     onChangeText: (text: string) => setField(field, text),

@@ -86,6 +86,20 @@ async function fillParticulars(page: Page, firstName: string) {
   await choose(page, 'Occupation*', 'Farming');
 }
 
+/** The next request to this address reaches the service, but its answer is lost. */
+const loseAnswer = (page: Page, address: string) =>
+  page.route(
+    address,
+    async (route) => {
+      await route.fetch();
+      await route.abort();
+    },
+    { times: 1 },
+  );
+
+const entriesNamed = ({ store }: Service, names: RegExp) =>
+  entries(store).filter(({ form }) => names.test(String(form.devoteeFirstName)));
+
 const lastEntry = ({ store }: Service) => entries(store).at(-1)!;
 
 test('a ritwik narrows his register to a district and prints all of it', async ({
@@ -137,6 +151,7 @@ test('a new initiate is registered on the spot, and stands in the register', asy
   await press(page, 'Clear');
   await press(page, 'Yes, clear');
   await fillParticulars(page, 'Subhadra');
+  await field(page, "Devotee's Middle name").fill('Rani');
   await fill(page, { 'Diksha pranami*': '101', 'Acharya pranami*': '51' });
   await choose(page, 'Govt. ID type*', 'pan');
   await field(page, 'Govt. ID number*').fill('abcpd1234k');
@@ -145,14 +160,15 @@ test('a new initiate is registered on the spot, and stands in the register', asy
   await acceptPledge(page, 'Show diksha pledge');
   await sign(page, 'Tap to sign');
   await expectAccessible(page);
+  await loseAnswer(page, '**/add/new/oblate/online');
   await page.getByRole('button', { name: 'Submit' }).dblclick();
+  await expect(toast(page, 'Unable to reach the server')).toBeVisible();
+  await press(page, 'Submit');
 
-  await expect(page.getByRole('status')).toHaveText('New oblate added successfully');
+  await expect(page.getByRole('status')).toContainText('This entry had arrived already');
   const { memberKey, form } = lastEntry(service);
   await expect(page.getByText(`Note the serial: ${memberKey}`)).toBeVisible();
-  expect(
-    entries(service.store).filter((entry) => entry.form.devoteeFirstName === 'SUBHADRA'),
-  ).toHaveLength(1);
+  expect(entriesNamed(service, /SUBHADRA/)).toHaveLength(1);
   expect(form).toMatchObject({
     permAddrs: '7, STATION ROAD 2, KRISHNAGAR',
     permDistrict: 'NADIA',
@@ -172,7 +188,7 @@ test('a new initiate is registered on the spot, and stands in the register', asy
   await expect(field(page, "Devotee's First name*")).toHaveValue('');
 
   await press(page, 'Back');
-  await expect(page.getByRole('article').filter({ hasText: 'SUBHADRA HALDAR' })).toBeVisible();
+  await expect(page.getByRole('article').filter({ hasText: 'SUBHADRA RANI HALDAR' })).toBeVisible();
 });
 
 test('a paper form gets its serial number first, and its pages in another session', async ({
@@ -184,18 +200,23 @@ test('a paper form gets its serial number first, and its pages in another sessio
   await press(page, '+ New entry');
   await press(page, 'Generate SL No.');
   await expect(page.getByText('Initiation date is required.')).toBeVisible();
-  await fillParticulars(page, 'Gouri');
+  await fillParticulars(page, 'Gauri');
   await field(page, 'PINCODE*').first().fill('999999');
   await expect(page.getByText('No place has this PINCODE').first()).toBeVisible();
   await field(page, 'PINCODE*').first().fill('741101');
   await page.getByLabel('Date of initiation*').fill(new Date().toISOString().slice(0, 10));
+  await loseAnswer(page, '**/add/new/oblate/offline');
+  await press(page, 'Generate SL No.');
+  await expect(toast(page, 'Unable to reach the server')).toBeVisible();
+  await field(page, "Devotee's First name*").fill('Gouri');
   await press(page, 'Generate SL No.');
   await expect(page.getByText('KX Serial No. :')).toBeVisible();
+  expect(entriesNamed(service, /G[AO]URI/)).toHaveLength(1);
   const { memberKey } = lastEntry(service);
 
   await openRegister(page, 'worker');
   await begin(page, 'Upload KX (Offline)');
-  await press(page, 'Draft : GOURI');
+  await press(page, 'Draft : GAURI');
   await expect(field(page, 'PINCODE*').first()).toHaveValue('741101');
   await upload(page, 'KX Front Page', 'Gallery');
   await upload(page, 'KX Back Page', 'Gallery');
@@ -227,7 +248,7 @@ test('a paper form gets its serial number first, and its pages in another sessio
   await press(page, 'Done');
   await press(page, 'Drafts');
   await expect(page.getByText('My drafts')).toBeVisible();
-  await expect(page.getByText('Draft : GOURI')).toBeHidden();
+  await expect(page.getByText('Draft : GAURI')).toBeHidden();
 });
 
 test('a swastayani is written about a member who was found, where the worker stands', async ({

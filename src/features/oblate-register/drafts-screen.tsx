@@ -2,7 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { failureText } from '@/api/failures';
-import { useAction } from '@/api/use-action';
+import { useLookup } from '@/api/use-lookup';
 import { goBack, navigate, type ScreenProps } from '@/common/navigation';
 import { useThemeColors } from '@/common/theme';
 import { toastRef } from '@/common/toast';
@@ -22,15 +22,17 @@ import { draftRefusal, useDrafts } from './queries';
 export function DraftsScreen({ route }: ScreenProps<'draftOblate'>) {
   const { refreshDate } = useSession();
   const { titleText } = useThemeColors();
-  const drafts = useDrafts(useIsFocused(), route.params?.draftId?.sn);
+  const inFront = useIsFocused();
+  const drafts = useDrafts(inFront, route.params?.draftId?.sn);
 
-  const { run: begin, busy } = useAction(() => draftRefusal(refreshDate), {
-    onSuccess: (refusal) => {
+  const entry = useLookup(
+    (_: null, signal) => draftRefusal(refreshDate, signal),
+    (refusal) => {
       if (refusal) toastRef.current?.show({ type: 'error', text: refusal, duration: 2000 });
-      else navigate('addOblate', { mode: 'offline' });
+      // Not over a draft that was opened meanwhile.
+      else if (inFront) navigate('addOblate', { mode: 'offline' });
     },
-    meta: { silent: true },
-  });
+  );
 
   return (
     <PrimaryView>
@@ -40,7 +42,12 @@ export function DraftsScreen({ route }: ScreenProps<'draftOblate'>) {
           <PrimaryText role="heading" aria-level={2} style={[styles.title, { color: titleText }]}>
             My drafts
           </PrimaryText>
-          <ButtonOpacity label="+ New entry" disabled={busy} onPress={begin} style={styles.link} />
+          <ButtonOpacity
+            label="+ New entry"
+            disabled={entry.busy}
+            onPress={() => entry.run(null, { silent: true })}
+            style={styles.link}
+          />
         </View>
         <Drafts {...drafts} />
       </ScrollView>
@@ -63,11 +70,11 @@ function Drafts({ data, isFetching, isError, error, refetch }: Props) {
 const DraftCard = ({ draft }: { draft: Draft }) => (
   <RecordCard
     bar={{
-      title: `Draft : ${draft.devoteeFirstName}`,
+      title: `Draft : ${draft.devoteeFirstName ?? ''}`,
       icon: { name: 'chevron-right', type: 'MaterialIcons' },
       onPress: () => navigate('addOblate', { mode: 'offline', draftId: draft }),
     }}
-    rows={[{ value: `${draft.SLNo} | ${draft.guardianFirstName}` }]}
+    rows={[{ value: [draft.SLNo, draft.guardianFirstName].filter(Boolean).join(' | ') }]}
   />
 );
 

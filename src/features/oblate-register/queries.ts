@@ -1,18 +1,19 @@
 import { useQuery } from '@tanstack/react-query';
 
+import { messageOf, type Answer } from '@/api/answers';
 import { getData, getRows, postAPI, postData, putAPI } from '@/api/client';
-import { queryClient } from '@/api/query-client';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
 import { removeKeysFromObject } from '@/common/form';
 import { PermissionsMapper } from '@/common/permission-names';
 import { normalizeWithKeyMap } from '@/common/text';
+import { SOMETHING_WENT_WRONG } from '@/common/toast';
 import { configValue } from '@/session/config-values';
 import type { ConfigEntry, UserInfo } from '@/session/records';
 import { createFormData } from '@/shared-views/documents/form-data';
 
-import { isSamePerson, type EntryMode, type EntryRecord, type Registered } from './entry/records';
+import { isOneOf, type EntryMode, type EntryRecord, type Registered } from './entry/records';
 import { draftKeys, type Draft, type KXEntryRecord } from './kx-entry/records';
 import {
   queryOf,
@@ -46,7 +47,16 @@ export function useOblateCounts(user: UserInfo | null) {
     },
     enabled: counts.isSuccess,
   });
-  return { counts: counts.data, activity: activity.data, loading: counts.isLoading };
+  return {
+    counts: counts.data,
+    activity: activity.data,
+    loading: counts.isFetching && !counts.data,
+    failed: counts.isError,
+    renew: () => {
+      counts.refetch();
+      if (activity.data) activity.refetch();
+    },
+  };
 }
 
 const PAGE_SIZE = 200;
@@ -56,30 +66,26 @@ export type RegisterQuery = OblateFilter & { ritwikCode: UserInfo['family_code']
 
 const bodyOf = ({ ritwikCode, ...filter }: RegisterQuery) => ({ ritwikCode, ...queryOf(filter) });
 
+/** Anything but a list counts as none. */
+async function fetchOblates(query: RegisterQuery, page: object, signal?: AbortSignal) {
+  const body = { ...bodyOf(query), ...page };
+  const rows = await postData<unknown>(URLS.getOblateDataList, { body, signal });
+  return Array.isArray(rows) ? (rows as OblateRegisterRecord[]) : [];
+}
+
 export const useOblates = (applied: Applied<RegisterQuery> | null) =>
   usePagedList({
     name: 'oblates',
     applied,
     pageSize: PAGE_SIZE,
-    load: async (query, page, signal) => {
-      const body = { ...bodyOf(query), page, pageSize: PAGE_SIZE };
-      return (
-        (await postData<OblateRegisterRecord[] | undefined>(URLS.getOblateDataList, {
-          body,
-          signal,
-        })) ?? []
-      );
-    },
+    load: (query, page, signal) => fetchOblates(query, { page, pageSize: PAGE_SIZE }, signal),
   });
 
 const MOST_EXPORTED = 50_000;
 
-/** All oblates of a query, for the PDF. */
-export const fetchAllOblates = async (query: RegisterQuery) =>
-  (await postData<OblateRegisterRecord[] | undefined>(URLS.getOblateDataList, {
-    // Here the page has another name.
-    body: { ...bodyOf(query), pageNo: 1, pageSize: MOST_EXPORTED },
-  })) ?? [];
+/** All oblates of a query, for the PDF. Here the page has another name. */
+export const fetchAllOblates = (query: RegisterQuery) =>
+  fetchOblates(query, { pageNo: 1, pageSize: MOST_EXPORTED });
 
 async function fetchDrafts(signal?: AbortSignal) {
   const rows = await getRows<Record<string, unknown>>(URLS.fetchDraftOblate, { signal });
@@ -102,74 +108,80 @@ export const useDrafts = (inFront: boolean, serial?: string | number) =>
   });
 
 /** Why no further entry may begin: too many drafts wait for their pages. Null when one may. */
-export async function draftRefusal(settings: ConfigEntry[]): Promise<string | null> {
-  const drafts = await fetchDrafts();
+export async function draftRefusal(
+  settings: ConfigEntry[],
+  signal: AbortSignal,
+): Promise<string | null> {
+  const drafts = await fetchDrafts(signal);
   const most = configValue(settings, PermissionsMapper.ALLOWED_DRAFTS);
   const isFull = drafts.length >= parseInt(String(most), 10);
   return isFull ? `Draft limit (${most}) reached. Please clear some drafts to continue.` : null;
 }
 
+type EntryAnswer = Answer<{ mem_key?: string | number } | null>;
+
+async function registered(sending: Promise<unknown>): Promise<Registered> {
+  const answer = (await sending) as EntryAnswer | undefined;
+  return { message: messageOf(answer), serial: String(answer?.data?.mem_key ?? '') };
+}
+
 /** What only the form needs. */
 const particulars = (data: KXEntryRecord) => removeKeysFromObject(data, ['SLNo']);
 
-/** The register shows at once what an entry adds to it or corrects. */
-async function entered(sending: Promise<Registered>) {
-  const answer = await sending;
-  queryClient.invalidateQueries({ queryKey: ['oblates'] });
-  queryClient.invalidateQueries({ queryKey: ['oblateCounts'] });
-  return answer;
-}
-
 /** Files the particulars of a paper form, which then has a serial number to be written on it. */
-export async function registerPaperForm(data: KXEntryRecord): Promise<Draft | null> {
+export async function registerPaperForm(data: KXEntryRecord): Promise<Draft> {
   const body = createFormData(particulars(data));
-  const serial = (await entered(postAPI(URLS.addOblateOffline, { body })))?.data?.mem_key;
-  return serial ? { ...data, SLNo: String(serial) } : null;
+  const { serial } = await registered(postAPI(URLS.addOblateOffline, { body }));
+  if (!serial) throw new Error(SOMETHING_WENT_WRONG);
+  return { ...data, SLNo: serial };
 }
-
-export const findDraft = async (data: KXEntryRecord) =>
-  (await fetchDrafts()).find((draft) => isSamePerson(draft, data)) ?? null;
 
 /** Registers a new initiate. */
 export const registerOblate = (data: KXEntryRecord) =>
-  entered(postAPI(URLS.addOblateOnline, { body: createFormData(particulars(data)) }));
-
-/** The names that the user's own entries have in his work history. */
-const historyKeys = {
-  fn: 'devoteeFirstName',
-  ln: 'devoteeLastName',
-  gfn: 'guardianFirstName',
-  gln: 'guardianLastName',
-  mob: 'mobile',
-} as const satisfies Record<string, keyof EntryRecord>;
-
-/** The answer to an entry that the service has already, or null. */
-async function findEntered(url: string, data: EntryRecord): Promise<Registered | null> {
-  const rows = await getRows<{ sn?: string | number }>(url, {
-    query: { pageNo: 1, pageSize: 100 },
-  });
-  const row = rows.find((one) => isSamePerson(normalizeWithKeyMap(one, historyKeys), data));
-  return row ? { message: 'This entry had already arrived', data: { mem_key: row.sn } } : null;
-}
-
-export const findOblate = (data: KXEntryRecord) => findEntered(URLS.getOblateHistory, data);
+  registered(postAPI(URLS.addOblateOnline, { body: createFormData(particulars(data)) }));
 
 /** Sends the pages of a paper form, and what else has changed since its particulars were filed. */
 export const sendPages = (SLNo: string, changes: KXEntryRecord) =>
-  entered(
+  registered(
     putAPI(URLS.updateOblate, {
       path: { serialNumber: SLNo },
       body: createFormData(particulars(changes)),
     }),
   );
 
-/** A member's own record, and what the offerings know of him. */
-export const fetchMember = (asked: MemberQuery, signal: AbortSignal) =>
-  getData<MemberPhilDetails | undefined>(URLS.MEM_PHIL_DETAILS, { query: asked, signal });
-
 const spAddresses = { online: URLS.addSpOnline, offline: URLS.addSpOffline };
 
 export const registerSP = (mode: EntryMode, data: SPEntryRecord) =>
-  postAPI<Registered>(spAddresses[mode], { body: createFormData({ ...data, mode }) });
+  registered(postAPI(spAddresses[mode], { body: createFormData({ ...data, mode }) }));
 
-export const findSP = (_: EntryMode, data: SPEntryRecord) => findEntered(URLS.getSpHistory, data);
+/** The draft that one of these versions of a paper form has become, or null. */
+export const findDraft = async (versions: KXEntryRecord[]) =>
+  (await fetchDrafts()).find((draft) => isOneOf(versions, draft)) ?? null;
+
+/** The names that the user's own entries have in his work history. */
+const historyKeys = {
+  sn: 'serial',
+  fn: 'devoteeFirstName',
+  ln: 'devoteeLastName',
+  gfn: 'guardianFirstName',
+  gln: 'guardianLastName',
+  mob: 'mobile',
+};
+
+const finder = (url: string) => async (versions: EntryRecord[]) => {
+  const rows = await getRows<object>(url, { query: { pageNo: 1, pageSize: 100 } });
+  const found = rows
+    .map((row): EntryRecord & { serial?: string } => normalizeWithKeyMap(row, historyKeys))
+    .find((row) => isOneOf(versions, row));
+  return found
+    ? { message: 'This entry had arrived already, as it was first sent', serial: found.serial }
+    : null;
+};
+
+/** What the service says of an entry if one of these versions of it has arrived, or null. */
+export const findOblate = finder(URLS.getOblateHistory);
+export const findSP = finder(URLS.getSpHistory);
+
+/** A member's own record, and what the offerings know of him. */
+export const fetchMember = (asked: MemberQuery, signal: AbortSignal) =>
+  getData<MemberPhilDetails | undefined>(URLS.MEM_PHIL_DETAILS, { query: asked, signal });

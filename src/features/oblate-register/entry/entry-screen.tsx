@@ -1,7 +1,6 @@
 import { useState, type ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { messageOf } from '@/api/answers';
 import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
 import type { Rule } from '@/common/rules';
@@ -45,24 +44,18 @@ type Props<Data extends EntryRecord> = {
 export function EntryScreen<Data extends EntryRecord>(props: Props<Data>) {
   const { entry, title, icons, onBack, refusal, send, onSent, busy, ...form } = props;
   const { onClear, whereabouts, children, ...submit } = form;
-  const [told, setTold] = useState({ open: false, message: '', serial: '' });
+  const [told, setTold] = useState<Registered & { open: boolean }>({ open: false, message: '' });
   useKeepScreen(entry.filled);
   const question = useLeaveQuestion(entry.filled);
 
-  const sending = useAction(
-    async (data: Data) => {
-      const answer = await send(data);
-      return { message: messageOf(answer), serial: String(answer?.data?.mem_key ?? '') };
+  const sending = useAction(send, {
+    onSuccess: (answer) => {
+      setTold({ open: true, ...answer });
+      entry.startAfresh();
+      onSent?.();
     },
-    {
-      onSuccess: (answer) => {
-        setTold({ open: true, ...answer });
-        entry.startAfresh();
-        onSent?.();
-      },
-      onLeft: ({ message }) => showDone(message),
-    },
-  );
+    onLeft: ({ message }) => showDone(message, 'The entry is registered'),
+  });
 
   function closeSuccess() {
     setTold({ ...told, open: false });

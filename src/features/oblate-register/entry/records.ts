@@ -1,4 +1,3 @@
-import type { Answer } from '@/api/answers';
 import { isFilled } from '@/common/rules';
 import type { UploadFile } from '@/platform/upload-file';
 import type { AddressFields } from '@/shared-views/address/records';
@@ -55,17 +54,25 @@ export const permanentAddress = {
 
 export const hasPicture = (picture: Picture | undefined) => Boolean(picture?.uri);
 
-/** Whether two entries are about one person, as far as their forms tell. */
-export const isSamePerson = (one: EntryRecord, other: EntryRecord) =>
-  (
-    [
-      'devoteeFirstName',
-      'devoteeLastName',
-      'guardianFirstName',
-      'guardianLastName',
-      'mobile',
-    ] as const
-  ).every((field) => one[field]?.trim().toUpperCase() === other[field]?.trim().toUpperCase());
+type Who = 'devotee' | 'guardian';
+
+function fullName(record: EntryRecord, who: Who, middle = record[`${who}MiddleName`]) {
+  const names = [record[`${who}FirstName`], middle, record[`${who}LastName`]];
+  return names.join(' ').trim().replace(/\s+/g, ' ').toUpperCase();
+}
+
+/**
+ * Whether an entry that the service lists is one of these versions of a form. Its lists may leave
+ * middle names out, or join them to the first ones.
+ */
+export const isOneOf = (versions: EntryRecord[], listed: EntryRecord) =>
+  versions.some(
+    (sent) =>
+      sent.mobile === listed.mobile &&
+      (['devotee', 'guardian'] as const).every((who) =>
+        [fullName(sent, who), fullName(sent, who, '')].includes(fullName(listed, who)),
+      ),
+  );
 
 /** A PAN card has nothing on its back. */
 export const hasBackPage = ({ govIdType }: EntryRecord) => govIdType !== 'pan';
@@ -75,5 +82,5 @@ export const amount = (text: string | undefined) => Number(text ?? 0);
 
 export const isAddress = (line: string | undefined) => isFilled(line) && (line ?? '').length >= 10;
 
-/** The service's answer to an entry: what it says, and the serial number of a new initiate. */
-export type Registered = Answer<{ mem_key?: string | number } | null>;
+/** What the service says to an entry, and the serial number of a new initiate. */
+export type Registered = { message: string; serial?: string };

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 
 import { useAction } from '@/api/use-action';
-import { useSentOnce } from '@/api/use-sent-once';
 import { deepEqual } from '@/common/form';
 import { goBack, navigate, type ScreenProps } from '@/common/navigation';
 import { PermissionsMapper } from '@/common/permission-names';
@@ -15,6 +14,7 @@ import { FormSection } from '../entry/form-section';
 import { IdentitySection, type IdentityTexts } from '../entry/identity-section';
 import { emptyEntry, hasPicture, permanentAddress } from '../entry/records';
 import { useEntry } from '../entry/use-entry';
+import { useSending } from '../entry/use-sending';
 import { findDraft, findOblate, registerOblate, registerPaperForm, sendPages } from '../queries';
 import { kxPage, PaperSection } from './paper-section';
 import { PersonalSection } from './personal-section';
@@ -65,10 +65,9 @@ export function KXEntry({ route }: ScreenProps<'addOblate'>) {
   const { data } = form.state;
   const { SLNo } = data;
 
-  const registerPaper = useSentOnce(registerPaperForm, findDraft);
+  const registerPaper = useSending(entry.turn, registerPaperForm, findDraft);
   const { run: generateSLNo, busy } = useAction(registerPaper, {
     onSuccess: (filed) => {
-      if (!filed) return;
       const later = Object.entries(form.state.data).filter(
         ([field, value]) => !deepEqual(value, filed[field as keyof KXEntryRecord]),
       );
@@ -78,7 +77,7 @@ export function KXEntry({ route }: ScreenProps<'addOblate'>) {
     },
   });
 
-  const register = useSentOnce(registerOblate, findOblate);
+  const register = useSending(entry.turn, registerOblate, findOblate);
   function send(record: KXEntryRecord) {
     if (!SLNo) return register(record);
     // The service wants both countries each time; a draft without one shows India.

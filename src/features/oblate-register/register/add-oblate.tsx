@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { useAction } from '@/api/use-action';
+import { useLookup } from '@/api/use-lookup';
 import { navigate } from '@/common/navigation';
 import { PermissionsMapper } from '@/common/permission-names';
 import { useThemeColors } from '@/common/theme';
@@ -65,17 +65,15 @@ export function useAddOblate() {
   const [passed, setPassed] = useState(false);
   const location = useLocationGate();
 
-  const { run: proceed, busy } = useAction(
-    async ({ needsDraft }: Option) => {
-      const refusal = needsDraft ? await draftRefusal(refreshDate) : null;
+  const check = useLookup(
+    async ({ needsDraft }: Option, signal) => {
+      const refusal = needsDraft ? await draftRefusal(refreshDate, signal) : null;
       if (refusal) throw new Error(refusal);
       return location.pass();
     },
-    {
-      onSuccess: (granted) => {
-        setPassed(granted);
-        setOpen(!granted);
-      },
+    (granted) => {
+      setPassed(granted);
+      setOpen(!granted);
     },
   );
 
@@ -85,11 +83,16 @@ export function useAddOblate() {
     setOpen(true);
   }
 
+  function cancel() {
+    check.drop();
+    setOpen(false);
+  }
+
   const layers = (
     <>
       <Sheet
         open={open}
-        onClose={() => setOpen(false)}
+        onClose={cancel}
         onClosed={() => passed && chosen?.open()}
         title="Select ‘Add Oblate’ type"
         height="90%"
@@ -97,11 +100,11 @@ export function useAddOblate() {
           <View style={styles.buttons}>
             <PrimaryButton
               title="Proceed"
-              disabled={!chosen || busy}
-              busy={busy}
-              onPress={() => chosen && proceed(chosen)}
+              disabled={!chosen || check.busy}
+              busy={check.busy}
+              onPress={() => chosen && check.run(chosen)}
             />
-            <ButtonOpacity label="Cancel" onPress={() => setOpen(false)} />
+            <ButtonOpacity label="Cancel" onPress={cancel} />
           </View>
         }
       >
@@ -113,7 +116,10 @@ export function useAddOblate() {
                 key={option.title}
                 option={option}
                 chosen={option === chosen}
-                onPress={() => setChosen(option)}
+                onPress={() => {
+                  check.drop();
+                  setChosen(option);
+                }}
               />
             ))}
         </SheetScroll>

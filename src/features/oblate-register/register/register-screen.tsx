@@ -14,12 +14,13 @@ import { useFilter } from '@/ui/layers/use-filter';
 import { PagedList } from '@/ui/paged-list';
 import { PrimaryView } from '@/ui/screen';
 import { StartUpData } from '@/ui/start-up-data';
+import { useAfterWrites } from '@/ui/use-after-writes';
 
 import { fetchAllOblates, useOblateCounts, useOblates } from '../queries';
 import { useAddOblate } from './add-oblate';
 import { FilterFields } from './filter-fields';
 import { AssignedRenderData } from './oblate-card';
-import { activeShare, queryOf, type OblateFilter } from './records';
+import { activeShare, queryOf, type OblateCounts, type OblateFilter } from './records';
 import { shareRegister } from './register-pdf';
 
 const NO_FILTER: OblateFilter = {};
@@ -31,6 +32,11 @@ export function MyOblets() {
   const filter = useFilter(NO_FILTER, (applied) => Object.keys(queryOf(applied)).length);
   const { query, turn } = filter.applied;
   const list = useOblates(userInfo && { query: { ...query, ritwikCode }, turn });
+  const counts = useOblateCounts(userInfo);
+  useAfterWrites(() => {
+    list.renew();
+    counts.renew();
+  });
   const add = useAddOblate();
   const [progress, setProgress] = useState(0);
   const { run: share, busy: sharing } = useAction((draft: OblateFilter) => {
@@ -45,6 +51,11 @@ export function MyOblets() {
     path: AppImages.PrintMonitor,
     onPress: () => share(filter.draft),
   };
+  /** Counts that didn't come are asked for along with the rows. */
+  const alongWith = (ask: () => void) => () => {
+    if (counts.failed) counts.renew();
+    ask();
+  };
   const fetching = list.loading || list.loadingMore || list.refreshing;
 
   return (
@@ -57,10 +68,10 @@ export function MyOblets() {
       </HeaderComponent>
       <StartUpData needs={['profile']}>
         <PagedList
-          list={list}
+          list={{ ...list, refresh: alongWith(list.refresh), retry: alongWith(list.retry) }}
           renderItem={({ item }) => <AssignedRenderData item={item} />}
           keyOf={({ id, mk }, index) => String(id ?? mk ?? index)}
-          header={<Counts />}
+          header={<Counts {...counts} />}
           rowHeight={480}
           floating={(farDown) =>
             add.offer && (
@@ -87,10 +98,10 @@ export function MyOblets() {
   );
 }
 
-function Counts() {
-  const { userInfo } = useSession();
-  const { counts = {}, activity = {}, loading } = useOblateCounts(userInfo);
-  const newest = (name: keyof typeof counts) => activity[name] ?? counts[name];
+type CountsProps = Pick<ReturnType<typeof useOblateCounts>, 'counts' | 'activity' | 'loading'>;
+
+function Counts({ counts, activity, loading }: CountsProps) {
+  const newest = (name: keyof OblateCounts) => activity?.[name] ?? counts?.[name] ?? '--';
   return (
     <Figures
       loading={loading}
@@ -98,7 +109,7 @@ function Counts() {
         { label: 'Total Dikshya', value: newest('TotalRecords') },
         { label: 'Active', value: newest('TotalActiveRecords') },
         { label: 'Inactive', value: newest('TotalInactiveRecords') },
-        { label: 'Active percentage', value: activeShare(counts) },
+        { label: 'Active percentage', value: counts ? activeShare(counts) : '--' },
       ]}
     />
   );

@@ -1,4 +1,3 @@
-import { useSentOnce } from '@/api/use-sent-once';
 import { resetAndNavigate, type ScreenProps } from '@/common/navigation';
 import { removeKeysFromObject } from '@/common/form';
 import { PermissionsMapper } from '@/common/permission-names';
@@ -13,6 +12,7 @@ import { FormSection } from '../entry/form-section';
 import { IdentitySection, type IdentityTexts } from '../entry/identity-section';
 import { hasPicture, permanentAddress } from '../entry/records';
 import { useEntry } from '../entry/use-entry';
+import { useSending } from '../entry/use-sending';
 import { findSP, registerSP } from '../queries';
 import { MemberSection } from './member-section';
 import { PersonalSection } from './personal-section';
@@ -43,7 +43,11 @@ export function SPEntry({ route }: ScreenProps<'spOnline'>) {
   const { form } = entry;
   const { data, errors } = form.state;
   const locked = isLocked(data);
-  const register = useSentOnce(registerSP, findSP);
+  const register = useSending(
+    entry.turn,
+    (record: SPEntryRecord) => registerSP(mode, record),
+    findSP,
+  );
 
   /** Never without a position; one that wasn't found at the start is looked for now. */
   async function send({ lat, long, ...record }: SPEntryRecord) {
@@ -57,7 +61,7 @@ export function SPEntry({ route }: ScreenProps<'spOnline'>) {
             'govIdType',
             'govIdNum',
           ]);
-    return register(mode, { ...body, ...position });
+    return register({ ...body, ...position });
   }
 
   return (

@@ -1,0 +1,27 @@
+import { isOneOf, type EntryRecord } from './records';
+
+const ram: EntryRecord = {
+  devoteeFirstName: 'RAM',
+  devoteeMiddleName: 'KUMAR',
+  devoteeLastName: 'DAS',
+  guardianFirstName: 'HARI',
+  guardianLastName: 'DAS',
+  mobile: '9800123456',
+};
+
+test.each<[string, EntryRecord, boolean]>([
+  ['with his middle name', ram, true],
+  ['without it', { ...ram, devoteeMiddleName: '' }, true],
+  [
+    'with it joined to the first one',
+    { ...ram, devoteeFirstName: 'Ram Kumar', devoteeMiddleName: undefined },
+    true,
+  ],
+  ['his brother', { ...ram, devoteeFirstName: 'LAKSHMAN' }, false],
+  ['his brother of the same first name', { ...ram, devoteeMiddleName: 'GOPAL' }, false],
+  ['a namesake with another phone', { ...ram, mobile: '9800123457' }, false],
+  ['as he was written before a correction', { ...ram, devoteeLastName: 'DASS' }, true],
+])('an entry that the service lists: %s', (_, listed, isHis) => {
+  const before = { ...ram, devoteeLastName: 'DASS' };
+  expect(isOneOf([ram, before], listed)).toBe(isHis);
+});

@@ -16,6 +16,7 @@ type Props = {
   open: boolean;
   onClose: () => void;
   title: string;
+  prompt: string;
   height: `${number}%`;
   find: (familyCode: string, signal: AbortSignal) => Promise<FamilyCodeMember[]>;
   /** See `useTypedSearch`. */
@@ -30,7 +31,7 @@ type Props = {
  * member. What was typed and found is still there at the next opening.
  */
 export function PersonSearch(props: Props) {
-  const { open, onClose, title, height, find, keeps, failure, button } = props;
+  const { open, onClose, title, prompt, height, find, keeps, failure, button } = props;
   const { found, field } = useTypedSearch(find, { keeps, failure });
   const people = found?.result ?? [];
   const [chosen, setChosen] = useState<FamilyCodeMember>();
@@ -46,7 +47,7 @@ export function PersonSearch(props: Props) {
       header={
         <SearchField
           autoFocus
-          placeholder="Enter family code"
+          placeholder={prompt}
           keyboardType="number-pad"
           maxLength={FAMILY_CODE_LENGTH}
           {...field}

@@ -4,6 +4,7 @@ import { messageOf } from '@/api/answers';
 import { getAPI, getData, getRows, postAPI } from '@/api/client';
 import { queryClient } from '@/api/query-client';
 import { URLS } from '@/api/urls';
+import { SOMETHING_WENT_WRONG } from '@/common/toast';
 import type { FamilyCodeMember } from '@/session/records';
 import { findBySerial } from '@/shared-views/members/find-by-serial';
 import type { MergeHistoryRecord } from '@/shared-views/members/merge-card';
@@ -22,6 +23,9 @@ import {
 import type { MergeRequest } from './merge-data/request';
 import { entryOf, isRequested, isSame, type MergeEligibility } from './records';
 
+/** What isn't a list fails here: no earlier request may be overlooked. */
+const rowsOf = <Row>(list?: Row[] | null) => [...(list ?? [])];
+
 // Merge FC
 
 /** The member of a serial number, and the family codes that were already asked for. */
@@ -31,7 +35,8 @@ export async function fetchMergeable(serial: string, signal?: AbortSignal) {
     path,
     signal,
   });
-  return { member: { ...memberDetails, mem_key: serial }, rows: FCdata ?? [] };
+  if (!memberDetails) throw new Error(SOMETHING_WENT_WRONG);
+  return { member: { ...memberDetails, mem_key: serial }, rows: rowsOf(FCdata) };
 }
 
 export const fetchMergeHistory = (signal: AbortSignal) =>
@@ -51,6 +56,13 @@ export const requestFamilyMerge = async (serial: string, people: FamilyCodeMembe
       body: { fcData: people.map(entryOf), comments: '' },
     }),
   );
+
+/** The same once more after an answer was lost: only for those whom the service doesn't have yet. */
+export async function requestMissingMerges(serial: string, people: FamilyCodeMember[]) {
+  const { rows } = await fetchMergeable(serial);
+  const missing = people.filter((person) => !isRequested(person, rows));
+  return missing.length ? requestFamilyMerge(serial, missing) : '';
+}
 
 // Merge data
 
@@ -94,7 +106,7 @@ export const serialHistory = (subject: Subject) =>
       const { record } = subject;
       const isOwn = isUntouched(history) && isSame(record?.memberKey, memKey);
       const records = isOwn ? [record!] : await findBySerial(primaryMemKey ?? memKey, signal);
-      return { isPrimary, primaryMemKey, merges: mergeDetails ?? [], records: records ?? [] };
+      return { isPrimary, primaryMemKey, merges: rowsOf(mergeDetails), records: records ?? [] };
     },
   });
 
@@ -124,16 +136,34 @@ export const loadHistories = (subject: Subject) =>
 export const sendMergeRequest = async (request: MergeRequest) =>
   messageOf(await postAPI(URLS.mergeSlAndFcReq, { body: request }));
 
-/** Whether the service has by now what the worker added, one by one. */
-export async function lookForRequests({ subject, serials, people }: MergeForm) {
+/** Whether the service has a request whose answer was lost: '' when it has, null when it hasn't. */
+export async function findMergeRequest(
+  { slMergeReqData, fcMergeReqData }: MergeRequest,
+  { serials, people }: MergeForm,
+) {
   const [serialMerges, familyMerges] = await Promise.all([
-    queryClient.fetchQuery({ ...serialHistory(subject), staleTime: 0 }),
-    queryClient.fetchQuery({ ...familyHistory(subject), staleTime: 0 }),
+    slMergeReqData &&
+      getData<SlMergeHistory>(URLS.checkSlMergeReq, {
+        query: { memKey: slMergeReqData.mergeRequestMemKeys.at(-1) },
+      }),
+    fcMergeReqData &&
+      getData<MergeEligibility>(URLS.checkFcMergeThroughSlReq, {
+        path: { memKey: fcMergeReqData.memKey },
+      }),
   ]);
-  return [
-    ...serials.map(({ memberKey }) =>
-      serialMerges.merges.some(({ memKey }) => isSame(memKey, memberKey)),
-    ),
-    ...people.map((person) => isRequested(person, familyMerges.merges)),
+  const earlier = {
+    serials: rowsOf(serialMerges?.mergeDetails),
+    families: rowsOf(familyMerges?.prevFCMergedata),
+  };
+  const filed = [
+    ...serials
+      .map(({ memberKey }) => memberKey)
+      .filter((serial) => earlier.serials.some(({ memKey }) => isSame(memKey, serial))),
+    ...people
+      .filter((person) => isRequested(person, earlier.families))
+      .map(({ mem_family_code }) => mem_family_code),
   ];
+  if (filed.length === serials.length + people.length) return '';
+  if (filed.length) throw new Error(`Already merged / requested: ${filed.join(', ')}`);
+  return null;
 }

@@ -1,6 +1,5 @@
 import { formatDate } from '@/common/dates';
 import type { FamilyCodeMember } from '@/session/records';
-import { mergeStatus } from '@/shared-views/members/merge-status';
 
 type Text = string | null;
 
@@ -14,6 +13,8 @@ const textOf = (code?: Code) => String(code ?? '').trim();
 /** Without a code nothing is the same. */
 export const isSame = (one?: Code, other?: Code) =>
   textOf(one) !== '' && textOf(one) === textOf(other);
+
+export const isOneOf = (codes: number[], code?: Code) => codes.some((one) => isSame(one, code));
 
 /** A person in the philanthropy office's records, as other answers than the search name him. */
 type PhilFields = {
@@ -92,19 +93,9 @@ export const offeringDay = (day?: Code) =>
 export const philName = ({ phl_mem_name, phl_mem_surname }: PhilFields) =>
   `${phl_mem_name || '--'} ${phl_mem_surname || '--'}`;
 
-/** Asked for, and not refused. */
+/** Pending or merged: what was refused or deleted can be asked for again. */
 export const isRequested = ({ mem_key }: FamilyCodeMember, rows: MergeFCRow[]) =>
   rows.some(
     ({ member_code, record_status }) =>
-      isSame(member_code, mem_key) && !mergeStatus(record_status).isRejected,
+      isSame(member_code, mem_key) && isOneOf([1, 2, 4], record_status),
   );
-
-/**
- * What a request to merge comes to whose answer was lost, by whether the service has each of its
- * parts: '' is filed, null is not.
- */
-export function filedOf(parts: boolean[]) {
-  if (parts.every(Boolean)) return '';
-  if (parts.some(Boolean)) throw new Error('Some of this is already merged / requested.');
-  return null;
-}

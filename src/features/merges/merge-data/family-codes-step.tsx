@@ -64,7 +64,9 @@ export function AddFCNo({ form }: StepProps<MergeForm>) {
           ...people.map((person) => ({
             rows: rowsOf(entryOf(person), nameOf(person)),
             onRemove: () =>
-              change((known) => known.filter((one) => !isSame(one.mem_key, person.mem_key))),
+              change((known) =>
+                known.filter((one) => one !== person && !isSame(one.mem_key, person.mem_key)),
+              ),
           })),
         ]
       }
@@ -88,6 +90,7 @@ export function AddFCNo({ form }: StepProps<MergeForm>) {
         open={addition.search.open}
         onClose={addition.search.onClose}
         title="Search Family code to add"
+        prompt="Enter Family code"
         height="90%"
         find={findNamed}
         keeps={{ whenEmptied: true }}

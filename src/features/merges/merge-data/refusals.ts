@@ -2,7 +2,7 @@ import type { ToastMessage } from '@/common/toast';
 import type { FamilyCodeMember } from '@/session/records';
 import type { MemberSearchResult } from '@/shared-views/members/records';
 
-import { entryOf, isSame, isSameEntry, type Code } from '../records';
+import { entryOf, isOneOf, isRequested, isSame, isSameEntry } from '../records';
 import type { FamilyHistory, MergeForm, SerialHistory } from './records';
 
 type Refusal<Item, History> = {
@@ -11,8 +11,6 @@ type Refusal<Item, History> = {
   /** How long it is told, if not as long as most. */
   ms?: number;
 };
-
-const isOneOf = (codes: number[], code?: Code) => codes.some((one) => isSame(one, code));
 
 const ACTIVE = 2;
 const INACTIVE = 3;
@@ -58,11 +56,7 @@ export const personRefusals: Refusal<FamilyCodeMember, FamilyHistory>[] = [
     ms: 2000,
   },
   {
-    when: ({ mem_key }, _form, { merges }) =>
-      merges.some(
-        ({ member_code, record_status }) =>
-          isSame(member_code, mem_key) && isOneOf([1, 2, 4], record_status),
-      ),
+    when: (person, _form, { merges }) => isRequested(person, merges),
     text: 'The member code is already merged / requested.',
   },
 ];

@@ -25,7 +25,7 @@ import { StartUpData } from '@/ui/start-up-data';
 import { PrimaryText } from '@/ui/text';
 
 import { checkMember } from '../queries';
-import { isSame, SERIAL_LENGTH } from '../records';
+import { isOneOf, isSame, SERIAL_LENGTH } from '../records';
 import { useTypedSearch } from '../use-typed-search';
 import type { Found, MergeType } from './records';
 
@@ -215,7 +215,7 @@ function Members({ members, busy, onContinue }: MembersProps) {
   return (
     <>
       {members.map((member) => {
-        const isApproved = [...APPROVED, MERGED].some((code) => isSame(code, member.recordStatus));
+        const isApproved = isOneOf([...APPROVED, MERGED], member.recordStatus);
         return (
           <RecordCard
             key={member.memberKey}

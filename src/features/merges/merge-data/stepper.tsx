@@ -1,9 +1,9 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 
+import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
 import { useSentOnce } from '@/api/use-sent-once';
-import { showDone } from '@/api/show-done';
 import { useForm } from '@/common/form';
 import { goBack, navigate, type ScreenProps } from '@/common/navigation';
 import { toastRef } from '@/common/toast';
@@ -18,15 +18,14 @@ import { PrimaryView } from '@/ui/screen';
 
 import {
   familyHistory,
+  findMergeRequest,
   loadHistories,
-  lookForRequests,
   sendMergeRequest,
   serialHistory,
 } from '../queries';
 import { Comments } from './comments-step';
 import { AddFCNo } from './family-codes-step';
 import { PrimaryDialog } from './primary-dialog';
-import { filedOf } from '../records';
 import { subjectOf, type MergeForm } from './records';
 import { candidatesOf, mergeRequest, type MergeRequest } from './request';
 import { AddSLNo } from './serials-step';
@@ -53,10 +52,10 @@ export function MergeDataStepper({ route: { params } }: ScreenProps<'mergeSteppe
   const [choosing, setChoosing] = useState(false);
   useKeepScreen(form.changed);
 
-  const filed = useFiledSheet(() => openWorkHistory('Merged FCs'));
+  const filed = useFiledSheet(() => openWorkHistory());
   const file = useSentOnce(
     (request: MergeRequest, _data: MergeForm) => sendMergeRequest(request),
-    async (_request, data) => filedOf(await lookForRequests(data)),
+    findMergeRequest,
   );
   const { run: send, busy } = useAction(file, {
     onSuccess: (message) => {

@@ -18,8 +18,8 @@ import { Sheet, SheetScroll } from '@/ui/layers/sheet';
 import { SuccessSheet } from '@/ui/layers/success';
 
 import { PersonSearch } from '../person-search';
-import { fetchMergeable, findInPhilRecords, requestFamilyMerge } from '../queries';
-import { filedOf, isRequested, isSame, philName, type MergeFCRow } from '../records';
+import { findInPhilRecords, requestFamilyMerge, requestMissingMerges } from '../queries';
+import { isRequested, isSame, philName, type MergeFCRow } from '../records';
 import { memberRows, type Mergeable } from './member-rows';
 
 type Props = Mergeable & {
@@ -46,10 +46,7 @@ export function MergeRequest({ member, rows, open, onClose, onChanged }: Props) 
     ({ isRejected, fw_updated_by }) => !isSame(isRejected, 1) || isMe(fw_updated_by),
   );
 
-  const file = useSentOnce(requestFamilyMerge, async (serial, sent) => {
-    const now = await fetchMergeable(serial);
-    return filedOf(sent.map((person) => isRequested(person, now.rows)));
-  });
+  const file = useSentOnce(requestFamilyMerge, requestMissingMerges);
   const { run: send, busy } = useAction(file, {
     onSuccess: (_message, _serial, sent) => {
       setPeople((current) => current.filter((person) => !sent.includes(person)));
@@ -144,6 +141,7 @@ export function MergeRequest({ member, rows, open, onClose, onChanged }: Props) 
         open={open && searching}
         onClose={() => setSearching(false)}
         title="Search FC to add"
+        prompt="Enter family code"
         height="75%"
         find={findInPhilRecords}
         keeps={{ afterFailure: true }}

@@ -122,6 +122,12 @@ test('a ritwik narrows his register to a district and prints all of it', async (
   );
   await expect(page.getByRole('article').filter({ hasNotText: 'FW Pending' })).toHaveCount(0);
 
+  const lost = { times: 1 };
+  await page.route('**/me/oblates', (route) => route.fulfill({ status: 500, json: {} }), lost);
+  await press(page, 'Export as PDF');
+  await expect(page.getByText('Failed to download PDF: Request failed')).toBeVisible();
+  await press(page, 'OK');
+
   await page.evaluate(() => {
     // The browser's own print page can't be looked at.
     HTMLIFrameElement.prototype.addEventListener = () => {};

@@ -1,5 +1,3 @@
-import { useState } from 'react';
-
 import type { Area } from '@/shared-views/areas/records';
 import { AreaFields } from '@/shared-views/areas/area-fields';
 import { ChoiceField } from '@/ui/forms/choice';
@@ -15,14 +13,10 @@ type Props = {
 
 /** What narrows the register. */
 export function FilterFields({ filter, onChange, onSearch }: Props) {
-  const { name = '', area = {}, memberStatus, recordStatus } = filter;
-  // A district that was chosen offers its PIN codes; before that one can be typed.
-  const [picksPin, setPicksPin] = useState(Boolean(area.district && !area.pin));
+  const { name = '', area = {}, picksPin, memberStatus, recordStatus } = filter;
 
-  function changeArea(next: Area) {
-    setPicksPin(Boolean(next.district) && (picksPin || !next.pin));
-    onChange({ area: next });
-  }
+  const changeArea = (next: Area) =>
+    onChange({ area: next, picksPin: Boolean(next.district) && (picksPin || !next.pin) });
 
   return (
     <>

@@ -29,6 +29,8 @@ export type OblateRegisterRecord = {
 export type OblateFilter = {
   name?: string;
   area?: Area;
+  /** A district that was chosen offers its PIN codes; without one they are typed. */
+  picksPin?: boolean;
   memberStatus?: string;
   recordStatus?: string;
 };

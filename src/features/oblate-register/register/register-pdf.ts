@@ -30,14 +30,13 @@ const headings = columns
 const line = (item: OblateRegisterRecord) =>
   `<tr>${columns.map(([, , text]) => `<td>${escapeHtml(text(item))}</td>`).join('')}</tr>`;
 
-/** Shares the whole register as one PDF; `load` brings its rows. */
+/** Shares the whole register as one PDF. */
 export const shareRegister = (
-  load: () => Promise<OblateRegisterRecord[]>,
+  rows: OblateRegisterRecord[],
   owner: string,
   onProgress: (percentage: number) => void,
 ) =>
   offerPdf(async () => {
-    const rows = await load();
     if (!rows.length) throw new Error('No data provided');
     const html = (from: number, to: number) =>
       htmlPage(

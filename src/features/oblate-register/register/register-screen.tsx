@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { useAction } from '@/api/use-action';
 import { PermissionsMapper } from '@/common/permission-names';
 import { useSession } from '@/session/context';
+import { readToPrint } from '@/shared-views/exports/share';
 import { RefreshedOn } from '@/shared-views/refreshed-on';
 import { Figures } from '@/ui/figures';
 import { FloatingButton } from '@/ui/floating-button';
@@ -39,10 +40,10 @@ export function MyOblets() {
   });
   const add = useAddOblate();
   const [progress, setProgress] = useState(0);
-  const { run: share, busy: sharing } = useAction((draft: OblateFilter) => {
+  const { run: share, busy: sharing } = useAction(async (draft: OblateFilter) => {
     setProgress(0);
-    const load = () => fetchAllOblates({ ...draft, ritwikCode });
-    return shareRegister(load, userInfo?.first_name ?? '', setProgress);
+    const rows = await readToPrint(fetchAllOblates({ ...draft, ritwikCode }));
+    await shareRegister(rows, userInfo?.first_name ?? '', setProgress);
   });
   const { area = {} } = filter.draft;
   const exports = area.state && area.district && list.rows.length > 0;

@@ -61,7 +61,8 @@ export function SPEntry({ route }: ScreenProps<'spOnline'>) {
             'govIdType',
             'govIdNum',
           ]);
-    return register({ ...body, ...position });
+    const { message } = await register({ ...body, ...position });
+    return { message };
   }
 
   return (

@@ -1,7 +1,13 @@
 import type { Page } from '@playwright/test';
 
 import { samples } from '../local-service/registry';
-import { isPending, philRecordsIn, workOn } from '../local-service/shared/phil-records';
+import {
+  isPending,
+  itemsOf,
+  philRecordsIn,
+  philWishlists,
+  workOn,
+} from '../local-service/shared/phil-records';
 import { expect, expectAccessible, openFromMenu, press, scrollTo, signIn, test } from './kx';
 
 const cardOf = (page: Page, name: string) => page.getByRole('article').filter({ hasText: name });
@@ -193,6 +199,47 @@ test('a wishlist is filled, printed, handed over, and taken by a colleague', asy
   await expect(cardOf(other, 'By the river')).toBeVisible();
 });
 
+test('wishlists are renamed, emptied and deleted, and offered ones refused', async ({
+  page,
+  service,
+}) => {
+  const { store } = service;
+  await openDetails(page, 'worker');
+  await press(page, 'My wishlist');
+  await press(page, 'Rename PIN 741101');
+  await page.getByRole('textbox', { name: 'Edit the wishlist name' }).fill('North bank');
+  await press(page, 'Done');
+  const wishlist = cardOf(page, 'North bank');
+  await wishlist.getByRole('button', { name: 'View' }).click();
+  const items = page.getByRole('dialog', { name: 'WL. Name : North bank' });
+  const name = (await items.getByRole('article').innerText()).split('\n')[1];
+  await items.getByRole('button', { name: 'Delete' }).click();
+  await press(page, 'Yes, delete');
+  await expect(items).toContainText('No data found');
+  await items.getByRole('button', { name: 'Close' }).click();
+  await expect(wishlist).toContainText('Data in wishlist\n0', { useInnerText: true });
+  await wishlist.getByRole('button', { name: 'Delete' }).click();
+  await press(page, 'Yes, delete');
+  await expect(wishlist).toBeHidden();
+  await press(page, 'Back');
+  await scrollTo(page, cardOf(page, name), 300);
+
+  const worker = store.users.find(({ email }) => email === 'worker@kx.example')!;
+  const offered = philWishlists(store).find(({ offeredTo }) => offeredTo === worker.id)!;
+  const before = itemsOf(store, offered).length;
+  await page.getByRole('tab', { name: 'Transfer Requests' }).click();
+  const request = cardOf(page, offered.title);
+  await request.getByRole('button', { name: 'View' }).click();
+  const offer = page.getByRole('dialog');
+  await offer.getByRole('button', { name: 'Reject' }).first().click();
+  await expect(offer.getByRole('article')).toHaveCount(before - 1);
+  await press(page, 'Close');
+  await request.getByRole('button', { name: 'Reject' }).click();
+  await expect(request).toBeHidden();
+  expect([offered.owner === worker.id, offered.offeredTo]).toEqual([false, undefined]);
+  expect(itemsOf(store, offered)).toHaveLength(before - 1);
+});
+
 test('what takes long in the wishlists counts after the user has gone on, and closes no other one', async ({
   page,
 }) => {
@@ -236,6 +283,9 @@ test('a record that can’t be found leaves the user’s work, with a note', asy
   await openDetails(page, 'worker');
   const first = page.getByRole('article').first();
   const name = (await first.innerText()).split('\n')[1];
+  await first.getByText(/^\d{12}$/).click();
+  await expect(page.getByRole('dialog', { name: 'Family code details' })).toContainText(name);
+  await press(page, 'Close');
   await first.getByRole('button', { name: 'More options' }).click();
   await press(page, 'Data not found');
   await page.getByRole('textbox', { name: 'Add notes(Optional)' }).fill('Moved away');

@@ -66,19 +66,40 @@ test('figures lead from the country to a PIN code and back, and change with the 
   await expect(line(page, 'INDIA', 'Stagnant')).toHaveText(`Stagnant${stagnantIn({})}`);
 });
 
+const [bengal, nadia] = ['WEST BENGAL', 'NADIA'];
+
 const starts = [
-  { user: 'state', way: ['WEST BENGAL'], first: 'KOLKATA', exports: true },
-  { user: 'district', way: ['WEST BENGAL', 'NADIA'], first: '741101', exports: true },
-  { user: 'several', way: [], first: 'ASSAM', exports: true },
-  { user: 'fewest', way: ['WEST BENGAL', 'NADIA'], first: '741101', exports: false },
+  { user: 'state', way: [bengal], first: 'KOLKATA', exports: true, next: nadia, then: '741101' },
+  {
+    user: 'district',
+    way: [bengal, nadia],
+    first: '741101',
+    exports: true,
+    next: bengal,
+    then: nadia,
+  },
+  { user: 'several', way: [], first: 'ASSAM', exports: true, next: 'ODISHA', then: 'PURI' },
+  {
+    user: 'fewest',
+    way: [bengal, nadia],
+    first: '741101',
+    exports: false,
+    next: bengal,
+    then: nadia,
+  },
 ];
 
-for (const { user, way, first, exports } of starts) {
-  test(`${user}@kx.example starts where his rights begin`, async ({ page }) => {
+for (const { user, way, first, exports, next, then } of starts) {
+  test(`${user}@kx.example starts where his rights begin, and moves within them`, async ({
+    page,
+  }) => {
     await signIn(page, user);
     await expect(card(page, first)).toBeVisible();
     await expect(trail(page)).toHaveText(['All countries', 'INDIA', ...way]);
     await expect(page.getByRole('button', { name: 'Export' })).toHaveCount(exports ? 1 : 0);
+    await press(page, next);
+    await expect(card(page, then)).toBeVisible();
+    await expect(page.getByRole('button', { name: 'All countries' })).toBeDisabled();
   });
 }
 

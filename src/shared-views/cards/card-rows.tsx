@@ -19,7 +19,7 @@ export type CardRow = {
   empty?: string;
   /** The line by which a worker knows the record, mostly the member's name: drawn stronger. */
   title?: boolean;
-  /** A count: drawn stronger, and its label has the rest of the line. */
+  /** A count: drawn stronger. */
   figure?: boolean;
   /** In red, such as a refusal. */
   critical?: boolean;
@@ -59,13 +59,18 @@ function CardLine({ label, stacked, mark, ...value }: LineProps) {
     <View style={above ? styles.stacked : styles.line}>
       {label ? (
         <PrimaryText
-          style={[!above && [styles.label, value.figure && styles.long], { color: secondaryText }]}
+          style={[
+            !above && [styles.label, isShort(value.value) && styles.long],
+            { color: secondaryText },
+          ]}
         >
           {label}
         </PrimaryText>
       ) : null}
       {mark && isFilled(value.value) ? (
-        <View style={[styles.marked, above && styles.markedAbove]}>
+        <View
+          style={[styles.marked, isShort(value.value) && styles.whole, above && styles.markedAbove]}
+        >
           <CardValue {...value} above={above} />
           <StatusMark mark={mark} />
         </View>
@@ -82,6 +87,9 @@ const isFilled = (value: unknown) => Boolean(value) || value === 0;
 const isText = (value: unknown): value is Value =>
   typeof value === 'string' || typeof value === 'number';
 
+/** Its label then has the rest of the line. */
+const isShort = (value: unknown) => isText(value) && String(value).length <= 12;
+
 type ValueProps = Omit<LineProps, 'label' | 'stacked' | 'mark'> & { above: boolean };
 
 function CardValue(props: ValueProps) {
@@ -91,6 +99,7 @@ function CardValue(props: ValueProps) {
     styles.value,
     above && styles.valueBelow,
     title && isFilled(value) && [styles.title, { color: titleText }],
+    isShort(value) && styles.whole,
     figure && [styles.figure, { color: titleText }],
     critical && [styles.critical, { color: modalButton }],
   ];
@@ -99,7 +108,11 @@ function CardValue(props: ValueProps) {
   if (copy) return <SerialChip serial={value!} says={copy === true ? undefined : copy} />;
   if (!onPress) return <PrimaryText style={style}>{value}</PrimaryText>;
   return (
-    <Pressable role="button" onPress={onPress} style={styles.pressable}>
+    <Pressable
+      role="button"
+      onPress={onPress}
+      style={[styles.pressable, isShort(value) && styles.whole]}
+    >
       <PrimaryText style={[style, !quiet && { color: buttonBackground }]}>{value}</PrimaryText>
     </Pressable>
   );
@@ -145,7 +158,8 @@ const styles = StyleSheet.create({
   value: { flexShrink: 1, minWidth: 0, textAlign: 'right' },
   valueBelow: { textAlign: 'left' },
   title: { fontFamily: 'Manrope-SemiBold', fontSize: 18 },
-  figure: { flexShrink: 0, fontFamily: 'Manrope-SemiBold' },
+  whole: { flexShrink: 0 },
+  figure: { fontFamily: 'Manrope-SemiBold' },
   critical: { fontFamily: 'Manrope-SemiBold' },
   // The text comes first, so that it shares the label's baseline.
   marked: { flexShrink: 1, flexDirection: 'row-reverse', alignItems: 'center', gap: 8 },

@@ -62,7 +62,7 @@ export function RAZI() {
         empty={
           <View style={styles.empty}>
             {families.list.answered && <PrimaryText role="status">No data found</PrimaryText>}
-            <PrimaryText>Please select State and District</PrimaryText>
+            <PrimaryText style={styles.centred}>Please select State and District</PrimaryText>
           </View>
         }
       />

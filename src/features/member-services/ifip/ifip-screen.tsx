@@ -85,4 +85,7 @@ export function RAZI() {
   );
 }
 
-const styles = StyleSheet.create({ empty: { alignItems: 'center', gap: 12, padding: 24 } });
+const styles = StyleSheet.create({
+  empty: { alignItems: 'center', gap: 12, padding: 24 },
+  centred: { textAlign: 'center' },
+});

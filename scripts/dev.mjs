@@ -4,4 +4,8 @@ const SERVICE_PORT = '8090';
 
 prepareLocal();
 start(process.execPath, ['--import', 'tsx', 'local-service/main.ts'], { PORT: SERVICE_PORT });
-start('npx', ['--no-install', 'expo', 'start', '--web'], { KX_SERVICE_PORT: SERVICE_PORT });
+start('npx', ['--no-install', 'expo', 'start', '--web'], {
+  KX_SERVICE_PORT: SERVICE_PORT,
+  // Metro has sockets of its own.
+  EXPO_PUBLIC_KX_SOCKET: `ws://127.0.0.1:${SERVICE_PORT}/ws`,
+});

@@ -3,7 +3,7 @@ import { toastRef } from '@/common/toast';
 import { forceLogout } from '@/session/sign-out';
 
 import { playService, sealed, tokenFor } from '../../tests/service';
-import { deleteAPI, getAPI, patchAPI, postAPI } from './client';
+import { deleteAPI, getAPI, getRows, patchAPI, postAPI } from './client';
 import { getAccessToken, onTokenRefused, stopTokenRefresh, storeTokens } from './token';
 import { URLS } from './urls';
 
@@ -92,6 +92,15 @@ test.each([undefined, { memberCode: 'M1' }, { id: null, memberCode: 'M1' }])(
     expect(requests).toEqual([]);
   },
 );
+
+test.each([
+  [{ data: [{ id: 1 }, null] }, [{ id: 1 }]],
+  [{ data: { id: 1 } }, []],
+  [{}, []],
+])('the rows of %j are %j', async (answer, rows) => {
+  playService(() => sealed(answer));
+  expect(await getRows(URLS.getStatesURL)).toEqual(rows);
+});
 
 test('four requests are under way at once, the others follow in their order', async () => {
   const finish: (() => void)[] = [];

@@ -182,10 +182,10 @@ export const deleteAPI = sender('DELETE');
 export const getData = async <Data>(url: string, asked?: Read) =>
   dataOf(await getAPI<Answer<Data>>(url, asked));
 
-/** The rows that answer a read; anything but a list counts as none. */
+/** The rows that answer a read, without empty ones; anything but a list counts as none. */
 export async function getRows<Row>(url: string, asked?: Read) {
   const rows = await getData<unknown>(url, asked);
-  return Array.isArray(rows) ? (rows as Row[]) : [];
+  return Array.isArray(rows) ? (rows.filter((row) => row !== null) as Row[]) : [];
 }
 
 /** The payload that answers a search or a write. */

@@ -7,7 +7,7 @@ import { usePagedList } from '@/api/use-paged-list';
 import type { Scope } from '@/shared-views/areas/use-area-drill';
 import type { ReportCardRecord, ReportCardText } from '@/shared-views/exports/report-card';
 
-import type { RitwikReportPeriod } from './ritwik-report/records';
+import type { RitwikReportDetail, RitwikReportPeriod } from './ritwik-report/records';
 
 type ReportRequest = { url: string; query: QueryParams; at: Scope };
 
@@ -99,8 +99,12 @@ export const fetchCertificate = async ({ langCode }: Language) => {
 
 /** What the members of a family have sent in, by financial years; `info` tells whether it is known. */
 export async function fetchRitwikReport(fc: string, signal: AbortSignal) {
-  const periods = await getData<unknown>(URLS.ritwikReport, { query: { fc }, signal });
-  return { rows: listOf<RitwikReportPeriod>(periods), last: true, info: Boolean(periods) };
+  const answer = await getData<unknown>(URLS.ritwikReport, { query: { fc }, signal });
+  const rows = listOf<RitwikReportPeriod>(answer).map((period) => ({
+    ...period,
+    details: listOf<RitwikReportDetail>(period.details),
+  }));
+  return { rows, last: true, info: Boolean(answer) };
 }
 
 export type Phase2Wishlist = { id: number; title?: string | null; item_count?: number };

@@ -133,11 +133,13 @@ const sums = (rows: Row[]) =>
 type CardProps = { row: Row; onOpen: (period: RitwikReportPeriod) => void };
 
 function TotalsCard({ row, onOpen }: CardProps) {
-  const isDay = 'submitDate' in row;
-  const title = (isDay ? row.submitDate : (row as RitwikReportPeriod).period) || '--';
+  const bar =
+    'details' in row
+      ? { title: row.period || '--', icon: AppImages.ArrowUpRight, onPress: () => onOpen(row) }
+      : { title: row.submitDate || '--' };
   return (
     <RecordCard
-      bar={isDay ? { title } : { title, icon: AppImages.ArrowUpRight, onPress: () => onOpen(row) }}
+      bar={bar}
       rows={fields.map((field, index) => ({
         label: lines[index],
         value: row[field],

@@ -12,10 +12,8 @@ export type RitwikReportDetail = Totals & { submitDate?: string | null };
 /** Those of one financial year. */
 export type RitwikReportPeriod = Totals & {
   period?: string | null;
-  details?: RitwikReportDetail[] | null;
+  details: RitwikReportDetail[];
 };
-
-export type Total = keyof Totals;
 
 /** The first and the last day of each, in any year. */
 const quarters: Record<string, [first: string, last: string]> = {

@@ -273,7 +273,7 @@ test('a worker’s wishlists of phil records are his own, and print', async ({ p
 
 test('the leaderboard shows who did most where the user is, and leads back', async ({ page }) => {
   await signIn(page, 'state');
-  await press(page, 'Leaderboard');
+  await page.getByRole('button', { name: 'Leaderboard' }).dblclick();
   await expect(page.getByText('TOP FIELD LEVEL USERS')).toBeVisible();
   await expect(page.getByRole('button', { name: 'Export' })).toHaveCount(0);
   await press(page, 'Filter');

@@ -64,7 +64,7 @@ type Props<Row> = {
   floating?: (farDown: boolean) => ReactNode;
   /** Each change leads back to the top, such as another order of the rows. */
   topWith?: string;
-  /** Where the rows are on a way down, on which a press on one leads to those below it. */
+  /** What the rows are about, where a press on one, or on what floats, leads to other rows. */
   place?: string;
   /** About how high a row is, for the shapes in its place while it loads. */
   rowHeight?: number;
@@ -113,7 +113,6 @@ export function PagedList<Row>(props: Props<Row>) {
             ) : undefined
           }
         />
-        {place !== undefined && <Shield place={place} />}
         {bar && <Bar away={barAway}>{bar}</Bar>}
         {list.refreshing && !refreshable && <Renewing />}
         {floating && (
@@ -130,6 +129,7 @@ export function PagedList<Row>(props: Props<Row>) {
             onPress={() => flashList.current?.scrollToTop({ animated: true })}
           />
         </View>
+        {place !== undefined && <Shield place={place} />}
       </View>
     </AboveKeyboard>
   );
@@ -193,7 +193,7 @@ function InPlaceOfRows<Row>({ list, empty, rowHeight }: Part<Row>) {
   return <PrimaryText style={styles.message}>{message}</PrimaryText>;
 }
 
-/** The second tap of a double tap was meant for the rows above, not for those that came so fast. */
+/** The second tap of a double tap was meant for what stood there before. */
 const Shield = ({ place }: { place: string }) =>
   useSettled(place, place) ? null : <View style={StyleSheet.absoluteFill} />;
 

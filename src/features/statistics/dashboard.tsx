@@ -106,7 +106,7 @@ export function Dashboard() {
           rowHeight={cardHeight(report.lines)}
           keyOf={(_, index) => String(index)}
           renderItem={({ item }) => report.card(item, page)}
-          place={JSON.stringify(at)}
+          place={JSON.stringify([at, statistics.showsLeaders])}
           header={
             <Place
               {...statistics}

@@ -16,6 +16,8 @@ export const USER_CHANGED = 9;
 
 type Serial = string | number;
 type WishlistId = string | number;
+/** As the service sends it. */
+type Flag = number | string | null;
 
 type Payloads = {
   [STAGNANT_ACTION.ADD_WISHLIST]: { slNo: Serial; id: WishlistId };
@@ -27,7 +29,7 @@ type Payloads = {
   [STAGNANT_ACTION.TOGGLE_SELECT_ALL]: boolean;
   [STAGNANT_ACTION.HAS_PINNED]: { id: WishlistId };
   [STAGNANT_ACTION.RENAME_WISHLIST]: { id: WishlistId; title: string };
-  [USER_CHANGED]: { id: string | number; verified?: number; blocked?: number };
+  [USER_CHANGED]: { id: string | number; verified?: Flag; blocked?: Flag };
 };
 
 export type ListenerAction<Type extends keyof Payloads = keyof Payloads> = {

@@ -14,7 +14,7 @@ import { SkeletonLoader } from '@/ui/skeleton';
 import { PrimaryText } from '@/ui/text';
 
 import type { RoleArea } from '../records';
-import { changePermission, usePermissions } from './queries';
+import { changePermission, lookIfUnsure, usePermissions } from './queries';
 import {
   areaText,
   fullName,
@@ -40,7 +40,7 @@ type Change = { permission: ViewPermission; view: string; status: PermissionStat
 
 function Permissions({ area }: { area: RoleArea }) {
   const [text, setText] = useState('');
-  const { data, error, isFetching, refetch } = usePermissions(area);
+  const { data, error, isLoading, isFetching, refetch } = usePermissions(area);
   const shown = data && fuseFilterData(data, text, ['dwh_view_label'], 2);
 
   const { ask, question } = useQuestion({
@@ -48,7 +48,8 @@ function Permissions({ area }: { area: RoleArea }) {
       title: `Are you sure you want to '${status}' ${permission.permissionLabel} in ${view}?`,
       confirmTitle: `Yes ${status}`,
     }),
-    write: ({ permission, status }) => changePermission(area, permission, status),
+    write: ({ permission, status }) =>
+      changePermission(area, permission, status).catch(lookIfUnsure(refetch)),
     onDone: (message) => showDone(message, 'Permission changed'),
     closesOnFailure: true,
   });
@@ -56,7 +57,7 @@ function Permissions({ area }: { area: RoleArea }) {
   return (
     <>
       <SearchField placeholder="Search view name" value={text} onChangeText={setText} />
-      {isFetching && <SkeletonLoader type="manageuser" />}
+      {isLoading && <SkeletonLoader type="manageuser" />}
       {error && !isFetching && <Retry failure={failureText(error)} onPress={refetch} />}
       {shown?.length === 0 && <PrimaryText style={styles.empty}>No data found</PrimaryText>}
       {shown?.map(({ dwh_view_label: view, view_permissions }) => (

@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 
 import { messageOf, type Answer } from '@/api/answers';
+import { mayBeDone } from '@/api/api-error';
 import { getAPI, getData, getRows, patchAPI } from '@/api/client';
 import { queryClient } from '@/api/query-client';
 import { URLS } from '@/api/urls';
@@ -24,7 +25,7 @@ type UserId = ManagedUser['id'];
 
 export type UserFilter = { search: string; state?: string; district?: string; level: string };
 
-type UsersPage = Answer<ManagedUser[] | null | undefined> & { pageSize?: number };
+type UsersPage = Answer<unknown> & { pageSize?: number };
 
 /** The users whom the signed-in administrator manages. */
 export const useUsers = (applied: Applied<UserFilter>) =>
@@ -39,13 +40,26 @@ export const useUsers = (applied: Applied<UserFilter>) =>
         query,
         signal,
       });
-      const rows = data ?? [];
+      const rows: ManagedUser[] = Array.isArray(data) ? data : [];
       return { rows, last: rows.length < pageSize };
     },
     idOf: ({ id }) => id,
     // A search is refined letter by letter.
     keepRows: applied.query.search !== '',
   });
+
+/** A user as the list would show him now. */
+export const findUser = async ({ id, email_id }: ManagedUser) => {
+  const query = compactObject({ page: 1, searchInput: email_id });
+  const rows = await getRows<ManagedUser>(URLS.fetchUsersList, { query });
+  return rows.find((row) => row.id === id);
+};
+
+/** For a change that failed. It may have been made all the same: `look` then shows what stands. */
+export const lookIfUnsure = (look: () => unknown) => async (failure: unknown) => {
+  if (mayBeDone(failure)) await look();
+  throw failure;
+};
 
 const readNames = (url: string, signal: AbortSignal) => getRows<string>(url, { signal });
 
@@ -124,9 +138,9 @@ export const usePermissions = (area: RoleArea) =>
     queryKey: permissionsKey(area),
     queryFn: async ({ signal }) => {
       const query = { id: area.durlm_id };
-      const request = { query, signal };
       const url = URLS.fetchUserRolePermission;
-      return getRows<ViewPermissionGroup>(url, request);
+      const groups = await getRows<ViewPermissionGroup>(url, { query, signal });
+      return groups.filter(({ view_permissions }) => view_permissions?.length);
     },
   });
 

@@ -21,7 +21,7 @@ import type { RoleArea } from '../records';
 import { AddAreaPanel } from './add-area-panel';
 import { LocationAreaDetails } from './area-card';
 import { ManagePermissions } from './permissions-panel';
-import { addArea, removeArea, useLevels, useRoleAreas } from './queries';
+import { addArea, lookIfUnsure, removeArea, useLevels, useRoleAreas } from './queries';
 import { ALL_LEVELS, areaText, fullName, type NewArea } from './records';
 import { UserStates } from './user-states';
 import { useUserDetails } from './use-user-details';
@@ -45,20 +45,24 @@ export function RoleLocationScreen({ route }: ScreenProps<'roleLocation'>) {
       title: `Are you sure you want remove '${user.first_name}' from ${areaText(area)} as ${area.drm_role_name}?`,
       confirmTitle: 'Yes, delete',
     }),
-    write: (removed) => removeArea(user.id, removed.level, removed.area),
+    write: (removed) =>
+      removeArea(user.id, removed.level, removed.area).catch(lookIfUnsure(list.renew)),
     onDone: (message, { area }) => {
       showDone(message, 'Area removed');
       list.remove(area.durlm_id);
     },
   });
 
-  const addition = useAction((area: NewArea) => addArea(user.id, level, area), {
-    onSuccess: (message) => {
-      showDone(message, AREA_ADDED);
-      list.refresh();
+  const addition = useAction(
+    (area: NewArea) => addArea(user.id, level, area).catch(lookIfUnsure(list.renew)),
+    {
+      onSuccess: (message) => {
+        showDone(message, AREA_ADDED);
+        list.refresh();
+      },
+      onLeft: (message) => showDone(message, AREA_ADDED),
     },
-    onLeft: (message) => showDone(message, AREA_ADDED),
-  });
+  );
 
   function add() {
     if (level !== ALL_LEVELS) return setAdding(true);

@@ -12,7 +12,7 @@ import { Switch } from '@/ui/forms/switch';
 import { Loader } from '@/ui/loader';
 import { PrimaryText } from '@/ui/text';
 
-import { setActive, setBlocked } from './queries';
+import { findUser, lookIfUnsure, setActive, setBlocked } from './queries';
 import { is, type ManagedUser } from './records';
 
 /** Whether a user is active and may sign in. */
@@ -21,6 +21,12 @@ export function UserStates(props: { user: ManagedUser }) {
   useStagnantAction(USER_CHANGED, ({ id, ...changes }) => {
     if (id === user.id) setUser((now) => ({ ...now, ...changes }));
   });
+  async function look() {
+    const found = await findUser(user).catch(() => undefined);
+    if (!found) return;
+    const { id, verified, blocked } = found;
+    dispatchAction({ type: USER_CHANGED, payload: { id, verified, blocked } });
+  }
   const { getGlobalPermissionFromPage } = useSession();
   const rights = getGlobalPermissionFromPage('Manage User', 0);
   return (
@@ -30,7 +36,7 @@ export function UserStates(props: { user: ManagedUser }) {
         label="Status"
         texts={{ on: 'Active', off: 'Inactive' }}
         on={is(user.verified, 1)}
-        write={(on) => setActive(user.id, on)}
+        write={(on) => setActive(user.id, on).catch(lookIfUnsure(look))}
         changes={(on) => ({ verified: Number(on) })}
       />
       <StateSwitch
@@ -38,7 +44,7 @@ export function UserStates(props: { user: ManagedUser }) {
         label="Privilege"
         texts={{ on: 'Unblock', off: 'Blocked' }}
         on={is(user.blocked, 0)}
-        write={(on) => setBlocked(user.id, !on)}
+        write={(on) => setBlocked(user.id, !on).catch(lookIfUnsure(look))}
         changes={(on) => ({ blocked: Number(!on) })}
         disabled={!rights.includes(PermissionsMapper.CAN_MANAGE_SUPER_USER)}
       />

@@ -7,6 +7,7 @@ import { formatPhoneNumber } from '@/common/numbers';
 import { useSession } from '@/session/context';
 import { CardRows } from '@/shared-views/cards/card-rows';
 import { AreaFields } from '@/shared-views/areas/area-fields';
+import { useDistricts, useStates } from '@/shared-views/areas/places';
 import type { Area } from '@/shared-views/areas/records';
 import { useAreaChoice } from '@/shared-views/areas/use-area-choice';
 import { useStartArea } from '@/shared-views/areas/use-start-area';
@@ -26,10 +27,10 @@ export function PointOfContact() {
   const grant = useSession().loadStateAndDistrict('Point of Contact', 0);
   const start = useStartArea(grant, null);
   const [chosen, setChosen] = useState<Area>();
-  const area = chosen ?? start ?? {};
+  const area = chosen ?? start;
   const [choosing, setChoosing] = useState(false);
 
-  const { state, district } = useAreaChoice(area, grant);
+  const { state, district } = useAreaChoice(area ?? {}, grant);
   const hasStates = (state.rows?.length ?? 0) > 1;
   const hasChoice = hasStates || (district.rows?.length ?? 0) > 1;
   const icon = { label: 'Filter', path: AppImages.Filter, onPress: () => setChoosing(true) };
@@ -44,10 +45,10 @@ export function PointOfContact() {
         title="Point of contact"
         submitTitle="Search"
         onSubmit={() => {}}
-        onClear={() => setChosen(hasStates ? {} : { state: area.state })}
+        onClear={() => setChosen(hasStates ? {} : { state: area?.state })}
       >
         <AreaFields
-          area={area}
+          area={area ?? {}}
           onChange={setChosen}
           grant={grant}
           along="first"
@@ -63,13 +64,24 @@ export function PointOfContact() {
   );
 }
 
-function Contacts({ area }: { area: Area }) {
-  const { data, error, isFetching, refetch } = useContacts();
+/** Without an area while that is being looked up. */
+function Contacts({ area }: { area?: Area }) {
+  const contacts = useContacts();
+  // The page's choice of an area asks for them.
+  const states = useStates({ enabled: false });
+  const districts = useDistricts(area?.state, { enabled: false });
+  const failed = [contacts, states, districts].filter((one) => one.isError && !one.isFetching);
+  const coming = contacts.isFetching ? 4 : area ? 0 : 2;
   return (
     <ScrollView contentContainerStyle={styles.page}>
-      {isFetching && <SkeletonCards count={4} height={48} />}
-      {error && !isFetching && <Retry failure={failureText(error)} onPress={refetch} />}
-      {contactsOf(data ?? [], area).map(({ role, title, entries }) => (
+      {coming > 0 && <SkeletonCards count={coming} height={48} />}
+      {failed.length > 0 && (
+        <Retry
+          failure={failureText(failed[0].error)}
+          onPress={() => failed.forEach(({ refetch }) => refetch())}
+        />
+      )}
+      {contactsOf(contacts.data ?? [], area ?? {}).map(({ role, title, entries }) => (
         <Expandable key={role} title={title}>
           <View style={styles.entries}>
             <CardRows

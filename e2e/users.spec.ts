@@ -3,7 +3,7 @@ import type { Page, Request } from '@playwright/test';
 import { accountSteps } from '../local-service/shared/codes';
 import type { Service } from '../local-service/service';
 import { SAMPLE_PASSWORD } from '../local-service/users';
-import { expect, expectAccessible, openFromMenu, press, signIn, test, toast } from './kx';
+import { delay, expect, expectAccessible, openFromMenu, press, signIn, test, toast } from './kx';
 
 const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
 
@@ -36,6 +36,17 @@ async function openFieldAreas(page: Page) {
   await expect(card(page, 'NADIA')).toBeVisible();
 }
 
+/** The service does what it is asked, but its answer is lost on the way. */
+const loseAnswer = (page: Page, address: string) =>
+  page.route(
+    address,
+    async (route) => {
+      await route.fetch();
+      await route.abort();
+    },
+    { times: 1 },
+  );
+
 async function addKamrup(page: Page) {
   await press(page, 'Add new area');
   await press(page, 'Select state Select');
@@ -62,20 +73,28 @@ test('an administrator gives a worker an area, who then finds it in his rights',
   await expect(page.getByRole('button', { name: 'DISTRICT LEVEL USER - KAMRUP' })).toBeVisible();
 });
 
-test('an area that the service refuses never looks granted', async ({ page }) => {
+test('an area never looks granted that was refused, nor refused that was granted', async ({
+  page,
+}) => {
   await openFieldAreas(page);
   await press(page, 'Add new area');
   await press(page, 'Add New Area');
   await expect(toast(page, 'Please select both state and district')).toBeVisible();
   await expectAccessible(page);
   await inDialog(page, 'Back').click();
-  await page.route('**/addNewRole/*', (route) =>
-    route.fulfill({ status: 409, json: { message: 'He has enough areas' } }),
+  await page.route(
+    '**/addNewRole/*',
+    (route) => route.fulfill({ status: 409, json: { message: 'He has enough areas' } }),
+    { times: 1 },
   );
   await addKamrup(page);
   await expect(toast(page, 'He has enough areas')).toBeVisible();
   await expect(page.getByRole('dialog')).toBeHidden();
   await expect(page.getByRole('article')).toHaveCount(1);
+  await loseAnswer(page, '**/addNewRole/*');
+  await addKamrup(page);
+  await expect(toast(page, 'Unable to reach the server')).toBeVisible();
+  await expect(card(page, 'KAMRUP')).toBeVisible();
   // Past the list of users, to the page before it.
   await press(page, 'Back');
   await expect(page.getByRole('heading', { name: 'Statistics' })).toBeVisible();
@@ -86,11 +105,11 @@ test('a switch shows what the service has, and a blocked user stays out', async 
   const user = await findUser(page, 'colleague@kx.example');
   await user.getByRole('button', { name: 'FW roles 1' }).click();
   const privilege = page.getByRole('switch', { name: 'Privilege' });
-  await page.route('**/api/v1/users/*', (route) => route.abort());
+  await page.route('**/api/v1/users/*', (route) => route.abort(), { times: 1 });
   await privilege.click();
   await expect(toast(page, 'Unable to reach the server')).toBeVisible();
   await expect(privilege).toBeChecked();
-  await page.unroute('**/api/v1/users/*');
+  await loseAnswer(page, '**/api/v1/users/*');
   await privilege.click();
   await expect(privilege).not.toBeChecked();
 
@@ -215,6 +234,7 @@ test('an address is saved at once; a field that was emptied gets back what it he
   await press(page, 'PURI');
   await field(page, 'Address').fill('5, BEACH ROAD');
   const sent = page.waitForRequest((request) => request.method() === 'PATCH');
+  await delay(page, '**/v1/profile');
   await save.click();
   expect((await sent).postDataJSON()).toEqual({
     pinCode: '755555',
@@ -227,5 +247,13 @@ test('an address is saved at once; a field that was emptied gets back what it he
         .map((name) => [name, '']),
     ),
   });
+
+  // Who looks elsewhere meanwhile finds it done, and nothing old to save again.
+  await openFromMenu(page, 'Notifications');
+  await openFromMenu(page, 'Profile');
   await expect(page.getByText('Profile has been updated successfully!')).toBeVisible();
+  await inDialog(page, 'Close').click();
+  await press(page, 'Edit');
+  await expect(field(page, 'Address')).toHaveValue('5, BEACH ROAD');
+  await expect(save).toBeDisabled();
 });

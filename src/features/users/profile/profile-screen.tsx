@@ -6,6 +6,7 @@ import { useAction } from '@/api/use-action';
 import { useForm } from '@/common/form';
 import { formatPhoneNumber } from '@/common/numbers';
 import { showToast } from '@/common/toast';
+import { useKeepScreen } from '@/common/use-keep-screen';
 import { useSession } from '@/session/context';
 import type { UserInfo } from '@/session/records';
 import { ProfileHeader } from '@/shared-views/profile-header';
@@ -93,6 +94,9 @@ function Profile({ user }: { user: UserInfo }) {
     },
   );
 
+  // Opened anew, the screen would show what was there before, and offer it as a change.
+  useKeepScreen(save.busy || saved);
+
   const begin = useAction(
     ({ request }: Pending): Promise<Step> => channels.number.send(ownNumber, request),
     {
@@ -145,7 +149,7 @@ function Profile({ user }: { user: UserInfo }) {
           {...verification}
           onClose={hideVerification}
           onClosed={() => setVerification(undefined)}
-          onAbandon={abandon}
+          onAbandon={save.busy ? hideVerification : abandon}
           ownNumber={ownNumber}
           onVerified={(request) => save.run({ ...verification, request })}
           saving={save.busy}

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Image, Pressable, StyleSheet, View } from 'react-native';
+import { Image, Pressable, StyleSheet, View, type ImageURISource } from 'react-native';
 
 import { useThemeColors } from '@/common/theme';
 import { useSession } from '@/session/context';
@@ -81,7 +81,12 @@ export function PersonHeader({ name, role, picture, corner, onPress, label }: Pe
   return (
     <View style={styles.header}>
       <View>
-        <Image aria-hidden source={source} style={[styles.picture, { borderColor: titleText }]} />
+        <Image
+          aria-hidden
+          source={source}
+          defaultSource={AppImages.ProfileImage as ImageURISource}
+          style={[styles.picture, { borderColor: titleText }]}
+        />
         {corner && <View style={styles.corner}>{corner}</View>}
       </View>
       {onPress ? (

@@ -4,6 +4,7 @@ import Animated, { css } from 'react-native-reanimated';
 import { useThemeColors } from '@/common/theme';
 
 import { AnyIcon, type IconLike } from './icons/any-icon';
+import { atFoot } from './layers/bottom-bar';
 import { PrimaryText } from './text';
 
 type Props = {
@@ -23,6 +24,7 @@ export function FloatingButton({ title, icon, onPress, iconOnly, away = false }:
   return (
     <Animated.View style={[sliding.button, place, { pointerEvents: away ? 'none' : 'auto' }]}>
       <Pressable
+        ref={away ? undefined : atFoot}
         role="button"
         aria-label={title}
         aria-hidden={away}

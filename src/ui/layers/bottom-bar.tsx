@@ -2,18 +2,15 @@ import { View, type ViewProps } from 'react-native';
 
 const bars = new Set<View>();
 
-/** Buttons that stay in view at the foot of a screen or a layer: toasts keep above them. */
-export const BottomBar = (props: ViewProps) => (
-  <View
-    collapsable={false}
-    {...props}
-    ref={(bar) => {
-      if (!bar) return;
-      bars.add(bar);
-      return () => void bars.delete(bar);
-    }}
-  />
-);
+/** The `ref` of what stays in view at the foot of a screen or a layer: toasts keep above it. */
+export function atFoot(bar: View | null) {
+  if (!bar) return;
+  bars.add(bar);
+  return () => void bars.delete(bar);
+}
+
+/** Buttons that stay in view there. */
+export const BottomBar = (props: ViewProps) => <View collapsable={false} {...props} ref={atFoot} />;
 
 const placeOf = (view: View) =>
   new Promise<{ top: number; bottom: number }>((resolve) =>

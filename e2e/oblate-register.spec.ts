@@ -222,7 +222,21 @@ test('a paper form gets its serial number first, and its pages in another sessio
 
   await openRegister(page, 'worker');
   await begin(page, 'Upload KX (Offline)');
-  await press(page, 'Draft : GAURI');
+  const draft = page.getByRole('button', { name: 'Draft : GAURI' });
+  await draft.waitFor();
+  const isOpen = page.getByText('KX Serial No. :');
+  await page.route(
+    '**/draft/list',
+    async (route) => {
+      await isOpen.waitFor();
+      await route.continue();
+    },
+    { times: 1 },
+  );
+  // Its answer comes late, and opens nothing over the draft.
+  await press(page, '+ New entry');
+  await draft.click();
+  await isOpen.waitFor();
   await expect(field(page, 'PINCODE*').first()).toHaveValue('741101');
   await upload(page, 'KX Front Page', 'Gallery');
   await upload(page, 'KX Back Page', 'Gallery');

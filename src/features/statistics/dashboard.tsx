@@ -27,12 +27,12 @@ import { ReportFilter } from './report-filter';
 import { ALL_REPORTS, leaderboard } from './reports';
 import { RitwikReport } from './ritwik-report';
 import { useReport } from './use-report';
-import { WorkersOblations } from './workers-oblations';
+import { OblationRepoScreen } from './workers-oblations';
 
 /** Tabs that load their own figures, which belong to no area. */
 const ownPages: Record<string, ComponentType | undefined> = {
   'My Stats': MyStats,
-  'Oblate Statistics': WorkersOblations,
+  'Oblate Statistics': OblationRepoScreen,
   'Ritwik Report': RitwikReport,
 };
 

@@ -27,7 +27,7 @@ type Worker = PhilWorker & { user_email_id?: string | null };
 type Props = { row: Worker | null; onClose: () => void };
 
 /** The wishlists into which a worker has gathered phil records, to look through and to print. */
-export function PhaseTwoWishlists({ row, onClose }: Props) {
+export function Phase2WishlistModalComponent({ row, onClose }: Props) {
   // His lists stay until another worker is opened, and what was searched for in any case.
   const [worker, setWorker] = useState(row);
   if (row && row !== worker) setWorker(row);

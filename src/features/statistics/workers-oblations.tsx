@@ -23,7 +23,7 @@ import { PrimaryText } from '@/ui/text';
 import { fetchCertificate, fetchOblationReport, useLanguages, type Language } from './queries';
 
 /** How many of the members whom a worker has initiated are active, to read and to print. */
-export function WorkersOblations() {
+export function OblationRepoScreen() {
   const { titleText, secondaryText } = useThemeColors();
   const [name, setName] = useState('');
   const [code, setCode] = useState<string | null>(null);

@@ -10,7 +10,7 @@ import { AreaCard, figures } from '../report-card';
 
 type Count = number | string | null;
 
-const reviewFigures = {
+export const reviewFigures = {
   da_approved: 'DA Approved',
   da_rejected: 'DA Rejected',
   da_pending: 'DA Pending',
@@ -19,7 +19,7 @@ const reviewFigures = {
   su_pending: 'SU Pending',
 };
 
-const memberFigures = {
+export const memberFigures = {
   total_active_count: 'Active',
   total_inactive_count: 'Inactive',
   total_stagnant_data: 'Stagnant',
@@ -38,14 +38,10 @@ export type AreaCounts = {
 };
 
 /** Of the members of an area, those who are active and give, in percent. */
-export function activePercentage(row: AreaCounts) {
-  const [members, active, defaulters] = [
-    row.total_devotees,
-    row.total_active_count,
-    row.total_defaulter_count,
-  ].map((count) => Number(count ?? 0));
+export function calculatePercentage(total?: Count, active?: Count, defaulters?: Count) {
+  const members = Number(total);
   if (!(members > 0)) return 0;
-  const share = ((active - defaulters) * 10_000) / members;
+  const share = ((Number(active ?? 0) - Number(defaulters ?? 0)) * 10_000) / members;
   return (Math.sign(share) * Math.round(Math.abs(share))) / 100 || 0;
 }
 
@@ -105,7 +101,11 @@ export const allReports: Report<AreaCounts> = {
           district,
         }))
       : answer;
-    return rows.map((row) => ({ ...row, active_percentage: `${activePercentage(row)}%` }));
+    return rows.map((row) => {
+      const { total_devotees: total, total_active_count: active } = row;
+      const share = calculatePercentage(total, active, row.total_defaulter_count);
+      return { ...row, active_percentage: `${share}%` };
+    });
   },
   card(row, page) {
     const { state, district, pincode } = row;
@@ -139,5 +139,3 @@ export const allReports: Report<AreaCounts> = {
     title: areaTitle,
   },
 };
-
-export { reviewFigures, memberFigures };

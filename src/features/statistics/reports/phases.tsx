@@ -3,7 +3,7 @@ import { uiArea } from '@/shared-views/areas/records';
 import { RecordCard } from '@/shared-views/cards/record-card';
 
 import { areaTitle } from '../paper';
-import { PhaseTwoWishlists } from '../phase-two-wishlists';
+import { Phase2WishlistModalComponent } from '../phase-two-wishlists';
 import type { PhilWorker } from '../queries';
 import type { Report } from '../records';
 import { AreaCard, figures } from '../report-card';
@@ -122,7 +122,7 @@ export const phaseTwo: Report<PhaseAreaRow | PhaseUserRow> = {
       />
     );
   },
-  Sheet: PhaseTwoWishlists,
+  Sheet: Phase2WishlistModalComponent,
   endsAtState: false,
   paper: {
     columns: {

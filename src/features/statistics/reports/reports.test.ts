@@ -2,7 +2,7 @@ import type { Scope } from '@/shared-views/areas/use-area-drill';
 
 import { paperOf } from '../paper';
 import type { Asked, Filter, Way } from '../records';
-import { activePercentage } from './all-reports';
+import { calculatePercentage } from './all-reports';
 import { leaderboard, reports } from '.';
 
 const filter: Filter = {
@@ -106,12 +106,13 @@ test('yesterday is not counted yet by the leaderboard', () => {
 });
 
 test.each([
-  [{ total_devotees: '200', total_active_count: '150', total_defaulter_count: '50' }, 50],
-  [{ total_devotees: 3, total_active_count: 1, total_defaulter_count: 0 }, 33.33],
-  [{ total_devotees: 200, total_active_count: 10, total_defaulter_count: 20 }, -5],
-  [{ total_devotees: 0, total_active_count: 0, total_defaulter_count: 0 }, 0],
-])('of %j the active share is %d %%', (row, percentage) => {
-  expect(activePercentage(row)).toBe(percentage);
+  ['200', '150', '50', 50],
+  [3, 1, 0, 33.33],
+  [200, 10, 20, -5],
+  [0, 0, 0, 0],
+])('of %j members %j are active and %j of these give nothing: %d %%', (...counts) => {
+  const [total, active, defaulters, percentage] = counts;
+  expect(calculatePercentage(total, active, defaulters)).toBe(percentage);
 });
 
 const titles: [string, Scope, string][] = [

@@ -103,6 +103,26 @@ for (const { user, way, first, exports, next, then } of starts) {
   });
 }
 
+test('a figure leads on only where the user has the right to it', async ({ page, service }) => {
+  const { permissions } = service.store.users.find(({ email }) => email.startsWith('several'))!;
+  const statistics = permissions.Statistics as typeof permissions;
+  statistics['All Reports'].default!.PERMISSION!.INDIA = {
+    ASSAM: { ALL: ['can_view_inactive_datum'] },
+    ODISHA: { ALL: ['can_view_active_datum', 'can_print_datum'] },
+  };
+  await signIn(page, 'several');
+  const link = (state: string, label: string) => line(page, state, label).getByRole('button');
+  await expect(link('ODISHA', 'Active')).toBeVisible();
+  await expect(link('ODISHA', 'Inactive')).toBeHidden();
+  await expect(link('ASSAM', 'Active')).toBeHidden();
+  await expect(page.getByRole('button', { name: 'Export' })).toBeHidden();
+  await goDown(page, 'ODISHA');
+  await expect(page.getByRole('button', { name: 'Export' })).toBeVisible();
+  await press(page, 'INDIA');
+  await link('ASSAM', 'Inactive').click();
+  await expect(page.getByRole('heading', { name: 'Inactive Datum' })).toBeVisible();
+});
+
 test('a filter narrows a report, and its workbook holds what is on screen', async ({ page }) => {
   await signIn(page);
   await expect(card(page, 'INDIA')).toBeVisible();

@@ -1,0 +1,17 @@
+import { Linking } from 'react-native';
+
+import { dialCall } from './device';
+
+test.each([
+  ['+91 98000-00001', ['tel:+919800000001']],
+  [9800000001, ['tel:9800000001']],
+  // The dialler would take these for commands.
+  ['*21*9800000001#', ['tel:219800000001']],
+  ['---', []],
+  [null, []],
+])('the dialler gets nothing of %s but a number: %s', async (number, opened) => {
+  const calls: string[] = [];
+  jest.spyOn(Linking, 'openURL').mockImplementation(async (url) => calls.push(url));
+  await dialCall(number);
+  expect(calls).toEqual(opened);
+});

@@ -257,3 +257,62 @@ test('an address is saved at once; a field that was emptied gets back what it he
   await expect(field(page, 'Address')).toHaveValue('5, BEACH ROAD');
   await expect(save).toBeDisabled();
 });
+
+test('an administrator takes a worker his area, and has him show anew who he is', async ({
+  page,
+}) => {
+  await signIn(page, 'admin');
+  await openFromMenu(page, 'Manage User');
+  await press(page, 'Filter');
+  await press(page, 'Select state Select');
+  await press(page, 'WEST BENGAL');
+  await press(page, 'Select district Select');
+  await press(page, 'NADIA');
+  await press(page, 'Select role ALL LEVEL');
+  await press(page, 'FIELD LEVEL');
+  await press(page, 'Search');
+  await expect(card(page, 'Asha Sen')).toBeHidden();
+  await card(page, 'Tapan Mondal').getByRole('button', { name: 'FW roles 1' }).click();
+
+  await press(page, 'Delete');
+  await expect(page.getByText("remove 'Tapan' from Nadia, WB as Field Worker?")).toBeVisible();
+  await press(page, 'Yes, delete');
+  await expect(page.getByText('No data found')).toBeVisible();
+  await press(page, 'Details of Tapan Mondal');
+  await press(page, 'Reset');
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await press(page, 'Details of Tapan Mondal');
+  await expect(inDialog(page, 'Reseted')).toBeDisabled();
+  await expectAccessible(page);
+
+  await page.goto('/');
+  await field(page, 'Email address*').fill('worker@kx.example');
+  await field(page, 'Password*').fill(SAMPLE_PASSWORD);
+  await press(page, 'Login');
+  await expect(field(page, 'Family Code*')).toBeVisible();
+});
+
+test('everybody finds whom to call in a place, and what the office has announced', async ({
+  page,
+}) => {
+  await signIn(page);
+  await openFromMenu(page, 'Point of Contact');
+  await press(page, 'Filter');
+  await press(page, 'Select state WEST BENGAL');
+  await press(page, 'ODISHA');
+  await press(page, 'Search');
+  await page.getByRole('button', { name: 'DISTRICT LEVEL USER - CUTTACK' }).click();
+  // Ranjan Baruah's
+  await expect(page.getByRole('button', { name: '9800000009' })).toBeVisible();
+  await expectAccessible(page);
+  await press(page, 'Filter');
+  await press(page, 'Clear all');
+  await press(page, 'Search');
+  await expect(page.getByRole('button', { name: /LEVEL USER/ })).toHaveCount(1);
+
+  await openFromMenu(page, 'Notifications');
+  await page.getByRole('button', { name: '19 Oct 2022' }).click();
+  const notice = page.getByRole('dialog');
+  await expect(notice.getByText('Fieldworker-websiteflow.pdf Fieldw')).toBeVisible();
+  await expectAccessible(page);
+});

@@ -3,8 +3,8 @@ import { operations } from '../operations';
 import { createStore } from '../store';
 
 const store = createStore(1500);
-const ask = (operation: keyof Operations, query: Call['query']): any[] =>
-  (operations[operation]({ store, user: store.users[0], path: {}, body: {}, query }) as any).data;
+const ask = (operation: keyof Operations, query: Call['query'], user = store.users[0]): any[] =>
+  (operations[operation]({ store, user, path: {}, body: {}, query }) as any).data;
 
 const district = { uiState: 'WEST BENGAL', uiDistrict: 'NADIA' };
 
@@ -115,4 +115,14 @@ test('a user’s effort day by day adds up to his place on the board', () => {
     expect(days.length).toBeGreaterThan(1);
     expect(days.reduce((sum, day) => sum + day[count], 0)).toBe(first[count]);
   }
+});
+
+test('a worker’s own figures count what is in his history', () => {
+  const worker = store.users.find(({ email }) => email === 'worker@kx.example');
+  const [own] = ask('GET v1/reports/fwUpdateStats', {}, worker);
+  const countIn = (list: string) => ask(`GET ${list}`, { state: 'WEST BENGAL' }, worker).length;
+  expect([countIn('v1/history/me'), countIn('v1/members/update_history')]).toEqual([
+    own.totalUpdated,
+    own.totalDARejected + own.totalSURejected,
+  ]);
 });

@@ -18,6 +18,8 @@ function correctionRow(store: Store, correction: Correction) {
     ...{ memberKey, fullName, guardianName, ritwikName },
     memberShipDate: formatDate(member.memberShipDate),
     ...correction.filed,
+    // Nobody asks for the address of a deceased member.
+    permanentState: correction.filed.permanentState ?? addressOf(member).state,
     encryptedMemCode: person && sealed(person.code),
     encryptedLastIshtabhrityDate: person && sealed(person.lastOffering),
     recordStatus: statusCode(outcomeOf(correction)),

@@ -4,6 +4,7 @@ test.each([
   ['WEST  BENGAL', 'West Bengal'],
   ['24-PARGANAS', '24-parganas'],
   [undefined, ''],
+  [2024, '2024'],
 ])('%s in title case', (text, title) => {
   expect(allCapsToTitleCase(text)).toBe(title);
 });

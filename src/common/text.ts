@@ -1,6 +1,6 @@
 /** "WEST BENGAL" becomes "West Bengal". */
-export const allCapsToTitleCase = (text?: string | null) =>
-  (text ?? '')
+export const allCapsToTitleCase = (text?: string | number | null) =>
+  String(text ?? '')
     .toLowerCase()
     .split(/\s+/)
     .map((word) => word.charAt(0).toUpperCase() + word.slice(1))

@@ -17,7 +17,8 @@ export type MergeHistoryRecord = {
 
 type Props = {
   merge: MergeHistoryRecord;
-  labels: { serial: string; familyCode: string; name: string };
+  /** `otherStatus` stands for a status that nobody knows. */
+  labels: { serial: string; familyCode: string; name: string; otherStatus?: string };
   /** What is said of a copied serial number, if not the usual words. */
   copied?: string;
   /** Also tells why something was rejected. */
@@ -31,7 +32,7 @@ export const MergeCard = ({ merge, labels, copied, reasons }: Props) => (
     rows={[{ label: labels.serial, value: merge.serialNo || null, copy: copied ?? true }]}
   >
     {merge.fcDetails?.map(({ fCode, memberName, status, rejectedReason }, index) => {
-      const { decision = 'Unknown Status', isRejected } = mergeStatus(status);
+      const { decision, isRejected } = mergeStatus(status);
       return (
         <Section
           key={index}
@@ -39,7 +40,7 @@ export const MergeCard = ({ merge, labels, copied, reasons }: Props) => (
           rows={[
             { label: labels.familyCode, value: fCode },
             { label: labels.name, value: memberName },
-            { label: 'Status', value: decision, critical: isRejected },
+            { label: 'Status', value: decision ?? labels.otherStatus, critical: isRejected },
             {
               label: 'Rejected reason',
               value: rejectedReason,

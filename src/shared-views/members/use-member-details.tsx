@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { useRef, useState, type ReactNode } from 'react';
 import { Keyboard } from 'react-native';
 
-import { getData } from '@/api/client';
+import { getRows } from '@/api/client';
 import type { FailureMeta } from '@/api/failures';
 import { URLS } from '@/api/urls';
 import { useApplied } from '@/api/use-applied';
@@ -35,14 +35,13 @@ export function useMemberDetails(options: Options = {}) {
   const [closed, setClosed] = useState<typeof wanted>(null);
   const { data, isFetching } = useQuery({
     queryKey: ['memberDetails', wanted],
-    queryFn: async ({ signal }) => {
+    queryFn: ({ signal }) => {
       const { serial, state } = wanted!.query;
-      const records = await getData<MemberDetails[] | undefined>(URLS.devoteeDetailsURL, {
+      return getRows<MemberDetails>(URLS.devoteeDetailsURL, {
         path: { memKey: serial },
         query: { state },
         signal,
       });
-      return records ?? [];
     },
     enabled: wanted !== null,
     meta: failure,

@@ -11,7 +11,12 @@ import { PrimaryText } from '@/ui/text';
 
 import { fetchMergeHistory } from '../queries';
 
-const labels = { serial: 'SL. No', familyCode: 'Family Code', name: 'Philanthropy Name' };
+const labels = {
+  serial: 'SL. No',
+  familyCode: 'Family Code',
+  name: 'Philanthropy Name',
+  otherStatus: 'Unknown Status',
+};
 
 /** Who had family codes merged. The list opens by itself with the screen. */
 export function useMergeHistory() {

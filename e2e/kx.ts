@@ -47,6 +47,17 @@ export const delay = (page: Page, address: string, ms = 1500) =>
     await route.continue().catch(() => {});
   });
 
+/** The next request to this address reaches the service, but its answer is lost. */
+export const loseAnswer = (page: Page, address: string) =>
+  page.route(
+    address,
+    async (route) => {
+      await route.fetch();
+      await route.abort();
+    },
+    { times: 1 },
+  );
+
 /** The shared toast with this text. */
 export const toast = (page: Page, text: string) =>
   page.getByRole('alert').filter({ hasText: text });

@@ -5,7 +5,16 @@ import { samples } from '../local-service/registry';
 import { entries } from '../local-service/shared/entries';
 import { addressOf } from '../local-service/shared/members';
 import type { Service } from '../local-service/service';
-import { expect, expectAccessible, openFromMenu, press, signIn, test, toast } from './kx';
+import {
+  expect,
+  expectAccessible,
+  loseAnswer,
+  openFromMenu,
+  press,
+  signIn,
+  test,
+  toast,
+} from './kx';
 import { pdfPages } from './pdf-text';
 
 const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
@@ -85,17 +94,6 @@ async function fillParticulars(page: Page, firstName: string) {
   await choose(page, 'Qualification*', 'School');
   await choose(page, 'Occupation*', 'Farming');
 }
-
-/** The next request to this address reaches the service, but its answer is lost. */
-const loseAnswer = (page: Page, address: string) =>
-  page.route(
-    address,
-    async (route) => {
-      await route.fetch();
-      await route.abort();
-    },
-    { times: 1 },
-  );
 
 const entriesNamed = ({ store }: Service, names: RegExp) =>
   entries(store).filter(({ form }) => names.test(String(form.devoteeFirstName)));

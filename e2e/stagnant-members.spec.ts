@@ -1,7 +1,16 @@
 import type { Page, WebSocketRoute } from '@playwright/test';
 
 import { visits } from '../local-service/shared/visits';
-import { expect, expectAccessible, openFromMenu, press, signIn, test, toast } from './kx';
+import {
+  expect,
+  expectAccessible,
+  loseAnswer,
+  openFromMenu,
+  press,
+  signIn,
+  test,
+  toast,
+} from './kx';
 
 /** Fanindra Nath Das, who waits for a visit, lives here. */
 const PIN = '741101';
@@ -131,6 +140,11 @@ test('a visit that could not be sent stays, and is stored once', async ({
   await inLayer(page, 'Close').click();
   await context.setOffline(false);
   await press(page, 'I don’t a have family code');
+  await loseAnswer(page, '**/addVisitData');
+  await page.getByLabel('Add comments*').fill('Try at noon');
+  await press(page, 'Submit');
+  await expect(toast(page, 'Unable to reach the server')).toBeVisible();
+  await page.getByLabel('Add comments*').fill('Try in the evening');
   await page.getByRole('button', { name: 'Submit', exact: true }).dblclick();
   await expect(page.getByText('The Info has submmited successfully!')).toBeVisible();
   expect(mine()).toHaveLength(1);
@@ -220,7 +234,7 @@ test('a filter leads straight to a street, and keeps nothing of another one', as
 
   await press(page, 'Filter');
   await choose('Filter by view type', 'Visited data');
-  await choose('Filter by Visited user', 'Asha Sen');
+  await choose('Filter by Visited user', 'Kamal Pal');
   const asked = page.waitForRequest('**/fetchVisitData?*');
   await press(page, 'Submit');
   expect((await asked).url()).toContain('userId=');

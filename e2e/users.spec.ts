@@ -3,7 +3,17 @@ import type { Page, Request } from '@playwright/test';
 import { accountSteps } from '../local-service/shared/codes';
 import type { Service } from '../local-service/service';
 import { SAMPLE_PASSWORD } from '../local-service/users';
-import { delay, expect, expectAccessible, openFromMenu, press, signIn, test, toast } from './kx';
+import {
+  delay,
+  expect,
+  expectAccessible,
+  loseAnswer,
+  openFromMenu,
+  press,
+  signIn,
+  test,
+  toast,
+} from './kx';
 
 const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
 
@@ -35,17 +45,6 @@ async function openFieldAreas(page: Page) {
   await user.getByRole('button', { name: 'FW roles 1' }).click();
   await expect(card(page, 'NADIA')).toBeVisible();
 }
-
-/** The service does what it is asked, but its answer is lost on the way. */
-const loseAnswer = (page: Page, address: string) =>
-  page.route(
-    address,
-    async (route) => {
-      await route.fetch();
-      await route.abort();
-    },
-    { times: 1 },
-  );
 
 async function addKamrup(page: Page) {
   await press(page, 'Add new area');

@@ -3,6 +3,7 @@ import { getData, patchAPI, postAPI } from '@/api/client';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
+import { useSentOnce } from '@/api/use-sent-once';
 import { compactObject } from '@/common/form';
 import { dispatchAction, STAGNANT_ACTION } from '@/session/event-bus';
 import { useIsMe } from '@/session/use-is-me';
@@ -16,17 +17,25 @@ const placeOf = ({ state_name, district_name }: VisitedMember) => ({
   uiDistrict: district_name,
 });
 
+async function fetchVisits(member: VisitedMember, signal?: AbortSignal) {
+  const query = compactObject({ memKey: member.SL_NO, ...placeOf(member) });
+  type Visits = VisitHistoryRecord[] | undefined;
+  return (await getData<Visits>(URLS.fetchVisitHistory, { query, signal })) ?? [];
+}
+
+function useIsOwn() {
+  const isMe = useIsMe();
+  return ({ user_id }: VisitHistoryRecord) => isMe(user_id);
+}
+
 /** All visits to a member, the signed-in worker's own first. */
 export function useVisitHistory(applied: Applied<VisitedMember> | null) {
-  const isMe = useIsMe();
-  const isOwn = ({ user_id }: VisitHistoryRecord) => isMe(user_id);
+  const isOwn = useIsOwn();
   const list = usePagedList({
     name: 'visits',
     applied,
     load: async (member, _page, signal) => {
-      const query = compactObject({ memKey: member.SL_NO, ...placeOf(member) });
-      type Visits = VisitHistoryRecord[] | undefined;
-      const visits = (await getData<Visits>(URLS.fetchVisitHistory, { query, signal })) ?? [];
+      const visits = await fetchVisits(member, signal);
       return [...visits.filter(isOwn), ...visits.filter((visit) => !isOwn(visit))];
     },
     pageSize: Infinity,
@@ -35,16 +44,34 @@ export function useVisitHistory(applied: Applied<VisitedMember> | null) {
   return { ...list, own: list.rows.find(isOwn) };
 }
 
-/** Records a visit where the worker stands, or sends an earlier one anew. */
-export async function sendVisit(member: VisitedMember, form: VisitForm, start: VisitStart) {
-  const body = bodyOf(form, member, start);
-  if (start.record) return messageOf(await patchAPI(URLS.updateVisitData, { body }));
+/** Records a visit where the worker stands. */
+async function recordVisit(member: VisitedMember, form: VisitForm, start: VisitStart) {
   const { lat, long } = await takePosition();
-  const visit = { ...body, latitude: lat, longitude: long };
-  const text = messageOf(await postAPI(URLS.addVisitData, { body: visit }));
-  // Also when the worker has left the form meanwhile.
-  dispatchAction({ type: STAGNANT_ACTION.ADD_VISIT, payload: member.SL_NO });
-  return text;
+  const body = { ...bodyOf(form, member, start), latitude: lat, longitude: long };
+  return messageOf(await postAPI(URLS.addVisitData, { body }));
+}
+
+const rewriteVisit = async (member: VisitedMember, form: VisitForm, record: VisitHistoryRecord) =>
+  messageOf(await patchAPI(URLS.updateVisitData, { body: bodyOf(form, member, { record }) }));
+
+/** Sends a visit: a new one, or the worker's earlier one anew. There is one of his at most. */
+export function useSendVisit(member: VisitedMember, start: VisitStart) {
+  const isOwn = useIsOwn();
+  const record = useSentOnce(
+    (form: VisitForm) => recordVisit(member, form, start),
+    async (form) => {
+      const arrived = (await fetchVisits(member)).find(isOwn);
+      // He may have changed the form since.
+      return arrived ? rewriteVisit(member, form, arrived) : null;
+    },
+  );
+  return async (form: VisitForm) => {
+    if (start.record) return rewriteVisit(member, form, start.record);
+    const text = await record(form);
+    // Also when the worker has left the form meanwhile.
+    dispatchAction({ type: STAGNANT_ACTION.ADD_VISIT, payload: member.SL_NO });
+    return text;
+  };
 }
 
 /** The number in full; the service is told that the user has agreed to the notice. */

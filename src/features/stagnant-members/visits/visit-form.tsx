@@ -18,7 +18,7 @@ import { PrimaryText } from '@/ui/text';
 
 import type { VisitedMember } from '../records';
 import { CategoriesField } from './categories-field';
-import { sendVisit } from './queries';
+import { useSendVisit } from './queries';
 import {
   addressFields,
   formOf,
@@ -42,7 +42,7 @@ type Props = {
 export function VisitSheet({ member, start, open, onClose, onSent }: Props) {
   const form = useForm(formOf(start));
   const [sent, setSent] = useState(false);
-  const { run: send, busy } = useAction((data: VisitForm) => sendVisit(member, data, start), {
+  const { run: send, busy } = useAction(useSendVisit(member, start), {
     onSuccess: (_text, data) => {
       form.setInitialData(data);
       setSent(true);

@@ -23,8 +23,8 @@ import {
 import type { MergeRequest } from './merge-data/request';
 import { entryOf, isRequested, isSame, type MergeEligibility } from './records';
 
-/** What isn't a list fails here: no earlier request may be overlooked. */
-const rowsOf = <Row>(list?: Row[] | null) => [...(list ?? [])];
+/** Earlier requests: what isn't a list fails here, so that none is overlooked. */
+const requestsOf = <Row>(list?: Row[] | null) => [...(list ?? [])];
 
 // Merge FC
 
@@ -36,7 +36,7 @@ export async function fetchMergeable(serial: string, signal?: AbortSignal) {
     signal,
   });
   if (!memberDetails) throw new Error(SOMETHING_WENT_WRONG);
-  return { member: { ...memberDetails, mem_key: serial }, rows: rowsOf(FCdata) };
+  return { member: { ...memberDetails, mem_key: serial }, rows: requestsOf(FCdata) };
 }
 
 export const fetchMergeHistory = (signal: AbortSignal) =>
@@ -106,7 +106,7 @@ export const serialHistory = (subject: Subject) =>
       const { record } = subject;
       const isOwn = isUntouched(history) && isSame(record?.memberKey, memKey);
       const records = isOwn ? [record!] : await findBySerial(primaryMemKey ?? memKey, signal);
-      return { isPrimary, primaryMemKey, merges: rowsOf(mergeDetails), records: records ?? [] };
+      return { isPrimary, primaryMemKey, merges: requestsOf(mergeDetails), records: records ?? [] };
     },
   });
 
@@ -152,8 +152,8 @@ export async function findMergeRequest(
       }),
   ]);
   const earlier = {
-    serials: rowsOf(serialMerges?.mergeDetails),
-    families: rowsOf(familyMerges?.prevFCMergedata),
+    serials: requestsOf(serialMerges?.mergeDetails),
+    families: requestsOf(familyMerges?.prevFCMergedata),
   };
   const filed = [
     ...serials

@@ -46,7 +46,7 @@ export function ProfileSections({ user, form, editing }: Props) {
           autoCapitalize="none"
           autoCorrect={false}
           value={data.verifiedEmailId}
-          onChangeText={(text) => form.setField('verifiedEmailId', text)}
+          onChangeText={(text) => form.setField('verifiedEmailId', text.trim())}
           error={errors.verifiedEmailId}
         />
         <Fixed label="Family code" value={user.family_code} />

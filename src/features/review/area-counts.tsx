@@ -28,6 +28,7 @@ export function AreaCounts({ tab, at, turn, onDown }: Props) {
     <PagedList
       list={list}
       rowHeight={120}
+      place={at?.state ?? ''}
       keyOf={({ stateName, districtName = '' }) => `${stateName}-${districtName}`}
       renderItem={({ item }) => (
         <CountItem row={item} byCount={tab === 'Update Data'} onDown={onDown} />

@@ -53,16 +53,14 @@ export const CardRows = ({ rows, empty, stacked }: CardRowsProps) =>
 type LineProps = Omit<CardRow, 'when'> & { stacked?: boolean };
 
 function CardLine({ label, stacked, mark, ...value }: LineProps) {
+  const hasRoom = isShort(isFilled(value.value) ? value.value : (value.empty ?? ''));
   const { secondaryText } = useThemeColors();
   const above = stacked || !label;
   return (
     <View style={above ? styles.stacked : styles.line}>
       {label ? (
         <PrimaryText
-          style={[
-            !above && [styles.label, isShort(value.value) && styles.long],
-            { color: secondaryText },
-          ]}
+          style={[!above && [styles.label, hasRoom && styles.long], { color: secondaryText }]}
         >
           {label}
         </PrimaryText>

@@ -22,6 +22,10 @@ export function dataOf<Data>(body: Answer<Data> | undefined): Data {
   return body.data;
 }
 
+/** The rows of a list in an answer, without empty ones; anything but a list counts as none. */
+export const rowsOf = <Row>(list: unknown) =>
+  Array.isArray(list) ? (list.filter((row) => row !== null) as Row[]) : [];
+
 /**
  * What the service says to a write that went through, or nothing. An empty answer is a success: the
  * write would be sent twice if it counted as a failure. Some other server's page is none.

@@ -1,4 +1,4 @@
-import { dataOf, decryptAES, type Answer } from './answers';
+import { dataOf, decryptAES, rowsOf, type Answer } from './answers';
 import { cancelled, makeApiError } from './api-error';
 import { acquireSlot, releaseSlot } from './request-slots';
 import {
@@ -182,11 +182,9 @@ export const deleteAPI = sender('DELETE');
 export const getData = async <Data>(url: string, asked?: Read) =>
   dataOf(await getAPI<Answer<Data>>(url, asked));
 
-/** The rows that answer a read, without empty ones; anything but a list counts as none. */
-export async function getRows<Row>(url: string, asked?: Read) {
-  const rows = await getData<unknown>(url, asked);
-  return Array.isArray(rows) ? (rows.filter((row) => row !== null) as Row[]) : [];
-}
+/** The rows that answer a read. */
+export const getRows = async <Row>(url: string, asked?: Read) =>
+  rowsOf<Row>(await getData(url, asked));
 
 /** The payload that answers a search or a write. */
 export const postData = async <Data>(url: string, asked?: Request) =>

@@ -10,13 +10,13 @@ type Props = { family: RAZIFamily; onContact: (contact: RAZIContact) => void };
 
 export function FamilyCard({ family, onContact }: Props) {
   const { buttonBackground } = useThemeColors();
-  const contacts = family.contactNumber ?? [];
+  const { familyCode, totalActiveMembers, contactNumber: contacts } = family;
   return (
     <RecordCard
       empty="--"
       rows={[
-        { label: 'Family code', value: family.familyCode, title: true },
-        { label: 'Active Mem Count', value: family.totalActiveMembers },
+        { label: 'Family code', value: familyCode, title: true },
+        { label: 'Active Mem Count', value: totalActiveMembers },
         {
           label: 'Contact',
           value: contacts.length > 0 && (
@@ -28,7 +28,9 @@ export function FamilyCard({ family, onContact }: Props) {
                   onPress={() => onContact(contact)}
                   style={({ pressed }) => [styles.contact, pressed && styles.pressed]}
                 >
-                  <PrimaryText style={{ color: buttonBackground }}>{contact.contactNo}</PrimaryText>
+                  <PrimaryText style={{ color: buttonBackground }}>
+                    {contact.contactNo || '--'}
+                  </PrimaryText>
                 </Pressable>
               ))}
             </View>

@@ -1,3 +1,4 @@
+import { rowsOf } from '@/api/answers';
 import { getData, getRows } from '@/api/client';
 import { URLS } from '@/api/urls';
 import type { Area } from '@/shared-views/areas/records';
@@ -5,14 +6,20 @@ import type { Area } from '@/shared-views/areas/records';
 import type { RAZIContact, RAZIFamily } from './records';
 import type { PageAsked } from './use-page-cache';
 
-/** The service wants both, an empty one as an empty text. */
-const placeOf = ({ state = '', district = '' }: Area) => ({ uiState: state, uiDistrict: district });
+/** The service wants empty texts for all of India, and no district at all for a whole state. */
+const placeOf = ({ state, district }: Area) =>
+  state ? { uiState: state, uiDistrict: district } : { uiState: '', uiDistrict: '' };
 
-export const fetchFamilies = ({ query, page, size }: PageAsked<Area>, signal: AbortSignal) =>
-  getRows<RAZIFamily>(URLS.fetchRAZI, {
+export async function fetchFamilies(
+  { query, page, size }: PageAsked<Area>,
+  signal: AbortSignal,
+): Promise<RAZIFamily[]> {
+  const families = await getRows<RAZIFamily>(URLS.fetchRAZI, {
     query: { pageNo: page, pageSize: size, ...placeOf(query) },
     signal,
   });
+  return families.map((family) => ({ ...family, contactNumber: rowsOf(family.contactNumber) }));
+}
 
 /** A contact in the list of an area. */
 export type ListedContact = Pick<RAZIContact, 'memkey'> & { area: Area };

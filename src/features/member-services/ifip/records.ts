@@ -2,7 +2,7 @@
 export type RAZIFamily = {
   familyCode: string;
   totalActiveMembers?: number;
-  contactNumber?: RAZIContact[] | null;
+  contactNumber: RAZIContact[];
 };
 
 export type RAZIContact = {

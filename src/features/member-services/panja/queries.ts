@@ -1,3 +1,4 @@
+import { rowsOf } from '@/api/answers';
 import { getRows } from '@/api/client';
 import { URLS } from '@/api/urls';
 import { usePagedList } from '@/api/use-paged-list';
@@ -24,5 +25,10 @@ export const usePanjas = () =>
   });
 
 /** How far the renewal has come. The service knows whose it is by the sign-in. */
-export const fetchRenewal = (_panja: PanjaCard, signal: AbortSignal) =>
-  getRows<RenewalStatusRow>(URLS.fetchPanjaRenewalInfo, { signal });
+export async function fetchRenewal(
+  _panja: PanjaCard,
+  signal: AbortSignal,
+): Promise<RenewalStatusRow[]> {
+  const rows = await getRows<RenewalStatusRow>(URLS.fetchPanjaRenewalInfo, { signal });
+  return rows.map((row) => ({ ...row, renewalProcess: rowsOf(row.renewalProcess) }));
+}

@@ -6,7 +6,7 @@ type RenewalRemark = { remarkAddedOn?: string | null; remarks?: string | null };
 export type RenewalStatusRow = {
   statusCode: number;
   statusDesc?: string | null;
-  renewalProcess?: RenewalRemark[] | null;
+  renewalProcess: RenewalRemark[];
   /** A date, white space and the code of a time of day. */
   panjaRecieveTimeSlot?: string | null;
 };
@@ -49,7 +49,7 @@ export function parseDate(text?: string | null): number {
 
 function stepOf(statusCode: number, rows: RenewalStatusRow[]): TimelineStep {
   const [newest] = rows
-    .flatMap(({ renewalProcess }) => renewalProcess ?? [])
+    .flatMap(({ renewalProcess }) => renewalProcess)
     .map((remark) => ({ remark, time: parseDate(remark.remarkAddedOn) }))
     .filter(({ time }) => time > 0)
     .sort((one, other) => other.time - one.time);

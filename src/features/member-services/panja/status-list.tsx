@@ -41,6 +41,11 @@ export function StatusList({ rows, workerType, slots }: Props) {
           </PrimaryText>
         </Animated.View>
       )}
+      {items.length === 0 && (
+        <PrimaryText role="status" style={styles.none}>
+          No data found
+        </PrimaryText>
+      )}
       <View role="list" style={styles.steps}>
         {items.map((step, index) => (
           <RowItem
@@ -97,6 +102,7 @@ const animated = css.create({
 
 const styles = StyleSheet.create({
   slot: { alignItems: 'center', gap: 4 },
+  none: { textAlign: 'center' },
   heading: { fontFamily: 'Recoleta-Medium', fontSize: 18 },
   steps: { gap: 10 },
   step: { flexDirection: 'row', gap: 12 },

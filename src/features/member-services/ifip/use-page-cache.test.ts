@@ -42,10 +42,10 @@ test('each page is asked for once, up to the one that isn’t full', async () =>
   expect(shown()).toBe('A 1 of 1');
 });
 
-test('no page of a former query comes in, and one that fails leaves the page before it', async () => {
+test('the page asked for last shows, and one that fails leaves the page before it', async () => {
   const { result, shown } = open(async ({ query, page }) => {
     await after(query === 'slow' ? 500 : 10);
-    if (query === 'B' && page === 2) throw new Error('Down');
+    if (query === 'down' || (query === 'B' && page === 2)) throw new Error('Down');
   });
   act(() => result.current.start('slow'));
   act(() => result.current.start('B'));
@@ -55,4 +55,16 @@ test('no page of a former query comes in, and one that fails leaves the page bef
   await wait();
   expect(shown()).toBe('B 1 of 1');
   expect(result.current.list.failure).toBeNull();
+
+  act(() => result.current.start('A'));
+  await wait();
+  act(() => result.current.pager.goNext());
+  act(() => result.current.pager.goTo(1));
+  expect(shown()).toBe('A 1 of 1');
+  await wait();
+  expect(shown()).toBe('A 1 of 1');
+
+  act(() => result.current.start('down'));
+  await wait();
+  expect(result.current.list.failure).toBe('Down');
 });

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
+import { failureText } from '@/api/failures';
 import { useLookup } from '@/api/use-lookup';
-import { SOMETHING_WENT_WRONG } from '@/common/toast';
 
 export type PageAsked<Query> = { query: Query; size: number; page: number };
 
@@ -21,10 +21,18 @@ export function usePageCache<Row, Query>(load: Load<Row, Query>) {
   /** Those that have come, from the first one on. */
   const [pages, setPages] = useState<Row[][]>([]);
   const [page, setPage] = useState(1);
-  const { run, busy } = useLookup(load, (rows, { page: number }) => {
-    setPages((before) => [...before.slice(0, number - 1), rows]);
-    setPage(number);
-  });
+  const [failure, setFailure] = useState<string | null>(null);
+  const { run, drop, busy } = useLookup(
+    (one: PageAsked<Query>, signal) =>
+      load(one, signal).catch((error) => {
+        if (!signal.aborted) setFailure(failureText(error));
+        throw error;
+      }),
+    (rows, { page: number }) => {
+      setPages((before) => [...before.slice(0, number - 1), rows]);
+      setPage(number);
+    },
+  );
   const rows = pages[page - 1] ?? [];
 
   function start(next: Query, nextSize = size) {
@@ -34,8 +42,14 @@ export function usePageCache<Row, Query>(load: Load<Row, Query>) {
     run({ query: next, size: nextSize, page: 1 });
   }
 
+  /** To one that has come. Another one on its way is no longer wanted. */
+  function goTo(number: number) {
+    drop();
+    setPage(number);
+  }
+
   function goNext() {
-    if (page < pages.length) setPage(page + 1);
+    if (page < pages.length) goTo(page + 1);
     else if (query !== undefined) run({ query, size, page: page + 1 });
   }
 
@@ -51,7 +65,7 @@ export function usePageCache<Row, Query>(load: Load<Row, Query>) {
       pages: Math.max(1, pages.length),
       /** A full page may be followed by another one. */
       hasNext: rows.length === size,
-      goTo: setPage,
+      goTo,
       goNext,
     },
     /** For a `PagedList`. */
@@ -61,7 +75,7 @@ export function usePageCache<Row, Query>(load: Load<Row, Query>) {
       loadingMore: false,
       refreshing: false,
       answered: pages.length > 0,
-      failure: query !== undefined && !busy && !pages.length ? SOMETHING_WENT_WRONG : null,
+      failure: busy || pages.length ? null : failure,
       refresh: retry,
       retry,
       loadMore: nothingToAdd,

@@ -52,8 +52,13 @@ test('a member’s tax papers are filed once, and only what is open is asked for
   await press(page, 'Upload ITR');
   const picture = { name: 'page.jpg', mimeType: 'image/jpeg', buffer: Buffer.from('page') };
   await (await chooser).setFiles(picture);
-  await expect(page.getByRole('button', { name: 'Retake' })).toBeVisible();
+  const scanned = page.getByRole('button', { name: 'Retake' });
+  await expect(scanned).toBeVisible();
   await expectAccessible(page);
+  // Closed by mistake, and opened again.
+  await press(page, 'Close');
+  await card.getByRole('button', { name: 'Action' }).click();
+  await expect(scanned).toBeVisible();
 
   await page.route('**/update/phlData', (route) => route.abort(), { times: 1 });
   await submit.click();
@@ -129,8 +134,10 @@ test('who works in some states begins with a choice among them', async ({ page }
   await openFromMenu(page, 'KX 4.0');
   await expect(page.getByText('Choose the district in the filter')).toBeVisible();
   await press(page, 'Filter');
+  await page.route('**/pincodes/ODISHA/CUTTACK', (route) => route.abort(), { times: 3 });
   await choose(page, 'State', 'ODISHA');
   await expect(page.getByRole('button', { name: /^District/ })).toContainText('CUTTACK');
+  await expect(toast(page, 'Unable to reach the server')).toBeVisible();
   await press(page, 'Submit');
   await expect(page.getByRole('button', { name: '753001' })).toBeVisible();
 });

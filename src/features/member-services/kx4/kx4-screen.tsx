@@ -37,7 +37,7 @@ export function KX4_0() {
         <WishlistMembers applied={applied} />
       ) : (
         <StartUpData needs={applied.query.area ? [] : ['profile']}>
-          <PinCodes area={area} isAsked={isAsked} onOpen={open} />
+          <PinCodes area={area} turn={isAsked ? applied.turn : undefined} onOpen={open} />
         </StartUpData>
       )}
       <Kx4FilterPanel filter={filter} start={start} grant={grant} />

@@ -7,16 +7,16 @@ import { usePinCodes } from './queries';
 
 type Props = {
   area: Area;
-  /** False while the user has still to choose the area. */
-  isAsked: boolean;
+  /** The turn of the filter that asks for them; none while the user has still to choose the area. */
+  turn?: number;
   onOpen: (pin: string) => void;
 };
 
 /** The PIN codes of a district; each leads to its members. */
-export function PinCodes({ area, isAsked, onOpen }: Props) {
+export function PinCodes({ area, turn, onOpen }: Props) {
   const { state, district } = area;
   const list = usePinCodes(
-    isAsked && state && district ? { query: { state, district }, turn: 0 } : null,
+    turn !== undefined && state && district ? { query: { state, district }, turn } : null,
   );
   return (
     <PagedList

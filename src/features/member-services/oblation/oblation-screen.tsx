@@ -1,5 +1,6 @@
 import { copyToClipboard } from '@/common/device';
 import { navigate } from '@/common/navigation';
+import { withoutZeros } from '@/common/numbers';
 import { showToast } from '@/common/toast';
 import { SerialChip } from '@/shared-views/cards/card-rows';
 import { RecordCard } from '@/shared-views/cards/record-card';
@@ -46,23 +47,18 @@ async function copy(serial: string) {
 type CardProps = { member: MemberPhlRecord; busy: boolean; onAction: () => void };
 
 function MemberCard({ member, busy, onAction }: CardProps) {
-  const { fullName, kxSlNo, ritwikFulName } = member;
+  const { fullName, kxSlNo, ritwikFulName } = withoutZeros(member);
   const owes = owesAnything(member);
   return (
     <RecordCard
       empty="--"
       rows={[
         { label: 'Member Name', value: fullName, title: true },
-        kxSlNo === '0'
-          ? {
-              label: 'SL.NO',
-              value: 'Search',
-              onPress: () => navigate('Master search', { memName: fullName }),
-            }
-          : {
-              label: 'SL.NO',
-              value: kxSlNo && <SerialChip serial={kxSlNo} onPress={() => copy(kxSlNo)} />,
-            },
+        {
+          label: 'SL.NO',
+          value: kxSlNo ? <SerialChip serial={kxSlNo} onPress={() => copy(kxSlNo)} /> : 'Search',
+          onPress: kxSlNo ? undefined : () => navigate('Master search', { memName: fullName }),
+        },
         { label: 'Ritwik Name', value: ritwikFulName },
       ]}
       actions={[

@@ -1,4 +1,4 @@
-import { messageOf, type Answer } from '@/api/answers';
+import { messageOf, rowsOf, type Answer } from '@/api/answers';
 import { getAPI, patchAPI } from '@/api/client';
 import { URLS } from '@/api/urls';
 import { createFormData } from '@/shared-views/documents/form-data';
@@ -11,8 +11,7 @@ export async function fetchFamilyPapers(familyCode: string, signal: AbortSignal)
     query: { familyCode },
     signal,
   });
-  const message = messageOf(answer);
-  return { message, data: Array.isArray(answer?.data) ? (answer.data as MemberPhlRecord[]) : [] };
+  return { message: messageOf(answer), data: rowsOf<MemberPhlRecord>(answer?.data) };
 }
 
 export const filePapers = async (member: MemberPhlRecord, papers: TaxPapers) =>

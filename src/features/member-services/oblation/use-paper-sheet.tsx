@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
 import { useForm, type Form } from '@/common/form';
+import { useKeepScreen } from '@/common/use-keep-screen';
 import { useUniversalIdValidation } from '@/common/validators';
 import { DocumentField } from '@/shared-views/documents/document-field';
 import { OnePageForm } from '@/ui/forms/one-page-form';
@@ -17,22 +18,30 @@ import { ANSWERS, canSubmit, PAN_LENGTH, type MemberPhlRecord, type TaxPapers } 
 
 type OnFiled = (member: MemberPhlRecord, papers: TaxPapers) => void;
 
-/** Takes what a member owes. What is on its way goes on if the sheet is closed. */
+/**
+ * Takes what a member owes. A closed sheet still holds it until another member's is opened, and what
+ * is on its way goes on.
+ */
 export function usePaperSheet(onFiled: OnFiled) {
   const [member, setMember] = useState<MemberPhlRecord>();
   const [isOpen, setOpen] = useState(false);
-  const { run: file, isBusy } = useAction(filePapers, {
+  const form = useForm<TaxPapers>({});
+  const tell = (message: string) => showDone(message, 'The documents have been submitted');
+  const filing = useAction(filePapers, {
     keyOf: ({ memberCode }) => memberCode,
     onSuccess: (message, filed, papers) => {
       onFiled(filed, papers);
-      showDone(message);
+      tell(message);
       // Meanwhile the sheet may be open for another one.
       if (filed.memberCode === member?.memberCode) setOpen(false);
     },
-    onLeft: (message) => showDone(message),
+    onLeft: tell,
   });
+  // Opened anew, the page would ask again for what is under way.
+  useKeepScreen(filing.busy);
 
   function open(chosen: MemberPhlRecord) {
+    if (chosen !== member) form.resetToInitial();
     setMember(chosen);
     setOpen(true);
   }
@@ -46,23 +55,24 @@ export function usePaperSheet(onFiled: OnFiled) {
       drag={false}
     >
       <PaperForm
+        form={form}
         member={member}
-        busy={isBusy(member.memberCode)}
-        onSubmit={(papers) => file(member, papers)}
+        busy={filing.isBusy(member.memberCode)}
+        onSubmit={(papers) => filing.run(member, papers)}
       />
     </Sheet>
   );
-  return { open, isBusy, sheet };
+  return { open, isBusy: filing.isBusy, sheet };
 }
 
 type FormProps = {
+  form: Form<TaxPapers>;
   member: MemberPhlRecord;
   busy: boolean;
   onSubmit: (papers: TaxPapers) => void;
 };
 
-function PaperForm({ member, busy, onSubmit }: FormProps) {
-  const form = useForm<TaxPapers>({});
+function PaperForm({ form, member, busy, onSubmit }: FormProps) {
   const { answer80G, declarationGiven, itrGiven } = form.state.data;
   return (
     <OnePageForm

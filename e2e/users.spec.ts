@@ -94,6 +94,7 @@ test('an area never looks granted that was refused, nor refused that was granted
   await addKamrup(page);
   await expect(toast(page, 'Unable to reach the server')).toBeVisible();
   await expect(card(page, 'KAMRUP')).toBeVisible();
+  await expect(page.getByRole('dialog')).toBeHidden();
   // Past the list of users, to the page before it.
   await press(page, 'Back');
   await expect(page.getByRole('heading', { name: 'Statistics' })).toBeVisible();

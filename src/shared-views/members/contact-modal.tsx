@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { copySerial, dialCall } from '@/common/device';
 import { useThemeColors } from '@/common/theme';
+import { useSettled } from '@/common/use-settled';
 import { PrimaryButton } from '@/ui/buttons';
 import { Question } from '@/ui/layers/alert-modal';
 import { Dialog } from '@/ui/layers/dialog';
@@ -23,6 +24,8 @@ type Props = {
 
 /** A member's phone number, shown only after the user has agreed to the notice. */
 export function ViewContactModal({ open, onClose, notice, agreed, onAgree, number }: Props) {
+  // The second tap on the consent must not be a call.
+  const settled = useSettled(agreed, false);
   return (
     <Dialog
       open={open}
@@ -32,7 +35,7 @@ export function ViewContactModal({ open, onClose, notice, agreed, onAgree, numbe
       backdropCloses={false}
       footer={
         agreed ? (
-          <Contact number={number} call={notice.call} />
+          <Contact number={number} call={notice.call} onCall={() => settled && dialCall(number)} />
         ) : (
           <PrimaryButton critical title="Yes, view contact" onPress={onAgree} />
         )
@@ -49,7 +52,9 @@ export function ViewContactModal({ open, onClose, notice, agreed, onAgree, numbe
   );
 }
 
-function Contact({ number, call }: { number?: string | null; call: string }) {
+type ContactProps = { number?: string | null; call: string; onCall: () => void };
+
+function Contact({ number, call, onCall }: ContactProps) {
   const { titleText } = useThemeColors();
   if (number === null) {
     return (
@@ -76,12 +81,7 @@ function Contact({ number, call }: { number?: string | null; call: string }) {
           <PrimaryText role="status">Verifying…</PrimaryText>
         </View>
       )}
-      <PrimaryButton
-        title={call}
-        disabled={!number}
-        style={styles.call}
-        onPress={() => dialCall(number)}
-      />
+      <PrimaryButton title={call} disabled={!number} style={styles.call} onPress={onCall} />
     </View>
   );
 }

@@ -1,10 +1,21 @@
 import { render, screen } from '@testing-library/react-native';
-import { Pressable } from 'react-native';
+import { Linking, Pressable } from 'react-native';
 
 import { OverlayHost } from '@/ui/layers/overlay';
 
 import { press, wait, WithQueries } from '../../../tests/screen';
 import { useContactReveal } from './use-contact-reveal';
+
+function Screen({ numberOf }: { numberOf: () => Promise<string | number | undefined> }) {
+  const { reveal, dialog } = useContactReveal({ allowed: true, numberOf });
+  return (
+    <>
+      <Pressable role="button" aria-label="Contact" onPress={() => reveal?.('110001')} />
+      {dialog}
+      <OverlayHost />
+    </>
+  );
+}
 
 test.each([
   ['9812345678', '9812345678'],
@@ -13,21 +24,25 @@ test.each([
   [undefined, 'There is no contact number'],
 ])('the number %j is asked for after the consent and shows as "%s"', async (number, shown) => {
   const numberOf = jest.fn(async () => number);
-  function Screen() {
-    const { reveal, dialog } = useContactReveal({ allowed: true, numberOf });
-    return (
-      <>
-        <Pressable role="button" aria-label="Contact" onPress={() => reveal?.('110001')} />
-        {dialog}
-        <OverlayHost />
-      </>
-    );
-  }
-  render(<Screen />, { wrapper: WithQueries });
+  render(<Screen numberOf={numberOf} />, { wrapper: WithQueries });
   press('Contact');
   await wait();
   expect(numberOf).not.toHaveBeenCalled();
   press('Yes, view contact');
   await wait();
   screen.getByText(shown);
+});
+
+test('a double tap on the consent calls nobody', async () => {
+  const dial = jest.spyOn(Linking, 'openURL').mockResolvedValue(undefined);
+  render(<Screen numberOf={async () => '9812345678'} />, { wrapper: WithQueries });
+  press('Contact');
+  await wait();
+  press('Yes, view contact');
+  await wait(100);
+  press('call now');
+  expect(dial).not.toHaveBeenCalled();
+  await wait();
+  press('call now');
+  expect(dial).toHaveBeenCalledWith('tel:9812345678');
 });

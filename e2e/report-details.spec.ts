@@ -104,6 +104,10 @@ test('a worker takes a member out of a wishlist behind a figure, whose count fol
   await expect(list.getByRole('article').first()).toBeVisible();
   await list.getByRole('button', { name: 'Back' }).click();
   await expect(added).toHaveText(String(before - 1));
+  await expect(list).toBeHidden();
+  await press(page, 'Back');
+  const reported = own.getByText('Data added to wishlist').locator('..').first();
+  await expect(reported).toHaveText(`Data added to wishlist${before - 1}`);
 });
 
 test('members behind a figure are searched on the phone; a lost connection leaves another try', async ({

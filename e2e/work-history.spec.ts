@@ -62,7 +62,7 @@ test('a worker follows a correction, learns why it was rejected, and files it ag
   await expect(page.getByRole('button', { name: 'Re-Submit' })).toBeHidden();
 });
 
-test('what was filed again shows in the list at once, which stays where the worker left it', async ({
+test('what was filed again counts and shows at once, in a list that stays where the worker left it', async ({
   page,
   service: { store },
 }) => {
@@ -73,7 +73,8 @@ test('what was filed again shows in the list at once, which stays where the work
   reviewCorrection(store, userOf('district'), member, 'DA Rejected', 'He was seen in June');
 
   await signIn(page, 'worker');
-  await openFromMenu(page, 'Work History');
+  await tab(page, 'My Stats').click();
+  await page.getByRole('button', { name: `Total updated ${own.length}` }).click();
   const rejected = page.getByRole('article').filter({ hasText: 'He was seen in June' });
   await scrollTo(page, rejected, 300);
   await rejected.getByRole('button', { name: 'More Details' }).click();
@@ -89,6 +90,8 @@ test('what was filed again shows in the list at once, which stays where the work
   await press(page, 'Scroll to top');
   const filedAgain = page.getByRole('article').filter({ hasText: String(member.memberKey) });
   await expect(filedAgain.filter({ hasNotText: 'Rejected' })).toBeInViewport();
+  await press(page, 'Back');
+  await expect(page.getByRole('button', { name: `Total updated ${own.length + 1}` })).toBeVisible();
 });
 
 test('a figure leads to its entries, a pending one to its draft, and back to the same place', async ({

@@ -7,6 +7,7 @@ import { useSession } from '@/session/context';
 import { Figures, type Figure } from '@/ui/figures';
 import { Retry } from '@/ui/retry';
 import { PrimaryText } from '@/ui/text';
+import { useAfterWrites } from '@/ui/use-after-writes';
 
 import { behind } from './behind';
 import { useOwnStats } from './queries';
@@ -26,6 +27,7 @@ export function MyStats() {
     kx: may.kxOnline || may.kxOffline,
     sp: may.spOnline || may.spOffline,
   });
+  useAfterWrites(refetch);
 
   const history = (screen: string, status: string) =>
     behind('Workhistory', { screen: 'WorkHistory', params: { screen, status } });
@@ -71,7 +73,7 @@ export function MyStats() {
       <PrimaryText role="heading" style={[styles.welcome, { color: titleText }]}>
         {name ? `Welcome, ${name}!` : ' '}
       </PrimaryText>
-      {error && !isFetching ? (
+      {error && !data && !isFetching ? (
         <Retry failure={failureText(error)} onPress={refetch} />
       ) : (
         <Figures arrows loading={!data} figures={stats.filter(({ when }) => when !== false)} />

@@ -12,6 +12,7 @@ import {
   type Area,
 } from '@/shared-views/areas/records';
 import type { Scope } from '@/shared-views/areas/use-area-drill';
+import { useAfterWrites } from '@/ui/use-after-writes';
 
 import { useReportRows } from './queries';
 import {
@@ -78,6 +79,7 @@ export function useReport(tabs: string[]) {
   const asked = askedIn(view);
   const request = report && requestFor(report, asked);
   const list = useReportRows(tab, request, (answer) => report?.rowsOf?.(answer, asked) ?? answer);
+  useAfterWrites(list.renew);
 
   /** What was already asked for is asked again, and its figures stay until the new ones are there. */
   function show(changes: Partial<View>) {

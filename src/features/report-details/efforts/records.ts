@@ -32,7 +32,7 @@ export type LeaderBoard = { [Name in `${Level}LeaderBoard`]?: EffortRow[] | null
 export const boardOf = (answer?: LeaderBoard): EffortRow[] =>
   answer?.fwLeaderBoard ?? answer?.daLeaderBoard ?? answer?.suLeaderBoard ?? [];
 
-export const PAGE = 200;
+const PAGE = 200;
 
 /** Yesterday is the last day whose work is counted, and only as the end of a period. */
 export function effortQuery({ area, filterBy, fromDate, toDate }: EffortFilter) {

@@ -2,7 +2,7 @@ import type { ListRenderItem } from '@shopify/flash-list';
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 
-import { getData, getRows } from '@/api/client';
+import { getRows } from '@/api/client';
 import { useApplied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
 import { Figures } from '@/ui/figures';
@@ -50,8 +50,7 @@ export function EntryHistory<Row extends { id?: number | string }>(props: Props<
 
   const counts = useQuery({
     queryKey: [urls.counts],
-    queryFn: async ({ signal }) =>
-      (await getData<EntryCount[] | undefined>(urls.counts, { signal }))?.[0] ?? {},
+    queryFn: async ({ signal }) => (await getRows<EntryCount>(urls.counts, { signal }))[0] ?? {},
   });
   useAfterWrites(() => {
     list.renew();

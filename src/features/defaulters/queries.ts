@@ -1,4 +1,4 @@
-import { messageOf } from '@/api/answers';
+import { messageOf, rowsOf } from '@/api/answers';
 import { deleteAPI, getData, postAPI } from '@/api/client';
 import type { QueryParams } from '@/api/request-url';
 import { URLS } from '@/api/urls';
@@ -46,7 +46,7 @@ async function fetchPage(pageNo: number, query: QueryParams, signal?: AbortSigna
   const request = { path: { pageNo }, query: compactObject(query), signal };
   const found = await getData<Found>(URLS.defaulterListURL, request);
   const { members, hasMore, info } = Array.isArray(found) ? { members: found } : (found ?? {});
-  return { rows: Array.isArray(members) ? members : [], hasMore, info };
+  return { rows: rowsOf<DefaulterRow>(members), hasMore, info };
 }
 
 /** The defaulters of an area, tab by tab. */

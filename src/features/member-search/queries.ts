@@ -1,3 +1,4 @@
+import { rowsOf } from '@/api/answers';
 import { getData, postData } from '@/api/client';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
@@ -10,7 +11,7 @@ import type { Criteria, MemberSearchHit, NameQuery } from './records';
 /** Where nobody is found, a text may stand in the list's place. */
 type Found = { memberList?: MemberSearchHit[] | string } | undefined;
 
-const hitsIn = (found: Found) => (Array.isArray(found?.memberList) ? found.memberList : []);
+const hitsIn = (found: Found) => rowsOf<MemberSearchHit>(found?.memberList);
 
 const searchFor = async (url: string, body: object, signal: AbortSignal) =>
   hitsIn(await postData<Found>(url, { body, signal }));

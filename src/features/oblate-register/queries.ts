@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 
-import { messageOf, type Answer } from '@/api/answers';
+import { messageOf, rowsOf, type Answer } from '@/api/answers';
 import { getData, getRows, postAPI, postData, putAPI } from '@/api/client';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
@@ -66,11 +66,9 @@ export type RegisterQuery = OblateFilter & { ritwikCode: UserInfo['family_code']
 
 const bodyOf = ({ ritwikCode, ...filter }: RegisterQuery) => ({ ritwikCode, ...queryOf(filter) });
 
-/** Anything but a list counts as none. */
 async function fetchOblates(query: RegisterQuery, page: object, signal?: AbortSignal) {
   const body = { ...bodyOf(query), ...page };
-  const rows = await postData<unknown>(URLS.getOblateDataList, { body, signal });
-  return Array.isArray(rows) ? (rows as OblateRegisterRecord[]) : [];
+  return rowsOf<OblateRegisterRecord>(await postData(URLS.getOblateDataList, { body, signal }));
 }
 
 export const useOblates = (applied: Applied<RegisterQuery> | null) =>

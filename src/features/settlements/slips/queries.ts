@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 
-import { messageOf } from '@/api/answers';
+import { messageOf, rowsOf } from '@/api/answers';
 import { getData, getRows, postAPI } from '@/api/client';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
@@ -29,8 +29,7 @@ export const useSlipCounts = (applied: Applied<SlipFilter>) =>
         query,
         signal,
       });
-      const rows = data?.tableData ?? data;
-      return Array.isArray(rows) ? (rows as SettlementCountRow[]) : [];
+      return rowsOf<SettlementCountRow>(data?.tableData ?? data);
     },
     ...whole,
   });

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 
-import { messageOf } from '@/api/answers';
+import { messageOf, rowsOf } from '@/api/answers';
 import { getData, patchAPI, postAPI } from '@/api/client';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
@@ -16,10 +16,10 @@ const PAGE = 10;
 const ALL = 5000;
 
 /** The rows, which may stand one level deeper. */
-function rowsIn(data: unknown): StagnantWishlist[] {
-  const rows = Array.isArray(data) ? data : (data as { data?: unknown } | undefined)?.data;
-  return Array.isArray(rows) ? rows : [];
-}
+const rowsIn = (data: unknown) =>
+  rowsOf<StagnantWishlist>(
+    Array.isArray(data) ? data : (data as { data?: unknown } | undefined)?.data,
+  );
 
 export type WishlistQuery = WishlistFilter & { area: Area; search: string };
 

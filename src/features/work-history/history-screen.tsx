@@ -14,7 +14,7 @@ import { useSPFilter } from './entries/sp-filter';
 import type { HistoryProps } from './history-props';
 import { MergedFCs } from './merged-family-codes';
 import { UpdatedDataScreen } from './member-updates';
-import type { HistoryFilter } from './records';
+import { noFilter, type HistoryFilter } from './records';
 import { DistrictReviewScreen } from './reviews';
 
 /** By the tabs' names in the rights. */
@@ -44,15 +44,15 @@ function Histories({ screen = '', status }: NonNullable<Routes['WorkHistory']>) 
 
   const onlyRejected = named === 'Member Updates' && status === 'Rejected';
   const [start] = useState<HistoryFilter>(
-    onlyRejected ? { status: 'REJECTED', state: userInfo?.state_name ?? undefined } : {},
+    onlyRejected ? { status: 'REJECTED', state: userInfo?.state_name ?? undefined } : noFilter,
   );
-  const filter = useFilter(tab === named ? start : {});
+  const filter = useFilter(tab === named ? start : noFilter);
   const spFilter = useSPFilter();
   const icon = tab === 'SP Entries' ? spFilter.icon : filter.icon;
 
   function choose(chosen: string) {
     if (chosen === tab) return;
-    filter.apply({});
+    filter.apply(noFilter);
     spFilter.leave();
     setTab(chosen);
   }

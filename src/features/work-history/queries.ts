@@ -12,10 +12,16 @@ export const useUpdates = (applied: Applied<HistoryFilter>, ownState?: string | 
   usePagedList({
     name: 'updates',
     applied,
-    load: ({ state = ownState ?? undefined, status, name, address }, pageNo, signal) => {
+    load: ({ state, status, name, address }, pageNo, signal) => {
       const recordStatus = status?.toLowerCase() ?? 'all';
       const url = status ? URLS.getFWWorkerRejectedHistory : URLS.getFWWorkHistory;
-      const query = compactObject({ pageNo, state, address, recordStatus, name });
+      const query = compactObject({
+        pageNo,
+        state: state || ownState,
+        address,
+        recordStatus,
+        name,
+      });
       return getRows<MemberUpdateRow>(url, { query, signal });
     },
   });
@@ -25,7 +31,7 @@ export const useMerges = (applied: Applied<HistoryFilter>) =>
   usePagedList({
     name: 'merges',
     applied,
-    load: ({ state = '', district = '', status = 'all' }, pageNo, signal) =>
+    load: ({ state, district, status = 'all' }, pageNo, signal) =>
       getRows<MergeHistoryRecord>(URLS.getFCMergeHistory, {
         query: { pageNo, status: status.toLowerCase(), uiState: state, uiDistrict: district },
         signal,
@@ -37,7 +43,7 @@ export const useReviews = (type: 'initial' | 'final', applied: Applied<HistoryFi
   usePagedList({
     name: `${type} reviews`,
     applied,
-    load: ({ state = '', district = '', status = '', serial = '' }, pageNo, signal) =>
+    load: ({ state, district, status = '', serial }, pageNo, signal) =>
       getRows<ReviewHistoryRow>(URLS.getDistrictAndFinalReviewURL, {
         path: { type },
         // Their names are joined: "DAApproved".

@@ -53,6 +53,9 @@ export type HistoryFilter = {
   address?: string;
 };
 
+/** All rows of a tab; the service is sent these as empty texts. */
+export const noFilter: HistoryFilter = { state: '', district: '', serial: '' };
+
 /** The statuses that each tab can be narrowed to. */
 export const statusesOf: Record<string, string[]> = {
   'Member Updates': ['REJECTED'],

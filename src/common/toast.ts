@@ -13,6 +13,10 @@ export type ToastMessage = {
 /** The shared toast: every screen reports the outcome of an action through it. */
 export const toastRef = createRef<{ show: (message: ToastMessage) => void }>();
 
+/** Says why the app doesn't do what the user has asked of it. */
+export const showRefusal = (text: string) =>
+  toastRef.current?.show({ type: 'error', text, duration: 2000 });
+
 export const SOMETHING_WENT_WRONG = 'Something went wrong';
 
 export type SimpleToast = {

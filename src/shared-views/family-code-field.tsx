@@ -4,7 +4,7 @@ import { Keyboard } from 'react-native';
 import { useLookup } from '@/api/use-lookup';
 import { digits, FAMILY_CODE_LENGTH } from '@/common/input';
 import { useThemeColors } from '@/common/theme';
-import { toastRef } from '@/common/toast';
+import { showRefusal } from '@/common/toast';
 import type { FamilyCodeMember } from '@/session/records';
 import { TextInput } from '@/ui/forms/text-input';
 
@@ -50,7 +50,7 @@ export function FamilyCodeField(props: Props) {
 
   function ask(asked: string) {
     if (name || !nameFirst) return void lookup.run(asked);
-    toastRef.current?.show({ type: 'error', text: nameFirst, duration: 2000 });
+    showRefusal(nameFirst);
   }
 
   function type(typed: string) {

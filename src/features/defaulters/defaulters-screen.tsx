@@ -3,7 +3,7 @@ import { useState, type ComponentType } from 'react';
 import { navigate } from '@/common/navigation';
 import { PermissionsMapper } from '@/common/permission-names';
 import { allCapsToTitleCase, getStateCode } from '@/common/text';
-import { toastRef } from '@/common/toast';
+import { showRefusal } from '@/common/toast';
 import { useSession } from '@/session/context';
 import { STAGNANT_ACTION } from '@/session/event-bus';
 import type { AreaScope } from '@/session/permissions';
@@ -35,8 +35,6 @@ const bodies: Record<string, ComponentType<TabProps>> = {
   Reached: ReachedTab,
   [RESTORED]: RestoredTab,
 };
-
-const tellError = (text: string) => toastRef.current?.show({ type: 'error', text, duration: 2000 });
 
 /** The members of an area whose offerings have stopped: to be reached, reached, and won back. */
 export function Defaulter_scrn() {
@@ -75,7 +73,7 @@ export function Defaulter_scrn() {
 
   function submit() {
     if (isComplete) return filter.apply();
-    tellError('Please specify state and district');
+    showRefusal('Please specify state and district');
     return false;
   }
 
@@ -154,7 +152,7 @@ function usePrint(query: DefaulterQuery | undefined, rights: string[]) {
   function print() {
     const { state, district, pin } = query?.area ?? {};
     if (!query || !state || !district || !pin) {
-      return tellError('Please select state, district and pincode to print');
+      return showRefusal('Please select state, district and pincode to print');
     }
     const place = [pin, allCapsToTitleCase(district), getStateCode(state)].join();
     offer?.(async () => ({

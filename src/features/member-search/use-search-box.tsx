@@ -2,17 +2,10 @@ import { useState } from 'react';
 import { Keyboard } from 'react-native';
 
 import { useApplied } from '@/api/use-applied';
-import { toastRef } from '@/common/toast';
+import { showRefusal } from '@/common/toast';
 import { SearchField } from '@/ui/forms/search-field';
 
 import { useGlobalSearch } from './queries';
-
-const askForInput = () =>
-  toastRef.current?.show({
-    type: 'error',
-    text: 'Please enter a search input',
-    duration: 2000,
-  });
 
 /** A shorter text is only searched when the user asks for it. */
 const WORTH_A_SEARCH = 4;
@@ -46,7 +39,7 @@ export function useSearchBox({ name = '', whileTyping = false }: SearchBoxOption
   function search() {
     Keyboard.dismiss();
     if (text) apply(text);
-    else askForInput();
+    else showRefusal('Please enter a search input');
   }
 
   function reset() {

@@ -5,7 +5,7 @@ import { failureText } from '@/api/failures';
 import { useLookup } from '@/api/use-lookup';
 import { goBack, navigate, type ScreenProps } from '@/common/navigation';
 import { useThemeColors } from '@/common/theme';
-import { toastRef } from '@/common/toast';
+import { showRefusal } from '@/common/toast';
 import { useSession } from '@/session/context';
 import { RecordCard } from '@/shared-views/cards/record-card';
 import { ButtonOpacity } from '@/ui/buttons';
@@ -28,7 +28,7 @@ export function DraftsScreen({ route }: ScreenProps<'draftOblate'>) {
   const entry = useLookup(
     (_: null, signal) => draftRefusal(refreshDate, signal),
     (refusal) => {
-      if (refusal) toastRef.current?.show({ type: 'error', text: refusal, duration: 2000 });
+      if (refusal) showRefusal(refusal);
       // Not over a draft that was opened meanwhile.
       else if (inFront) navigate('addOblate', { mode: 'offline' });
     },

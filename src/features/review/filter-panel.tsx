@@ -1,7 +1,7 @@
 import { failureText } from '@/api/failures';
 import { digits, FAMILY_CODE_LENGTH } from '@/common/input';
 import { PermissionsMapper } from '@/common/permission-names';
-import { toastRef } from '@/common/toast';
+import { showRefusal } from '@/common/toast';
 import type { AreaScope } from '@/session/permissions';
 import { AreaFields } from '@/shared-views/areas/area-fields';
 import {
@@ -192,7 +192,7 @@ function PinField({ draft, edit, area }: FieldProps) {
     if (pin === draft.pin) return;
     edit({ pin });
     if (pin.length === PIN_LENGTH && pins.data?.includes(pin) === false) {
-      toastRef.current?.show({ type: 'error', text: 'Invalid pincode', duration: 2000 });
+      showRefusal('Invalid pincode');
     }
   }
   return (

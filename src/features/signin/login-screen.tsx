@@ -3,7 +3,7 @@ import { Keyboard, Platform } from 'react-native';
 
 import { useAction } from '@/api/use-action';
 import { navigate } from '@/common/navigation';
-import { toastRef } from '@/common/toast';
+import { showRefusal } from '@/common/toast';
 import { useNetwork } from '@/common/use-network';
 import { useNewest } from '@/common/use-newest';
 import { validateGmail, validatePassword } from '@/common/validators';
@@ -103,8 +103,7 @@ function useSignInPermissions() {
     if (Platform.OS === 'web') return true;
     if (Platform.OS !== 'ios') return gate.pass();
     const granted = await requestLocationPermissions();
-    const text = 'A quick location check is needed to continue.';
-    if (!granted) toastRef.current?.show({ type: 'error', text, duration: 2000 });
+    if (!granted) showRefusal('A quick location check is needed to continue.');
     return granted;
   }
   async function pass() {

@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
+import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
 import { resetAndNavigate } from '@/common/navigation';
-import { toastRef } from '@/common/toast';
 import { useSession } from '@/session/context';
 import { requestSignIn } from '@/session/sign-in-request';
 import { PrimaryButton } from '@/ui/buttons';
@@ -15,8 +15,6 @@ import { checkResetCode, sendResetCode } from './queries';
 import type { PasswordReset } from './records';
 
 const CODE_LENGTH = 6;
-
-const tell = (text: string) => toastRef.current?.show({ text, duration: 2000 });
 
 /** Takes the code that allows a new password: sent by e-mail, or by phone where sign-in asks for it. */
 export function VerifyPassword() {
@@ -31,7 +29,7 @@ export function VerifyPassword() {
 
   const check = useAction(checkResetCode, {
     onSuccess: ({ message, data }) => {
-      tell(message);
+      showDone(message);
       resetAndNavigate('Resetsuccess', { data: { ...reset, ...data } });
     },
   });
@@ -41,7 +39,7 @@ export function VerifyPassword() {
     {
       onSuccess: (sent) => {
         setReset({ ...reset, sessionId: sent?.sessionId, attemptsLeft: sent?.attemptsLeft });
-        tell(`Attempts Left: ${sent?.attemptsLeft}`);
+        showDone(`Attempts Left: ${sent?.attemptsLeft}`);
       },
     },
   );

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { toastRef } from '@/common/toast';
+import { showRefusal } from '@/common/toast';
 import { configValue } from '@/session/config-values';
 import { useSession } from '@/session/context';
 import type { AreaScope } from '@/session/permissions';
@@ -135,7 +135,7 @@ export function useReport(tabs: string[]) {
   function apply() {
     const refusal = isLeaderboard && refusalOf(draft);
     if (refusal) {
-      toastRef.current?.show({ text: refusal, type: 'error', duration: 2000 });
+      showRefusal(refusal);
       return false;
     }
     const { state, district, pin } = area;

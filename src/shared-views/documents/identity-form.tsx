@@ -1,8 +1,8 @@
 import { useState } from 'react';
 
 import { messageOf } from '@/api/answers';
+import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
-import { toastRef } from '@/common/toast';
 import type { UploadFile } from '@/platform/upload-file';
 import type { FamilyUpdateStatus } from '@/shared-views/members/records';
 import { ButtonOpacity, PrimaryButton } from '@/ui/buttons';
@@ -44,8 +44,7 @@ export function IdentityComponent({ member, onClose, onSaved }: Props) {
 
   const { run: save, busy } = useAction(
     async (filled: IdentityUploadRecord) => {
-      const text = messageOf(await saveIdentity(filled, onFile));
-      toastRef.current?.show({ text, duration: 2000 });
+      showDone(messageOf(await saveIdentity(filled, onFile)));
       onSaved(filled);
     },
     { onSuccess: onClose },

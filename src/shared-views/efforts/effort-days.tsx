@@ -1,5 +1,5 @@
 import { daysAgo } from '@/common/dates';
-import { toastRef } from '@/common/toast';
+import { showRefusal } from '@/common/toast';
 import { DateTimePicker } from '@/ui/forms/date-field';
 import { SecondaryInput } from '@/ui/forms/field';
 
@@ -15,13 +15,11 @@ type Props = {
 
 const FIRST_DAY = '2022-10-01';
 
-const refuse = (text: string) => toastRef.current?.show({ text, type: 'error', duration: 2000 });
-
 /** Narrows a leaderboard to the work of some days. */
 export function EffortDays({ days: { fromDate, toDate }, onChange, last }: Props) {
   function chooseEnd(day: string | null) {
-    if (day && day < fromDate) refuse('Select the date which is greater than From date');
-    else if (day === fromDate) refuse('The select date will be not equal with From date');
+    if (day && day < fromDate) showRefusal('Select the date which is greater than From date');
+    else if (day === fromDate) showRefusal('The select date will be not equal with From date');
     else onChange({ toDate: day ?? '' });
   }
 
@@ -49,7 +47,7 @@ export function EffortDays({ days: { fromDate, toDate }, onChange, last }: Props
           label="To date"
           prompt="Select from date first"
           icon="calendar-today"
-          onPress={() => refuse('Select a from date first')}
+          onPress={() => showRefusal('Select a from date first')}
         />
       )}
     </>

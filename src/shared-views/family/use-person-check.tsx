@@ -1,8 +1,9 @@
 import { useState } from 'react';
 
 import { matchPhonetically } from '@/common/match-phonetically';
-import { toastRef } from '@/common/toast';
+import { showRefusal } from '@/common/toast';
 import type { FamilyCodeMember } from '@/session/records';
+import { useOpened } from '@/ui/layers/use-opened';
 
 import { AreYouSureModal } from '../family-code-modal';
 import { nameOf } from './family-members';
@@ -31,8 +32,7 @@ type Options = {
  */
 export function usePersonCheck({ name, onSure, forVisit = false }: Options) {
   const [known, setKnown] = useState<FamilyCodeMember>();
-  const [doubtful, setDoubtful] = useState<FamilyCodeMember>();
-  const [asking, setAsking] = useState(false);
+  const { subject: doubtful, open, show, close } = useOpened<FamilyCodeMember>();
 
   function accept(person: FamilyCodeMember) {
     setKnown(person);
@@ -41,28 +41,24 @@ export function usePersonCheck({ name, onSure, forVisit = false }: Options) {
 
   function forget() {
     setKnown(undefined);
-    setAsking(false);
+    close();
   }
 
   function check(person: FamilyCodeMember) {
-    if (hasNeverOffered(person, forVisit)) {
-      toastRef.current?.show({ type: 'error', text: NEVER_OFFERED, duration: 2000 });
-      return;
-    }
+    if (hasNeverOffered(person, forVisit)) return showRefusal(NEVER_OFFERED);
     const called = forVisit && known?.mem_surname ? nameOf(person) : person.mem_name;
     if (matchPhonetically(name, called)) return accept(person);
-    setDoubtful(person);
-    setAsking(true);
+    show(person);
   }
 
   const question = (
     <AreYouSureModal
-      open={asking}
+      open={open}
       names={[name ?? '', doubtful ? nameOf(doubtful) : '']}
-      onClose={() => setAsking(false)}
+      onClose={close}
       onContinue={() => {
         if (doubtful) accept(doubtful);
-        setAsking(false);
+        close();
       }}
     />
   );

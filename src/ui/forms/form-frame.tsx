@@ -1,7 +1,7 @@
 import { useState, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { toastRef } from '@/common/toast';
+import { showRefusal } from '@/common/toast';
 
 import { FadeOverlay } from '../fade-overlay';
 import { BottomBar } from '../layers/bottom-bar';
@@ -17,7 +17,7 @@ export function useFormFrame(busy: boolean) {
 
   function refuse(text?: string) {
     setRefusals((count) => count + 1);
-    if (text) toastRef.current?.show({ type: 'error', text, duration: 2000 });
+    if (text) showRefusal(text);
   }
 
   return {

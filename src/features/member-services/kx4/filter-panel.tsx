@@ -1,4 +1,4 @@
-import { toastRef } from '@/common/toast';
+import { showRefusal } from '@/common/toast';
 import type { AreaScope } from '@/session/permissions';
 import { AreaFields } from '@/shared-views/areas/area-fields';
 import type { Area } from '@/shared-views/areas/records';
@@ -31,7 +31,7 @@ export function Kx4FilterPanel({ filter, start = {}, grant }: Props) {
 
   function submit() {
     if (district || !state) return apply({ area, wishlist });
-    toastRef.current?.show({ type: 'error', text: 'please specify district', duration: 2000 });
+    showRefusal('please specify district');
     return false;
   }
 

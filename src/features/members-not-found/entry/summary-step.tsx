@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { isRemark } from '@/common/input';
-import { toastRef } from '@/common/toast';
+import { showRefusal } from '@/common/toast';
 import { ChoiceField } from '@/ui/forms/choice';
 import { DateTimePicker } from '@/ui/forms/date-field';
 import { SecondaryInput } from '@/ui/forms/field';
@@ -12,8 +12,6 @@ import { PrimaryText } from '@/ui/text';
 import type { KXNFForm } from '../records';
 import { daysUntil, isOldEnough, monthName, monthsUntil, yearsUntil } from './initiation-date';
 import { useStartDate } from './use-start-date';
-
-const tell = (text: string) => toastRef.current?.show({ type: 'error', text, duration: 2000 });
 
 /** When the member was born and initiated, and what is to be said about him. */
 export function SummaryInfo({ form }: StepProps<KXNFForm>) {
@@ -52,9 +50,9 @@ function InitiationDate({ form }: StepProps<KXNFForm>) {
 
   function chooseYear(chosen: number) {
     setFields({ month: null, day: '' });
-    if (!dob) tell('please select date of birth');
+    if (!dob) showRefusal('please select date of birth');
     else if (isOldEnough(dob, chosen)) setFields({ year: chosen });
-    else tell('select year must be at least 8 years older than the date of birth');
+    else showRefusal('select year must be at least 8 years older than the date of birth');
   }
 
   return (
@@ -81,7 +79,10 @@ function InitiationDate({ form }: StepProps<KXNFForm>) {
               onClear={() => setFields({ month: null, day: '' })}
             />
           ) : (
-            <SecondaryInput {...field('Month')} onPress={() => tell('Please specify year')} />
+            <SecondaryInput
+              {...field('Month')}
+              onPress={() => showRefusal('Please specify year')}
+            />
           )}
         </View>
         <View style={styles.day}>
@@ -95,7 +96,7 @@ function InitiationDate({ form }: StepProps<KXNFForm>) {
               onClear={() => setFields({ day: '' })}
             />
           ) : (
-            <SecondaryInput {...field('Day')} onPress={() => tell('Please specify month')} />
+            <SecondaryInput {...field('Day')} onPress={() => showRefusal('Please specify month')} />
           )}
         </View>
       </View>

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 
-import { toastRef } from '@/common/toast';
+import { showRefusal } from '@/common/toast';
 import { RecordCard } from '@/shared-views/cards/record-card';
 import { findBySerial } from '@/shared-views/members/find-by-serial';
 import type { MemberSearchResult } from '@/shared-views/members/records';
@@ -50,7 +50,7 @@ export function AddSLNo({ form }: StepProps<MergeForm>) {
 
   function openSearch() {
     if (!history.data || !waitsForReview(history.data)) return addition.openSearch();
-    toastRef.current?.show({ type: 'error', text: WAIT, duration: 2000 });
+    showRefusal(WAIT);
   }
 
   const partOf = (record: MemberSearchResult) => ({ rows: rowsOf(record).slice(0, 4) });

@@ -4,7 +4,7 @@ import { useAction } from '@/api/use-action';
 import { deepEqual } from '@/common/form';
 import { goBack, navigate, type ScreenProps } from '@/common/navigation';
 import { PermissionsMapper } from '@/common/permission-names';
-import { toastRef } from '@/common/toast';
+import { showRefusal } from '@/common/toast';
 import { AddressPair } from '@/shared-views/address/address-pair';
 import { AppImages } from '@/ui/icons/images';
 
@@ -19,9 +19,6 @@ import { findDraft, findOblate, registerOblate, registerPaperForm, sendPages } f
 import { kxPage, PaperSection } from './paper-section';
 import { PersonalSection } from './personal-section';
 import { makeInitialFormData, presentAddress, rulesFor, type KXEntryRecord } from './records';
-
-const tellFailure = (text: string) =>
-  toastRef.current?.show({ type: 'error', text, duration: 2000 });
 
 const texts: IdentityTexts = {
   section: 'Govt. IDs & Signature',
@@ -59,7 +56,7 @@ export function KXEntry({ route }: ScreenProps<'addOblate'>) {
   const entry = useEntry<KXEntryRecord>({
     fresh: () => makeInitialFormData(mode),
     start: draftId,
-    onNoPosition: () => tellFailure('Could not get location'),
+    onNoPosition: () => showRefusal('Could not get location'),
   });
   const { form } = entry;
   const { data } = form.state;
@@ -114,7 +111,7 @@ export function KXEntry({ route }: ScreenProps<'addOblate'>) {
       busy={busy}
       onClear={
         isDraft
-          ? () => tellFailure('Draft data cannot be cleared. You can edit it instead.')
+          ? () => showRefusal('Draft data cannot be cleared. You can edit it instead.')
           : undefined
       }
       whereabouts="You can now track reach-list under 'Add Oblates' tab"

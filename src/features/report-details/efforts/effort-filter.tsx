@@ -1,6 +1,6 @@
 import { daysAgo } from '@/common/dates';
 import { PermissionsMapper } from '@/common/permission-names';
-import { toastRef } from '@/common/toast';
+import { showRefusal } from '@/common/toast';
 import type { AreaScope } from '@/session/permissions';
 import { AreaFields } from '@/shared-views/areas/area-fields';
 import { startArea } from '@/shared-views/areas/records';
@@ -28,7 +28,7 @@ export function EffortFilterPanel({ filter, grant, permissions, busy, onSubmit }
 
   function submit() {
     if (draft.fromDate && !draft.toDate) {
-      toastRef.current?.show({ text: 'Select a to-date', type: 'error', duration: 2000 });
+      showRefusal('Select a to-date');
     } else onSubmit();
     return false;
   }

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Keyboard } from 'react-native';
 
 import { useApplied } from '@/api/use-applied';
-import { toastRef } from '@/common/toast';
+import { showRefusal } from '@/common/toast';
 import { SearchField } from '@/ui/forms/search-field';
 
 const SHORTEST = 3;
@@ -16,8 +16,7 @@ export function useNameSearch() {
   function search() {
     Keyboard.dismiss();
     if (name.length >= SHORTEST) return apply(name);
-    const refusal = 'Please enter at least 3 characters';
-    toastRef.current?.show({ type: 'error', text: refusal, duration: 2000 });
+    showRefusal('Please enter at least 3 characters');
   }
 
   function reset() {

@@ -6,7 +6,7 @@ import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
 import type { ScreenProps } from '@/common/navigation';
 import { useThemeColors } from '@/common/theme';
-import { toastRef } from '@/common/toast';
+import { showRefusal } from '@/common/toast';
 import { PersonHeader } from '@/shared-views/profile-header';
 import { FloatingButton } from '@/ui/floating-button';
 import { ChoiceField, rowsFrom } from '@/ui/forms/choice';
@@ -66,7 +66,7 @@ export function RoleLocationScreen({ route }: ScreenProps<'roleLocation'>) {
 
   function add() {
     if (level !== ALL_LEVELS) return setAdding(true);
-    toastRef.current?.show({ type: 'error', text: 'ALL LEVEL not supported', duration: 2000 });
+    showRefusal('ALL LEVEL not supported');
   }
 
   return (

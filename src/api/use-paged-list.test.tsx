@@ -144,6 +144,9 @@ describe('rows changed on the phone', () => {
     await answer(...told);
     expect(ids()).toEqual(left);
     expect(list().rows[0].seen).toBe(true);
+    const { rows } = list();
+    await run(() => list().remove('of another list'));
+    expect(list().rows).toBe(rows);
   });
 
   test('let nobody slip from one page to the one before', async () => {

@@ -162,6 +162,8 @@ export function usePagedList<Row, Query, Info = undefined>(options: Options<Row,
     const now = listNow();
     const before = now?.rows ?? rows;
     const after = edit(before);
+    // Word of other rows draws none of these again.
+    if (after.length === before.length && after.every((row, at) => row === before[at])) return;
     const gone = changes.note(before, after, idOf);
     if (now) queryClient.setQueryData(key, { ...now, rows: after, gone: now.gone + gone });
   });

@@ -142,12 +142,24 @@ test('an address abroad takes the names of its country', async () => {
   screen.getByLabelText('PIN code');
 });
 
-test('where any place can be chosen, it takes the place of a half-typed PIN', async () => {
-  playService(() => sealed({ data: [{ stateName: 'ASSAM' }, { stateName: 'GOA' }] }));
+test('where any place can be chosen, it takes that of a half-typed PIN, with an only district', async () => {
+  const lists = {
+    states: [{ stateName: 'ASSAM' }, { stateName: 'GOA' }],
+    GOA: [{ district_name: 'NORTH GOA' }],
+    ASSAM: [{ district_name: 'JORHAT' }, { district_name: 'CACHAR' }],
+  };
+  playService(({ url }) => sealed({ data: lists[url.split('/').pop() as never] }));
   await open({}, { anyPlace: true });
   await typePin('7411');
   press('STATE select State');
   await wait();
   press('GOA');
-  expect(useAddress.getState()).toMatchObject({ pin: '', state: 'GOA' });
+  await wait();
+  expect(useAddress.getState()).toMatchObject({ pin: '', state: 'GOA', district: 'NORTH GOA' });
+  press('Clear STATE');
+  press('STATE select State');
+  await wait();
+  press('ASSAM');
+  await wait();
+  expect(useAddress.getState()).toMatchObject({ state: 'ASSAM', district: null });
 });

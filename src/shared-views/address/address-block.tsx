@@ -1,10 +1,12 @@
 import { Keyboard } from 'react-native';
 
+import { useLookup } from '@/api/use-lookup';
 import { ADDRESS_SIGNS, addressText, isAddressText } from '@/common/input';
 import { showNotice } from '@/common/notice';
-import { useDistricts, useStates } from '@/shared-views/areas/places';
+import { fetchDistricts, useDistricts, useStates } from '@/shared-views/areas/places';
 import { ChoiceField, rowsFrom } from '@/ui/forms/choice';
 import { TextInput } from '@/ui/forms/text-input';
+import { useHoldForm } from '@/ui/forms/use-hold-form';
 
 import { useCascadeAddress, type AddressSelection } from './cascade';
 import {
@@ -159,6 +161,12 @@ function Places(props: PlacesProps) {
   const allDistricts = rowsFrom<string>(useDistricts(state, all));
   const takesAll = (names: string[]) => !names.length && (isAbroad || anyPlace);
 
+  // The only district of a state comes along, as it does after a PIN code.
+  const named = useLookup(fetchDistricts, (names, of) => {
+    if (of === state && !district && names.length === 1) onChange({ district: names[0] });
+  });
+  useHoldForm(named.busy);
+
   function changePin(typed: string) {
     const isHalf = !isWholePin(typed, country) && (typed !== '' || keepsPlaces === 'always');
     const stays = !looksUpPins(country) || (keepsPlaces && isHalf);
@@ -168,6 +176,7 @@ function Places(props: PlacesProps) {
   function chooseState(chosen: string) {
     const isHalf = pin && !isAbroad && !isWholePin(pin, country);
     onChange({ ...implied.selectState(chosen, like), ...(isHalf && { pin: '' }) });
+    if (takesAll(states) && !isAbroad) named.run(chosen, { silent: true });
   }
 
   return (

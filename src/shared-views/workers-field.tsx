@@ -8,6 +8,7 @@ import { PeoplePicker } from './people-picker';
 type Props = {
   chosen: WorkerListItem[];
   onChange: (workers: WorkerListItem[]) => void;
+  /** Stands over the field, which the chosen ones follow; without it they come first. */
   label?: string;
   placeholder: string;
   searchPlaceholder: string;
@@ -30,16 +31,18 @@ export function WorkersField({ chosen, onChange, onTwice, ...picker }: Props) {
     onChange([...chosen, worker]);
   }
 
+  const list = chosen.map((worker) => (
+    <Chosen
+      key={worker.ritwikCode}
+      title={`${worker.fullName} (${worker.workerType ?? ''})`}
+      name={worker.fullName}
+      onRemove={() => onChange(chosen.filter((other) => other !== worker))}
+    />
+  ));
+
   return (
     <>
-      {chosen.map((worker) => (
-        <Chosen
-          key={worker.ritwikCode}
-          title={`${worker.fullName} (${worker.workerType ?? ''})`}
-          name={worker.fullName}
-          onRemove={() => onChange(chosen.filter((other) => other !== worker))}
-        />
-      ))}
+      {!picker.label && list}
       <PeoplePicker
         people={workers}
         {...picker}
@@ -47,6 +50,7 @@ export function WorkersField({ chosen, onChange, onTwice, ...picker }: Props) {
         onChangeText={setSearch}
         onPick={add}
       />
+      {picker.label && list}
     </>
   );
 }

@@ -1,4 +1,5 @@
-import { getData, getRows } from '@/api/client';
+import { rowsOf } from '@/api/answers';
+import { getRows } from '@/api/client';
 import { URLS } from '@/api/urls';
 import { usePagedList } from '@/api/use-paged-list';
 import { formatNumber } from '@/common/numbers';
@@ -30,13 +31,15 @@ async function fetchCounts(area: Area, signal: AbortSignal): Promise<StagnantCou
     return getRows<StagnantCountRow>(url, { query, signal });
   }
   const url = URLS.PrintMonitorPincodeCountURL;
-  const [rows = []] = (await getData<PinCounts[][] | undefined>(url, { query, signal })) ?? [];
-  return rows.map(({ state_name: state, district_name: district, pincode: pin, ...counts }) => ({
-    ...counts,
-    state,
-    district,
-    pin,
-  }));
+  const [first] = await getRows(url, { query, signal });
+  return rowsOf<PinCounts>(first).map(
+    ({ state_name: state, district_name: district, pincode: pin, ...counts }) => ({
+      ...counts,
+      state,
+      district,
+      pin,
+    }),
+  );
 }
 
 type Props = {

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 
 import { messageOf } from '@/api/answers';
-import { getData, postAPI } from '@/api/client';
+import { getRows, postAPI } from '@/api/client';
 import type { QueryParams } from '@/api/request-url';
 import { showDone } from '@/api/show-done';
 import { URLS } from '@/api/urls';
@@ -55,25 +55,21 @@ export type WishlistContributor = { userId: string | number; name: string; email
 type Place = { id: string | number; area: Area };
 
 /** One page of a wishlist's members, narrowed by what the query says besides. */
-export const fetchWishlistItems = async (
-  { id, area }: Place,
-  query: QueryParams,
-  signal?: AbortSignal,
-) => {
-  const asked = { wishlistId: id, ...compactObject(uiArea(area)), ...query };
-  type Items = StagnantWishlistItem[] | undefined;
-  return (await getData<Items>(URLS.showStagWishlistItemsURL, { query: asked, signal })) ?? [];
-};
+export const fetchWishlistItems = ({ id, area }: Place, query: QueryParams, signal?: AbortSignal) =>
+  getRows<StagnantWishlistItem>(URLS.showStagWishlistItemsURL, {
+    query: { wishlistId: id, ...compactObject(uiArea(area)), ...query },
+    signal,
+  });
 
 /** Who put members into a wishlist, once a field asks for it. */
 export const useContributors = ({ id, area: { state, district } }: Place) =>
   useQuery({
     queryKey: ['contributors', id, state, district],
-    queryFn: async ({ signal }) => {
-      const query = compactObject({ wishlistId: id, ...uiArea({ state, district }) });
-      type Users = WishlistContributor[] | undefined;
-      return (await getData<Users>(URLS.fetchContributersOfWishlist, { query, signal })) ?? [];
-    },
+    queryFn: ({ signal }) =>
+      getRows<WishlistContributor>(URLS.fetchContributersOfWishlist, {
+        query: compactObject({ wishlistId: id, ...uiArea({ state, district }) }),
+        signal,
+      }),
     enabled: false,
   });
 

@@ -1,5 +1,5 @@
 import { messageOf } from '@/api/answers';
-import { getData, patchAPI, postAPI } from '@/api/client';
+import { getData, getRows, patchAPI, postAPI } from '@/api/client';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
@@ -17,11 +17,11 @@ const placeOf = ({ state_name, district_name }: VisitedMember) => ({
   uiDistrict: district_name,
 });
 
-async function fetchVisits(member: VisitedMember, signal?: AbortSignal) {
-  const query = compactObject({ memKey: member.SL_NO, ...placeOf(member) });
-  type Visits = VisitHistoryRecord[] | undefined;
-  return (await getData<Visits>(URLS.fetchVisitHistory, { query, signal })) ?? [];
-}
+const fetchVisits = (member: VisitedMember, signal?: AbortSignal) =>
+  getRows<VisitHistoryRecord>(URLS.fetchVisitHistory, {
+    query: compactObject({ memKey: member.SL_NO, ...placeOf(member) }),
+    signal,
+  });
 
 function useIsOwn() {
   const isMe = useIsMe();

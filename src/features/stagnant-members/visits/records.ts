@@ -1,3 +1,4 @@
+import { rowsOf } from '@/api/answers';
 import { compactObject, removeKeysFromObject } from '@/common/form';
 import { isFilled, type Rule } from '@/common/rules';
 import type { FamilyCodeMember } from '@/session/records';
@@ -12,6 +13,15 @@ const ADDRESS_CHANGED = 5;
 
 type Text = string | null;
 
+type RecordedCategory = { feedbackCategoryId: number; feedbackCategoryMsg: string };
+type Companion = {
+  accompWrkId: string;
+  accompWrkName: string;
+  accompWrkType?: string;
+  accompWrkState?: string;
+  accompWrkDistrict?: string;
+};
+
 /** A recorded visit. What a record holds besides goes back as it came when it is edited. */
 export type VisitHistoryRecord = {
   memKey: string | number;
@@ -19,22 +29,31 @@ export type VisitHistoryRecord = {
   visitedBy?: Text;
   /** The visitor. */
   user_id?: number | string;
-  feedbackCategory?: { feedbackCategoryId: number; feedbackCategoryMsg: string }[] | null;
+  feedbackCategory?: RecordedCategory[] | null;
   comments?: Text;
-  accomp_wrk_dtl?:
-    | {
-        accompWrkId: string;
-        accompWrkName: string;
-        accompWrkType?: string;
-        accompWrkState?: string;
-        accompWrkDistrict?: string;
-      }[]
-    | null;
+  accomp_wrk_dtl?: Companion[] | null;
   contact?: Text;
   familyCode?: Text;
   latitude?: Text;
   longitude?: Text;
 };
+
+/** What the visitor has reported. */
+export const categoriesOf = ({ feedbackCategory }: VisitHistoryRecord): FeedbackCategory[] =>
+  rowsOf<RecordedCategory>(feedbackCategory).map((category) => ({
+    feedbackCd: category.feedbackCategoryId,
+    feedbackMsg: category.feedbackCategoryMsg,
+  }));
+
+/** The workers who came along. */
+export const companionsOf = ({ accomp_wrk_dtl }: VisitHistoryRecord): WorkerListItem[] =>
+  rowsOf<Companion>(accomp_wrk_dtl).map((worker) => ({
+    ritwikCode: worker.accompWrkId,
+    fullName: worker.accompWrkName,
+    workerType: worker.accompWrkType,
+    state: worker.accompWrkState,
+    district: worker.accompWrkDistrict,
+  }));
 
 const texts = [
   'contact',
@@ -76,17 +95,8 @@ export function formOf({ person, record }: VisitStart): VisitForm {
   const form: VisitForm = {
     ...(Object.fromEntries(texts.map((name) => [name, String(known[name] ?? '')])) as Texts),
     isVerified: Boolean(record?.familyCode),
-    categories: (record?.feedbackCategory ?? []).map((category) => ({
-      feedbackCd: category.feedbackCategoryId,
-      feedbackMsg: category.feedbackCategoryMsg,
-    })),
-    workers: (record?.accomp_wrk_dtl ?? []).map((worker) => ({
-      ritwikCode: worker.accompWrkId,
-      fullName: worker.accompWrkName,
-      workerType: worker.accompWrkType,
-      state: worker.accompWrkState,
-      district: worker.accompWrkDistrict,
-    })),
+    categories: record ? categoriesOf(record) : [],
+    workers: record ? companionsOf(record) : [],
   };
   return person ? { ...form, familyCode: person.mem_family_code ?? '', ...linkTo(person) } : form;
 }

@@ -157,7 +157,13 @@ function Fields({ form, member, start }: FieldProps) {
         texts={{
           line: 'Current Address',
           landmark: 'Current Landmark',
+          typeLandmark: 'Enter Landmark',
+          pin: 'PIN code',
+          typePin: 'Enter Permanent PIN code',
+          state: 'State',
           noState: '(Select state)',
+          district: 'District',
+          noDistrict: '(Select District)',
           stateFirst: '(Select state first)',
         }}
       />

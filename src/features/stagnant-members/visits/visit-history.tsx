@@ -7,12 +7,13 @@ import { allCapsToTitleCase, getStateCode } from '@/common/text';
 import { toastRef } from '@/common/toast';
 import { RecordCard } from '@/shared-views/cards/record-card';
 import { useContactReveal } from '@/shared-views/members/use-contact-reveal';
+import type { WorkerListItem } from '@/shared-views/people';
 import { PagedList } from '@/ui/paged-list';
 import { PrimaryText } from '@/ui/text';
 
 import type { VisitedMember } from '../records';
 import { fetchVisitContact, type useVisitHistory } from './queries';
-import type { VisitHistoryRecord } from './records';
+import { categoriesOf, companionsOf, type VisitHistoryRecord } from './records';
 
 type Props = {
   member: VisitedMember;
@@ -52,10 +53,8 @@ type CardProps = { visit: VisitHistoryRecord; onContact?: () => void; onEdit?: (
 
 function VisitCard({ visit, onContact, onEdit }: CardProps) {
   const { latitude, longitude } = visit;
-  const companions = visit.accomp_wrk_dtl ?? [];
-  const categories = visit.feedbackCategory?.map(
-    ({ feedbackCategoryMsg }) => `${feedbackCategoryMsg}.`,
-  );
+  const companions = companionsOf(visit);
+  const categories = categoriesOf(visit).map(({ feedbackMsg }) => `${feedbackMsg}.`);
 
   function showPlace() {
     const text = 'No position was recorded';
@@ -70,7 +69,7 @@ function VisitCard({ visit, onContact, onEdit }: CardProps) {
       rows={[
         { label: 'Visited On', value: formatDate(visit.visitDate), title: true },
         { label: 'Visited by', value: visit.visitedBy },
-        { label: 'Categories', value: categories?.join('\n') },
+        { label: 'Categories', value: categories.join('\n') },
         { label: 'Comments', value: visit.comments, empty: '---' },
         {
           label: 'Accompanied by',
@@ -85,17 +84,14 @@ function VisitCard({ visit, onContact, onEdit }: CardProps) {
   );
 }
 
-type Workers = NonNullable<VisitHistoryRecord['accomp_wrk_dtl']>;
-
 /** Each worker with the place he comes from. */
-const Companions = ({ workers }: { workers: Workers }) => (
+const Companions = ({ workers }: { workers: WorkerListItem[] }) => (
   <View style={styles.companions}>
-    {workers.map((worker) => {
-      const { accompWrkDistrict: district, accompWrkState: state } = worker;
+    {workers.map(({ ritwikCode, fullName, workerType, state, district }) => {
       const place = `(${allCapsToTitleCase(district) || '---'}, ${getStateCode(state) || '---'})`;
       return (
-        <PrimaryText key={worker.accompWrkId} style={styles.companion}>
-          {`${worker.accompWrkName} (${worker.accompWrkType ?? ''})`}
+        <PrimaryText key={ritwikCode} style={styles.companion}>
+          {fullName + (workerType ? ` (${workerType})` : '')}
           {(district || state) && <PrimaryText style={styles.place}>{`\n${place}`}</PrimaryText>}
         </PrimaryText>
       );

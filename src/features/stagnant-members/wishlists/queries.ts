@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 
 import { messageOf, rowsOf } from '@/api/answers';
-import { getData, patchAPI, postAPI } from '@/api/client';
+import { getData, getRows, patchAPI, postAPI } from '@/api/client';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
@@ -50,11 +50,8 @@ export const useWishlists = (applied: Applied<WishlistQuery>) =>
 export const useAllContributors = (area: Area) =>
   useQuery({
     queryKey: ['allContributors', area],
-    queryFn: async ({ signal }) => {
-      type Users = WishlistContributor[] | undefined;
-      const query = uiArea(area);
-      return (await getData<Users>(URLS.fetchAllWishlistUsers, { query, signal })) ?? [];
-    },
+    queryFn: ({ signal }) =>
+      getRows<WishlistContributor>(URLS.fetchAllWishlistUsers, { query: uiArea(area), signal }),
     enabled: false,
   });
 

@@ -1,5 +1,6 @@
 import type { Page, WebSocketRoute } from '@playwright/test';
 
+import { userName } from '../local-service/shared/staff';
 import { visits } from '../local-service/shared/visits';
 import {
   expect,
@@ -159,7 +160,9 @@ test('what a colleague takes leaves the list at once, also after a lost connecti
   baseURL,
 }) => {
   const sockets: WebSocketRoute[] = [];
+  let lost = false;
   await page.routeWebSocket(/\/ws\?/, (socket) => {
+    if (lost) return void socket.close();
     socket.connectToServer();
     sockets.push(socket);
   });
@@ -176,10 +179,13 @@ test('what a colleague takes leaves the list at once, also after a lost connecti
   await expect(card(page, 'Fanindra Nath Das')).toBeHidden();
   await expect(card(page, 'Chandan Lal Prasad').getByRole('checkbox')).toBeChecked();
 
+  // What is taken while the connection is lost, nobody tells later.
+  lost = true;
   await sockets[0].close();
-  await expect.poll(() => sockets.length).toBe(2);
   await inCard(other, 'Malati Das', 'Add to wishlist').click();
   await addToWishlist(other, 'Malati Das', 'Tuesday');
+  await expect(card(page, 'Malati Das')).toBeVisible();
+  lost = false;
   await expect(card(page, 'Malati Das')).toBeHidden();
   await expect(card(page, 'Chandan Lal Prasad').getByRole('checkbox')).toBeChecked();
 });
@@ -215,7 +221,12 @@ test('wishlists are made, found, pinned, renamed, downloaded and deleted', async
   await expect(toast(page, 'The wishlist has been downloaded')).toBeVisible();
 });
 
-test('a filter leads straight to a street, and keeps nothing of another one', async ({ page }) => {
+test('a filter leads straight to a street, and keeps nothing of another one', async ({
+  page,
+  service,
+}) => {
+  // The registry begins with a member of the street.
+  const visitor = userName(service.store, visits(service.store)[0].by)!;
   const choose = async (field: string, row: string) => {
     await page.getByRole('button', { name: new RegExp(`^${field}`) }).click();
     await inLayer(page, row).click();
@@ -234,7 +245,7 @@ test('a filter leads straight to a street, and keeps nothing of another one', as
 
   await press(page, 'Filter');
   await choose('Filter by view type', 'Visited data');
-  await choose('Filter by Visited user', 'Kamal Pal');
+  await choose('Filter by Visited user', visitor);
   const asked = page.waitForRequest('**/fetchVisitData?*');
   await press(page, 'Submit');
   expect((await asked).url()).toContain('userId=');

@@ -42,6 +42,7 @@ export function MonitorFilterPanel({ filter, grant }: Props) {
         // Another area has other visitors and wishlists.
         onChange={(changed) => filter.edit({ ...changed, visitor: undefined, wishlist: undefined })}
         grant={grant}
+        along="only"
         pin="picked"
         texts={{
           noDistrict: '(Select a district)',

@@ -24,13 +24,15 @@ class Socket {
 }
 
 const heard = jest.fn();
+const opened = jest.fn();
 let leave = () => {};
 
 beforeEach(async () => {
   sockets.length = 0;
   heard.mockClear();
+  opened.mockClear();
   globalThis.WebSocket = Socket as never;
-  leave = watchDistrict('NADIA', heard);
+  leave = watchDistrict('NADIA', { onLeft: heard, onOpen: opened });
   await wait(0);
 });
 afterEach(() => leave());
@@ -71,6 +73,7 @@ test('what never opened waits longer each time, up to a minute; what was lost op
   last.onclose();
   await wait(0);
   expect(sockets.at(-1)).not.toBe(last);
+  expect(opened).toHaveBeenCalledTimes(1);
 });
 
 test('who has left hears nothing more, and nothing opens again', async () => {

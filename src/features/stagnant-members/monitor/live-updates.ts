@@ -7,7 +7,13 @@ import { useNewest } from '@/common/use-newest';
 import { sealSalted } from '@/platform/cipher';
 
 type Serial = string | number;
-type Hear = (serials: Serial[]) => void;
+
+type Listener = {
+  /** These members leave the district's stagnant list. */
+  onLeft: (serials: Serial[]) => void;
+  /** The connection stands. Nobody tells who left before. */
+  onOpen: () => void;
+};
 
 const FIRST_WAIT = 1000;
 const LONGEST_WAIT = 60_000;
@@ -29,7 +35,7 @@ function serialsIn(message: unknown): Serial[] {
  * Hears which members leave a district's stagnant list. A lost connection opens again at once; one
  * that never opened waits longer before each further try. Ends with the function that comes back.
  */
-export function watchDistrict(district: string, onLeft: Hear) {
+export function watchDistrict(district: string, { onLeft, onOpen }: Listener) {
   let socket: WebSocket | undefined;
   let timer: ReturnType<typeof setTimeout> | undefined;
   let ended = false;
@@ -53,6 +59,7 @@ export function watchDistrict(district: string, onLeft: Hear) {
     socket.onopen = () => {
       opened = true;
       wait = FIRST_WAIT;
+      onOpen();
     };
     socket.onmessage = ({ data }) => {
       if (!ended) onLeft(serialsIn(data));
@@ -73,10 +80,11 @@ export function watchDistrict(district: string, onLeft: Hear) {
 }
 
 /** The same for as long as the screen is in front. */
-export function useLiveUpdates(district: string | undefined, onLeft: Hear) {
+export function useLiveUpdates(district: string | undefined, listener: Listener) {
   const inFront = useIsFocused();
-  const hear = useNewest(onLeft);
+  const onLeft = useNewest(listener.onLeft);
+  const onOpen = useNewest(listener.onOpen);
   useEffect(() => {
-    if (inFront && district) return watchDistrict(district, hear);
-  }, [inFront, district, hear]);
+    if (inFront && district) return watchDistrict(district, { onLeft, onOpen });
+  }, [inFront, district, onLeft, onOpen]);
 }

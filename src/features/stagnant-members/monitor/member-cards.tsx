@@ -19,6 +19,8 @@ export type MemberActions = {
 type Props = {
   member: StagnantRow;
   actions: MemberActions;
+  /** To be printed. */
+  ticked: boolean;
   /** What is under way about this member. */
   busy?: 'favour' | 'wishlist';
 };
@@ -40,16 +42,13 @@ const listing = ({ member, actions, busy }: Props) =>
     onPress: () => actions.addToWishlist(member),
   });
 
-function Tick({ member, actions }: Props) {
-  const { isChecked = false } = member;
-  return (
-    <CheckBox
-      label={isChecked ? 'Selected' : 'Select'}
-      checked={isChecked}
-      onChange={() => actions.tick(member)}
-    />
-  );
-}
+const Tick = ({ member, actions, ticked }: Props) => (
+  <CheckBox
+    label={ticked ? 'Selected' : 'Select'}
+    checked={ticked}
+    onChange={() => actions.tick(member)}
+  />
+);
 
 /** A member whose record waits for a worker. */
 export const StagnantItem = memo(function StagnantItem(props: Props) {

@@ -1,5 +1,7 @@
-import { useAction } from '@/api/use-action';
+import { useState } from 'react';
+
 import { showDone } from '@/api/show-done';
+import { useAction } from '@/api/use-action';
 import { navigate } from '@/common/navigation';
 import { allCapsToTitleCase, getStateCode } from '@/common/text';
 import { useSession } from '@/session/context';
@@ -32,7 +34,8 @@ type Props = { area: Area; list: ReturnType<typeof useLiveMembers> };
 
 /** The members of a PIN code, to be ticked and printed, taken into wishlists, or visited. */
 export function StagnantMembers({ area, list }: Props) {
-  const { rows, patch, change, remove } = list;
+  const { rows, remove } = list;
+  const ticks = useTicks(rows);
   const wishlists = useWishlistSheet<StagnantRow>({
     sourceOf: ({ SL_NO, state_name, district_name, pin }) =>
       stagnantWishlists({ state: state_name, district: district_name, pin }, String(SL_NO)),
@@ -50,7 +53,7 @@ export function StagnantMembers({ area, list }: Props) {
   const print = useExport(['pdf']);
 
   const actions = {
-    tick: ({ SL_NO, isChecked }: StagnantRow) => patch(SL_NO, { isChecked: !isChecked }),
+    tick: ticks.turn,
     favour: favour.run,
     addToWishlist: (member: StagnantRow) =>
       member.wishlistId ? status.show(member) : wishlists.open(member),
@@ -64,13 +67,10 @@ export function StagnantMembers({ area, list }: Props) {
       : undefined;
   }
 
-  const ticked = rows.filter(({ isChecked }) => isChecked);
-  const allTicked = ticked.length === rows.length;
-
   function printTicked() {
     const { pin, district, state } = area;
     const title = [pin, allCapsToTitleCase(district), getStateCode(state)].filter(Boolean).join();
-    print.offer?.(() => ({ title, fileName: 'Stagnant', columns: printed, rows: ticked }));
+    print.offer?.(() => ({ title, fileName: 'Stagnant', columns: printed, rows: ticks.rows }));
   }
 
   return (
@@ -82,18 +82,20 @@ export function StagnantMembers({ area, list }: Props) {
         header={
           rows.length > 0 ? (
             <CheckBox
-              label={allTicked ? 'Deselect All' : 'Select All'}
-              checked={allTicked}
-              onChange={(isChecked) => change((all) => all.map((row) => ({ ...row, isChecked })))}
+              label={ticks.all ? 'Deselect All' : 'Select All'}
+              checked={ticks.all}
+              onChange={ticks.turnAll}
             />
           ) : null
         }
         renderItem={({ item }) => {
           const Card = isVisitedRow(item) ? VisitedItem : StagnantItem;
-          return <Card member={item} actions={actions} busy={busyWith(item)} />;
+          return (
+            <Card member={item} actions={actions} ticked={ticks.has(item)} busy={busyWith(item)} />
+          );
         }}
         floating={(farDown) =>
-          ticked.length > 0 && (
+          ticks.rows.length > 0 && (
             <FloatingButton
               title="Preview & print"
               icon={AppImages.PrintMonitor}
@@ -109,6 +111,25 @@ export function StagnantMembers({ area, list }: Props) {
       {print.layers}
     </>
   );
+}
+
+/** The members to be printed. They stay ticked while the rows around them change. */
+function useTicks(rows: StagnantRow[]) {
+  const [serials, setSerials] = useState<ReadonlySet<StagnantRow['SL_NO']>>(new Set());
+  const has = ({ SL_NO }: StagnantRow) => serials.has(SL_NO);
+  const ticked = rows.filter(has);
+  return {
+    rows: ticked,
+    all: ticked.length === rows.length,
+    has,
+    turn: ({ SL_NO }: StagnantRow) =>
+      setSerials((before) => {
+        const after = new Set(before);
+        if (!after.delete(SL_NO)) after.add(SL_NO);
+        return after;
+      }),
+    turnAll: (on: boolean) => setSerials(new Set(on ? rows.map(({ SL_NO }) => SL_NO) : [])),
+  };
 }
 
 /** Opens a member's visits, which are recorded on the spot. */

@@ -53,7 +53,8 @@ export function PrintAndMonitorIndex() {
         <Trail steps={trailTo(at, grant)} onPress={go} />
       </HeaderComponent>
       {pin ? (
-        <StagnantMembers area={at} list={members} />
+        // Ticks end with the search that they were made in.
+        <StagnantMembers key={filter.applied.turn} area={at} list={members} />
       ) : (
         <AreaCounts
           key={`${state}|${district}`}

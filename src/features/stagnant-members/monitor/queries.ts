@@ -78,6 +78,6 @@ export const addToFavourites = (row: StagnantRow) =>
 /** In which wishlist a member is, and who put him there. */
 export const fetchWishlistStatus = async (row: StagnantRow, signal: AbortSignal) => {
   const query = { memKey: row.SL_NO, ...placeOf(row) };
-  type Status = { wishlistName?: string; addedBy?: string };
+  type Status = { wishlistName?: string | null; addedBy?: string | null };
   return (await getData<Status | undefined>(URLS.checkStagnantStatus, { query, signal })) ?? {};
 };

@@ -15,8 +15,6 @@ export type StagnantRow = VisitedMember & {
   addedToFavourites?: number;
   /** Only in rows of visited members. */
   wishlist_name?: string | null;
-  /** Ticked to be printed. The service knows nothing of it. */
-  isChecked?: boolean;
 };
 
 export const isVisitedRow = ({ visit_count, wishlist_name }: StagnantRow) =>

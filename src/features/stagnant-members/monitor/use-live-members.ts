@@ -10,8 +10,11 @@ import { withoutWishlist, type MonitorFilter } from './records';
 /** The members on screen, in step with what colleagues and the user's other screens do to them. */
 export function useLiveMembers(applied: Applied<MonitorFilter>) {
   const list = useMembers(applied);
-  const { remove, change } = list;
-  useLiveUpdates(applied.query.district, (serials) => remove(...serials));
+  const { remove, change, renew } = list;
+  useLiveUpdates(applied.query.district, {
+    onLeft: (serials) => remove(...serials),
+    onOpen: renew,
+  });
   useStagnantAction(STAGNANT_ACTION.ADD_VISIT, (serial) =>
     change((rows) => withVisit(rows, serial)),
   );

@@ -11,13 +11,11 @@ export function useWishlistStatus() {
   const [asked, setAsked] = useState<StagnantRow>();
   const [text, setText] = useState('');
   const [open, setOpen] = useState(false);
-  const { run, busy } = useLookup(
-    fetchWishlistStatus,
-    ({ wishlistName = '--', addedBy = '--' }) => {
-      setText(`The datum already added in '${wishlistName}' wishlist, added by ${addedBy}`);
-      setOpen(true);
-    },
-  );
+  const { run, busy } = useLookup(fetchWishlistStatus, ({ wishlistName, addedBy }) => {
+    const name = wishlistName || '--';
+    setText(`The datum already added in '${name}' wishlist, added by ${addedBy || '--'}`);
+    setOpen(true);
+  });
   const close = () => setOpen(false);
   return {
     show: (member: StagnantRow) => {

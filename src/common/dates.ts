@@ -1,5 +1,21 @@
 // Written out, because phones may lack the data to name months in English.
-const MONTHS = ['Jan', 'Feb', 'Mar', 'Apr', 'May', 'Jun', 'Jul', 'Aug', 'Sep', 'Oct', 'Nov', 'Dec'];
+const MONTHS = [
+  'January',
+  'February',
+  'March',
+  'April',
+  'May',
+  'June',
+  'July',
+  'August',
+  'September',
+  'October',
+  'November',
+  'December',
+];
+
+/** "March" for 3. */
+export const monthName = (month: number) => MONTHS[month - 1];
 
 /** Each phone reads other texts in its own way, or as another day. */
 const ISO = /^\d{4}-\d{2}-(\d{2})(T\d{2}:\d{2}(:\d{2}(\.\d+)?)?(Z|[+-]\d{2}:\d{2})?)?$/;
@@ -26,7 +42,7 @@ export function parseYMDToDate(value?: DateValue): Date | null {
 /** "5 Mar 2024" in the phone's time zone, or null without a valid date. */
 export function formatDate(value?: DateValue): string | null {
   const date = parseYMDToDate(value);
-  return date && `${date.getDate()} ${MONTHS[date.getMonth()]} ${date.getFullYear()}`;
+  return date && `${date.getDate()} ${MONTHS[date.getMonth()].slice(0, 3)} ${date.getFullYear()}`;
 }
 
 /** "2024-03-05", the day in the phone's time zone. */

@@ -1,4 +1,4 @@
-import { parseYMDToDate } from '@/common/dates';
+import { monthName, parseYMDToDate } from '@/common/dates';
 
 type RenewalRemark = { remarkAddedOn?: string | null; remarks?: string | null };
 
@@ -69,14 +69,14 @@ const placeOf = (step: TimelineStep) => step.latestRemarkDate || Number.MAX_SAFE
 /** The steps of a renewal in their order, and the time to receive the panja once it is ready. */
 export function processStatuses(rows: readonly RenewalStatusRow[], workerType: string) {
   const codes = [...new Set(rows.map(({ statusCode }) => statusCode))];
-  const rowsOf = (code: number) => rows.filter(({ statusCode }) => statusCode === code);
+  const rowsWith = (code: number) => rows.filter(({ statusCode }) => statusCode === code);
   const has = (code: number) => codes.includes(code);
 
   // What has passed in the end never shows as failed, whichever is newer.
   const inOrder = codes
     .filter((code) => !(PASSES.includes(code - 1) && has(code - 1)))
     .filter((code) => !(has(SETTLED) && REJECTIONS.includes(code)))
-    .map((code) => stepOf(code, rowsOf(code)))
+    .map((code) => stepOf(code, rowsWith(code)))
     .sort((one, other) => placeOf(one) - placeOf(other));
 
   const receiving = inOrder.find(({ statusCode }) => statusCode === RECEIVE);
@@ -85,7 +85,7 @@ export function processStatuses(rows: readonly RenewalStatusRow[], workerType: s
   const countsLate = endsRejected && last!.latestRemarkDate > receiving!.latestRemarkDate;
   const shown = inOrder.filter(({ statusCode }) => statusCode !== LATE_REJECTION || countsLate);
 
-  const slot = rowsOf(RECEIVE).find((row) => row.panjaRecieveTimeSlot)?.panjaRecieveTimeSlot;
+  const slot = rowsWith(RECEIVE).find((row) => row.panjaRecieveTimeSlot)?.panjaRecieveTimeSlot;
   const isReady = passesBeforeReceiving[workerType]?.every(has) && !endsRejected;
   return {
     items: [
@@ -109,13 +109,8 @@ export function slotLine(receiveSlot: string, slots: readonly ReceiveSlotEntry[]
   return time ? `${date}  ${time}` : date;
 }
 
-const MONTHS =
-  'January February March April May June July August September October November December'.split(
-    ' ',
-  );
-
 /** 202506 becomes "June 2025". */
 export function yyyymmToMonthYear(value: number | string) {
   const text = String(value);
-  return `${MONTHS[Number(text.slice(4, 6)) - 1]} ${text.slice(0, 4)}`;
+  return `${monthName(Number(text.slice(4, 6)))} ${text.slice(0, 4)}`;
 }

@@ -4,23 +4,6 @@ const FIRST_YEAR = 1900;
 /** Nobody is initiated younger. */
 const LEAST_AGE = 8;
 
-const MONTHS = [
-  'January',
-  'February',
-  'March',
-  'April',
-  'May',
-  'June',
-  'July',
-  'August',
-  'September',
-  'October',
-  'November',
-  'December',
-];
-
-export const monthName = (month: number) => MONTHS[month - 1];
-
 const upTo = (last: number) => Array.from({ length: last }, (_, index) => index + 1);
 
 /** The years up to that of the last day, the newest first. */
@@ -29,7 +12,7 @@ export const yearsUntil = (last: Date) =>
 
 /** The months of a year that don't lie after the last day. */
 export const monthsUntil = (last: Date, year: number) =>
-  upTo(year === last.getFullYear() ? last.getMonth() + 1 : MONTHS.length);
+  upTo(year === last.getFullYear() ? last.getMonth() + 1 : 12);
 
 export function daysUntil(last: Date, year: number, month: number) {
   const isLastMonth = year === last.getFullYear() && month === last.getMonth() + 1;

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
+import { monthName } from '@/common/dates';
 import { isRemark } from '@/common/input';
 import { showRefusal } from '@/common/toast';
 import { ChoiceField } from '@/ui/forms/choice';
@@ -10,7 +11,7 @@ import { TextInput } from '@/ui/forms/text-input';
 import { PrimaryText } from '@/ui/text';
 
 import type { KXNFForm } from '../records';
-import { daysUntil, isOldEnough, monthName, monthsUntil, yearsUntil } from './initiation-date';
+import { daysUntil, isOldEnough, monthsUntil, yearsUntil } from './initiation-date';
 import { useStartDate } from './use-start-date';
 
 /** When the member was born and initiated, and what is to be said about him. */

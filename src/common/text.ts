@@ -6,6 +6,10 @@ export const allCapsToTitleCase = (text?: string | number | null) =>
     .map((word) => word.charAt(0).toUpperCase() + word.slice(1))
     .join(' ');
 
+/** A person's names with blanks between them; a missing one leaves no gap. */
+export const joinNames = (...names: (string | null | undefined)[]) =>
+  names.filter(Boolean).join(' ');
+
 const STATE_CODES: Record<string, string> = {
   'ANDHRA PRADESH': 'AP',
   'ARUNACHAL PRADESH': 'AR',

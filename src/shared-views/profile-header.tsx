@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { Image, Pressable, StyleSheet, View, type ImageURISource } from 'react-native';
 
+import { joinNames } from '@/common/text';
 import { useThemeColors } from '@/common/theme';
 import { useSession } from '@/session/context';
 import { Icon } from '@/ui/icons/icon';
@@ -19,7 +20,7 @@ type Props = {
 export function ProfileHeader({ onPress, onCamera }: Props) {
   const { accentBlue, titleText } = useThemeColors();
   const { userInfo } = useSession();
-  const name = [userInfo?.first_name, userInfo?.last_name].filter(Boolean).join(' ');
+  const name = joinNames(userInfo?.first_name, userInfo?.last_name);
   const camera = (
     <View style={[styles.camera, { backgroundColor: accentBlue, borderColor: titleText }]}>
       <Icon name="camera" type="Entypo" size={12} color={titleText} />

@@ -1,5 +1,6 @@
 import { memo } from 'react';
 
+import { joinNames } from '@/common/text';
 import { useStatusText } from '@/shared-views/members/use-status-text';
 import { RecordCard } from '@/shared-views/cards/record-card';
 
@@ -22,8 +23,8 @@ export const DataRender = memo(function DataRender({ hit, onMore, loading, onCho
         { label: 'SL. No', value: hit.mk, copy: true },
         { label: 'Status', value: statusText(hit.rs) },
         { label: 'District', value: hit.dn },
-        { label: 'Name', value: fullName(hit.fn, hit.ln), title: true },
-        { label: 'Guardian', value: fullName(hit.gfn, hit.gln) },
+        { label: 'Name', value: joinNames(hit.fn, hit.ln), title: true },
+        { label: 'Guardian', value: joinNames(hit.gfn, hit.gln) },
         { label: 'Initiation date', value: hit.md },
         { label: 'Ritwik', value: hit.rn },
         { label: 'Address', value: hit.add },
@@ -40,5 +41,3 @@ export const DataRender = memo(function DataRender({ hit, onMore, loading, onCho
     />
   );
 });
-
-const fullName = (...names: (string | undefined)[]) => names.filter(Boolean).join(' ');

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
+import { joinNames } from '@/common/text';
 import { Section, type CardRow } from '@/shared-views/cards/record-card';
 
 import { useUpdatedBy } from './queries';
@@ -50,7 +51,7 @@ function sectionsOf(item: KXNFRecord, updatedBy?: string | null): [string, CardR
         { label: 'Family code', value: item.familyCode, empty: '' },
         {
           label: 'Philanthropy name',
-          value: [phlMemName, phlMemSurname].filter(Boolean).join(' '),
+          value: joinNames(phlMemName, phlMemSurname),
           empty: '',
         },
       ],

@@ -1,4 +1,5 @@
 import { filterOutNullValues } from '@/common/form';
+import { joinNames } from '@/common/text';
 import type { Area } from '@/shared-views/areas/records';
 import { computeBadgeCount } from '@/ui/layers/use-filter';
 
@@ -118,7 +119,7 @@ export function saysTheSame(record: KXNFRecord, form: KXNFForm) {
 }
 
 export const fullName = ({ dikshyarthiFName, dikshyarthiLName }: KXNFForm) =>
-  [dikshyarthiFName, dikshyarthiLName].filter(Boolean).join(' ');
+  joinNames(dikshyarthiFName, dikshyarthiLName);
 
 /** A worker whose filings can be listed. */
 export type KXNFOtherUser = {
@@ -128,7 +129,7 @@ export type KXNFOtherUser = {
 };
 
 export const workerName = ({ firstName, lastName }: KXNFOtherUser) =>
-  [firstName, lastName].filter(Boolean).join(' ');
+  joinNames(firstName, lastName);
 
 /** Groups of statuses, as the service calls them. */
 export const statusParams = {

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
+import { joinNames } from '@/common/text';
 import { useThemeColors } from '@/common/theme';
 import { useSession } from '@/session/context';
 import { ButtonOpacity, PrimaryButton } from '@/ui/buttons';
@@ -20,7 +21,7 @@ type Props = {
 export function BalanceCard({ money, hasBank, onWithdraw, onBank }: Props) {
   const { secondaryBackground, secondaryText, titleText } = useThemeColors();
   const { userInfo } = useSession();
-  const name = [userInfo?.first_name, userInfo?.last_name].filter(Boolean).join(' ');
+  const name = joinNames(userInfo?.first_name, userInfo?.last_name);
   return (
     <View style={[styles.card, { backgroundColor: secondaryBackground }]}>
       <PrimaryText style={[styles.name, { color: titleText }]}>{name}</PrimaryText>

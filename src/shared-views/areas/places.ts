@@ -3,6 +3,7 @@ import { useQuery } from '@tanstack/react-query';
 import { getRows } from '@/api/client';
 import { cachedQuery, CacheNS, queryClient } from '@/api/query-client';
 import { URLS } from '@/api/urls';
+import { joinNames } from '@/common/text';
 
 import type { Area } from './records';
 
@@ -92,4 +93,4 @@ export const useFieldWorkers = (
 };
 
 export const workerName = ({ first_name, last_name }: FieldWorker) =>
-  `${first_name ?? ''} ${last_name ?? ''}`.trim();
+  joinNames(first_name, last_name);

@@ -1,5 +1,6 @@
 import { getRows } from '@/api/client';
 import { URLS } from '@/api/urls';
+import { joinNames } from '@/common/text';
 import type { FamilyCodeMember } from '@/session/records';
 
 /** The persons whom the offerings know under a family code; none where nobody has it. */
@@ -11,4 +12,4 @@ export const familyMembers = (familyCode: string, signal: AbortSignal) =>
 
 /** A person's name and surname, as far as the offerings know them. */
 export const nameOf = ({ mem_name, mem_surname }: FamilyCodeMember) =>
-  [mem_name, mem_surname].filter(Boolean).join(' ');
+  joinNames(mem_name, mem_surname);

@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { StyleSheet, View } from 'react-native';
 
 import { isRemark } from '@/common/input';
+import { joinNames } from '@/common/text';
 import { useThemeColors } from '@/common/theme';
 import { Section } from '@/shared-views/cards/record-card';
 import type { StepProps } from '@/ui/forms/step-form';
@@ -72,7 +73,7 @@ function Summary(form: MergeForm) {
         <Section
           title="Family codes"
           rows={fcMergeReqData.fcData.map(({ memName, sn, fc, isPrimary }) => ({
-            label: [memName, sn].filter(Boolean).join(' '),
+            label: joinNames(memName, sn),
             value: isPrimary ? `${fc} (primary)` : fc,
           }))}
         />

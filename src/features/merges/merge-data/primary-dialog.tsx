@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { joinNames } from '@/common/text';
 import { PersonRadio } from '@/shared-views/person-radio';
 import { PrimaryButton } from '@/ui/buttons';
 import { Dialog } from '@/ui/layers/dialog';
@@ -41,7 +42,7 @@ export function PrimaryDialog({ open, onClose, candidates, onChoose }: Props) {
         {candidates.map((entry) => (
           <PersonRadio
             key={`${entry.fc} ${entry.mc}`}
-            name={[entry.memName, entry.sn].filter(Boolean).join(' ')}
+            name={joinNames(entry.memName, entry.sn)}
             lines={[`FC: ${entry.fc}`, `Last Istv date: ${offeringDay(entry.lastIVDate) ?? '---'}`]}
             chosen={isSameEntry(entry, picked)}
             onPress={() => setPicked(entry)}

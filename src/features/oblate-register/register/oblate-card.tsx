@@ -2,13 +2,12 @@ import { memo } from 'react';
 
 import { dialCall } from '@/common/device';
 import { navigate } from '@/common/navigation';
+import { joinNames } from '@/common/text';
 import { RecordCard } from '@/shared-views/cards/record-card';
 import { recordStatus } from '@/shared-views/members/record-status';
 import { useStatusText } from '@/shared-views/members/use-status-text';
 
 import { memberStatuses, recordStatuses, type OblateRegisterRecord } from './records';
-
-const fullName = (...names: (string | undefined)[]) => names.filter(Boolean).join(' ');
 
 const statusNames = Object.fromEntries(
   Object.entries(memberStatuses).map(([name, code]) => [code, name]),
@@ -28,8 +27,8 @@ export const AssignedRenderData = memo(function AssignedRenderData({
       rows={[
         { label: 'SL. No', value: mk, copy: 'Copied to clipboard!', empty: '---' },
         { label: 'Status', ...recordStatus(status, ub) },
-        { label: 'Name', value: fullName(item.fn, item.ln), title: true },
-        { label: 'Guardian Name', value: fullName(item.gfn, item.gln) },
+        { label: 'Name', value: joinNames(item.fn, item.ln), title: true },
+        { label: 'Guardian Name', value: joinNames(item.gfn, item.gln) },
         { label: 'Ritwik Name', value: item.rn },
         { label: 'Contact', value: mob, onPress: () => dialCall(mob), empty: '---' },
         { label: 'Date of initation', value: item.md },

@@ -1,4 +1,5 @@
 import { formatDate } from '@/common/dates';
+import { joinNames } from '@/common/text';
 import { CardRows } from '@/shared-views/cards/card-rows';
 import { Dialog } from '@/ui/layers/dialog';
 
@@ -14,7 +15,7 @@ export function TraceDialog({ details = {}, open, onClose }: Props) {
       <CardRows
         empty="---"
         rows={[
-          { label: 'Name', value: [firstName, middleName, lastName].filter(Boolean).join(' ') },
+          { label: 'Name', value: joinNames(firstName, middleName, lastName) },
           { label: 'Email', value: email },
           { label: 'Updated Date', value: formatDate(updatedAt) },
           { label: 'Contact No.', value: contactNo },

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import type { Form } from '@/common/form';
 import { digits } from '@/common/input';
 import { formatPhoneNumber } from '@/common/numbers';
+import { joinNames } from '@/common/text';
 import type { UserInfo } from '@/session/records';
 import { useCascadeAddress } from '@/shared-views/address/cascade';
 import { PinField } from '@/shared-views/address/pin-field';
@@ -16,19 +17,17 @@ import { RoleAreas } from './role-areas';
 
 const PHONE_LENGTH = 10;
 
-const joined = (...names: (string | null | undefined)[]) => names.filter(Boolean).join(' ');
-
 type Props = { user: UserInfo; form: Form<Details>; editing: boolean };
 
 /** What the profile holds. While it is edited, the user's own fields stand out. */
 export function ProfileSections({ user, form, editing }: Props) {
   const { data, errors } = form.state;
   const own = { readOnly: !editing, highlighted: editing };
-  const philName = user.phl_mem_name && joined(user.phl_mem_name, user.phl_mem_surname);
+  const philName = user.phl_mem_name && joinNames(user.phl_mem_name, user.phl_mem_surname);
   return (
     <>
       <Section title="Personal details :">
-        <Fixed label="Full name" value={joined(user.first_name, user.last_name)} />
+        <Fixed label="Full name" value={joinNames(user.first_name, user.last_name)} />
         <Fixed label="Philanthrophy name" value={philName} />
         <TextInput
           {...own}

@@ -1,5 +1,5 @@
 import { isFilled } from '@/common/rules';
-import { allCapsToTitleCase, getStateCode } from '@/common/text';
+import { allCapsToTitleCase, getStateCode, joinNames } from '@/common/text';
 
 import { isWholeArea, type RoleArea } from '../records';
 
@@ -23,7 +23,7 @@ export interface ManagedUser {
 }
 
 export const fullName = ({ first_name, last_name }: ManagedUser) =>
-  [first_name, last_name].filter(Boolean).join(' ');
+  joinNames(first_name, last_name);
 
 /** Counts and flags come as numbers or as text. */
 export const is = (value: Count | undefined, number: number) =>

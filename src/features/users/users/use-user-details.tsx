@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import { useAction } from '@/api/use-action';
 import { useLookup } from '@/api/use-lookup';
+import { joinNames } from '@/common/text';
 import { useSession } from '@/session/context';
 import { Section } from '@/shared-views/cards/record-card';
 import { PrimaryButton } from '@/ui/buttons';
@@ -55,7 +56,7 @@ const UserDetailsCard = ({ item }: { item?: UserDetailsRecord }) => (
     rows={[
       {
         label: 'Philanthrophy Name',
-        value: item?.phl_mem_name && `${item.phl_mem_name} ${item.phl_mem_surname ?? ''}`.trim(),
+        value: item?.phl_mem_name && joinNames(item.phl_mem_name, item.phl_mem_surname),
       },
       { label: 'Email', value: item?.verifiedEmailId },
       { label: 'Family code', value: item?.familyCode },

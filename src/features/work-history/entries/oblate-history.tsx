@@ -3,12 +3,13 @@ import { memo } from 'react';
 import { URLS } from '@/api/urls';
 import { dialCall } from '@/common/device';
 import { navigate } from '@/common/navigation';
+import { joinNames } from '@/common/text';
 import { RecordCard, type CardRow } from '@/shared-views/cards/record-card';
 import { useFamilySheet } from '@/shared-views/family/use-family-sheet';
 
 import type { HistoryProps } from '../history-props';
 import { EntryHistory } from './entry-history';
-import { joinNames, type OblateEntry } from './records';
+import type { OblateEntry } from './records';
 
 const urls = { counts: URLS.getOblateHistoryCount, entries: URLS.getOblateHistory };
 

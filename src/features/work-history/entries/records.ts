@@ -36,6 +36,3 @@ export type SPEntry = Entry & {
 
 /** How many entries of one kind the worker has made, with the initiate there or from paper. */
 export type EntryCount = { onlineAdded?: number | string; offlineAdded?: number | string };
-
-export const joinNames = (...names: (string | null | undefined)[]) =>
-  names.filter(Boolean).join(' ');

@@ -2,6 +2,7 @@ import { memo } from 'react';
 
 import { URLS } from '@/api/urls';
 import { digits, FAMILY_CODE_LENGTH } from '@/common/input';
+import { joinNames } from '@/common/text';
 import { AddressPlaces } from '@/shared-views/address/address-block';
 import { RecordCard } from '@/shared-views/cards/record-card';
 import { SearchField } from '@/ui/forms/search-field';
@@ -9,7 +10,7 @@ import { SearchField } from '@/ui/forms/search-field';
 import { areaTexts, HistoryFilterPanel } from '../filter-panel';
 import type { HistoryProps } from '../history-props';
 import { EntryHistory } from './entry-history';
-import { joinNames, type SPEntry } from './records';
+import type { SPEntry } from './records';
 
 const urls = { counts: URLS.getSpHistoryCount, entries: URLS.getSpHistory };
 

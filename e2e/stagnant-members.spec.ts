@@ -1,7 +1,11 @@
 import type { Page, WebSocketRoute } from '@playwright/test';
 
+import { samples } from '../local-service/registry';
+import { findMember } from '../local-service/shared/members';
+import { reaches } from '../local-service/shared/reaches';
 import { userName } from '../local-service/shared/staff';
 import { visits } from '../local-service/shared/visits';
+import { addToWishlist, createWishlist, wishlists } from '../local-service/shared/wishlists';
 import {
   expect,
   expectAccessible,
@@ -39,14 +43,14 @@ async function openStreet(page: Page) {
   await expect(card(page, 'Fanindra Nath Das')).toBeVisible();
 }
 
-async function createWishlist(page: Page, name: string) {
+async function makeWishlist(page: Page, name: string) {
   await press(page, 'Create new');
   await page.getByPlaceholder('Enter a wishlist name').fill(name);
   await press(page, 'Create');
   await expect(toast(page, 'Wishlist created')).toBeVisible();
 }
 
-async function addToWishlist(page: Page, member: string, wishlist: string) {
+async function takeInto(page: Page, member: string, wishlist: string) {
   await page.getByRole('radio', { name: wishlist }).click();
   await inLayer(page, 'Add to wishlist').click();
   await expect(card(page, member)).toBeHidden();
@@ -60,8 +64,8 @@ test('a worker takes a member along, visits him and corrects what he wrote', asy
   await openStreet(page);
   await expectAccessible(page);
   await inCard(page, 'Fanindra Nath Das', 'Add to wishlist').click();
-  await createWishlist(page, 'Monday');
-  await addToWishlist(page, 'Fanindra Nath Das', 'Monday');
+  await makeWishlist(page, 'Monday');
+  await takeInto(page, 'Fanindra Nath Das', 'Monday');
 
   await press(page, 'Wishlists');
   await expect(page.getByRole('tab', { name: 'Not updated' })).toHaveAttribute(
@@ -174,8 +178,8 @@ test('what a colleague takes leaves the list at once, also after a lost connecti
   await signIn(other, 'colleague');
   await openStreet(other);
   await inCard(other, 'Fanindra Nath Das', 'Add to wishlist').click();
-  await createWishlist(other, 'Tuesday');
-  await addToWishlist(other, 'Fanindra Nath Das', 'Tuesday');
+  await makeWishlist(other, 'Tuesday');
+  await takeInto(other, 'Fanindra Nath Das', 'Tuesday');
   await expect(card(page, 'Fanindra Nath Das')).toBeHidden();
   await expect(card(page, 'Chandan Lal Prasad').getByRole('checkbox')).toBeChecked();
 
@@ -183,7 +187,7 @@ test('what a colleague takes leaves the list at once, also after a lost connecti
   lost = true;
   await sockets[0].close();
   await inCard(other, 'Malati Das', 'Add to wishlist').click();
-  await addToWishlist(other, 'Malati Das', 'Tuesday');
+  await takeInto(other, 'Malati Das', 'Tuesday');
   await expect(card(page, 'Malati Das')).toBeVisible();
   lost = false;
   await expect(card(page, 'Malati Das')).toBeHidden();
@@ -219,6 +223,47 @@ test('wishlists are made, found, pinned, renamed, downloaded and deleted', async
   const first = page.getByRole('article').first();
   await first.getByRole('button', { name: 'Download' }).click();
   await expect(toast(page, 'The wishlist has been downloaded')).toBeVisible();
+});
+
+test('a defaulter in a wishlist is called, reached, and filed as deceased', async ({
+  page,
+  service: { store },
+}) => {
+  const worker = store.users.find(({ email }) => email === 'worker@kx.example')!;
+  const gopal = findMember(store, samples.updatedByAnother);
+  Object.assign(gopal, { updatedBy: worker.id, contactNumber: '9830098300' });
+  createWishlist(store, worker, {
+    kind: 'shared',
+    title: 'Lapsed',
+    state: 'WEST BENGAL',
+    district: 'NADIA',
+    pin: PIN,
+  });
+  addToWishlist(store, worker, wishlists(store).at(-1)!, [gopal.memberKey]);
+
+  await signIn(page, 'worker');
+  await openFromMenu(page, 'Global wishlists');
+  await press(page, 'NADIA');
+  await page.getByRole('tab', { name: 'Defaulters' }).click();
+  await inCard(page, 'Lapsed', 'View').click();
+  await inCard(page, 'Gopal Das', 'View Contact').click();
+  await expect(page.getByText('9830098300')).toBeHidden();
+  await press(page, 'Yes, view contact');
+  await expect(page.getByText('9830098300')).toBeVisible();
+  await inLayer(page, 'Close').click();
+
+  await inCard(page, 'Gopal Das', 'Reach').click();
+  await page.getByRole('button', { name: 'Confirm Reach' }).dblclick();
+  await expect(page.getByText('Added to reach-list successfully!')).toBeVisible();
+  await inLayer(page, 'Close').click();
+  await expect(inCard(page, 'Gopal Das', 'Reached')).toBeDisabled();
+  const mine = reaches(store).filter(({ memberKey }) => memberKey === gopal.memberKey);
+  expect(mine).toMatchObject([{ by: worker.id, lat: '22.57', long: '88.36' }]);
+
+  await inCard(page, 'Gopal Das', 'Deceased').click();
+  await press(page, 'Yes, mark deceased');
+  await expect(card(page, 'Gopal Das')).toBeHidden();
+  expect(gopal.memStatus).toBe(3);
 });
 
 test('a filter leads straight to a street, and keeps nothing of another one', async ({

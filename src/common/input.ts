@@ -7,6 +7,9 @@ export const digits = (text: string, most = Infinity) => text.replace(/\D/g, '')
 
 export const FAMILY_CODE_LENGTH = 12;
 
+/** Of an Indian number without the country's prefix. */
+export const PHONE_LENGTH = 10;
+
 /** What a field for a person's name keeps. */
 export const nameChars = (text: string) => text.replace(/[^a-zA-Z '-]/g, '');
 

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { isEmail } from '@/common/input';
+import { isEmail, PHONE_LENGTH } from '@/common/input';
 import { FamilyCodeField } from '@/shared-views/family-code-field';
 import { ChoiceField } from '@/ui/forms/choice';
 import { SecondaryInput } from '@/ui/forms/field';
@@ -68,7 +68,7 @@ export function InitiationInformationScreen({ form }: StepProps<UpdateForm>) {
         label={`Phone number${star}`}
         placeholder="Enter Contact Number"
         keyboardType="number-pad"
-        maxLength={10}
+        maxLength={PHONE_LENGTH}
         value={data.contactNumber ?? ''}
         onChangeText={(text) => setField('contactNumber', text)}
         onBlur={leavePhone}

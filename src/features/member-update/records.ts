@@ -1,4 +1,5 @@
 import { filterOutNullValues, removeKeysFromObject } from '@/common/form';
+import { PHONE_LENGTH } from '@/common/input';
 import { isFilled, type Rule } from '@/common/rules';
 import type { FamilyCodeMember } from '@/session/records';
 import { addressRules, type AddressFields } from '@/shared-views/address/records';
@@ -155,7 +156,7 @@ export const initiationRules: Rule<UpdateForm>[] = [
   {
     field: 'contactNumber',
     when: isActive,
-    test: (number) => (number ?? '').length >= 10,
+    test: (number) => (number ?? '').length >= PHONE_LENGTH,
     message: 'Required a correct phone number of 10 digits',
   },
 ];

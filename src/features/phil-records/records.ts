@@ -1,4 +1,4 @@
-import { digits } from '@/common/input';
+import { digits, PHONE_LENGTH } from '@/common/input';
 import { formatPhoneNumber } from '@/common/numbers';
 import type { PageInPlace } from '@/session/permissions';
 import type { Area } from '@/shared-views/areas/records';
@@ -54,7 +54,7 @@ export type WishlistTransferRequest = {
 };
 
 /** What the field for a phone number keeps of a typed or pasted text. */
-export const phoneDigits = (text: string) => formatPhoneNumber(digits(text)).slice(0, 10);
+export const phoneDigits = (text: string) => formatPhoneNumber(digits(text)).slice(0, PHONE_LENGTH);
 
 /** A file name takes only letters, digits and blanks of a title. */
 export const fileNameOf = (title: string) =>

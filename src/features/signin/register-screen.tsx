@@ -3,7 +3,7 @@ import { Keyboard, StyleSheet, View } from 'react-native';
 
 import { useAction } from '@/api/use-action';
 import { useForm } from '@/common/form';
-import { digits, nameChars } from '@/common/input';
+import { digits, nameChars, PHONE_LENGTH } from '@/common/input';
 import { navigate } from '@/common/navigation';
 import { showToast } from '@/common/toast';
 import { useCascadeAddress } from '@/shared-views/address/cascade';
@@ -44,7 +44,7 @@ type Form = typeof empty;
 const restrictions: Partial<Record<keyof Form, (text: string) => string>> = {
   firstName: nameChars,
   lastName: nameChars,
-  contactNumber: (text) => digits(text, 10),
+  contactNumber: (text) => digits(text, PHONE_LENGTH),
 };
 
 /** Lets a new worker ask for an account. */

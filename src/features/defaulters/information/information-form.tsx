@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { Form } from '@/common/form';
-import { digits } from '@/common/input';
+import { digits, PHONE_LENGTH } from '@/common/input';
 import { AddressBlock } from '@/shared-views/address/address-block';
 import { namedFor, partsOf, type AddressFields } from '@/shared-views/address/records';
 import { FamilyCodeField } from '@/shared-views/family-code-field';
@@ -13,8 +13,6 @@ import { AlertModal } from '@/ui/layers/alert-modal';
 import { PrimaryText } from '@/ui/text';
 
 import { INACTIVE, type DefaulterInfo, type DefaulterInfoVersion } from './records';
-
-const PHONE_LENGTH = 10;
 
 const addressFields = {
   line: 'address',

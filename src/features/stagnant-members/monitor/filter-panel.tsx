@@ -1,4 +1,4 @@
-import { toastRef } from '@/common/toast';
+import { showRefusal } from '@/common/toast';
 import type { AreaScope } from '@/session/permissions';
 import { AreaFields } from '@/shared-views/areas/area-fields';
 import { startArea, type Area } from '@/shared-views/areas/records';
@@ -23,8 +23,7 @@ export function MonitorFilterPanel({ filter, grant }: Props) {
 
   function submit() {
     if (!area.state) {
-      const text = 'At least select a state';
-      toastRef.current?.show({ type: 'error', text, duration: 2000 });
+      showRefusal('At least select a state');
       return false;
     }
     apply(area.pin ? { ...draft, ...area } : openArea(area, draft));

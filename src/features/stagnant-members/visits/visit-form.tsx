@@ -3,8 +3,8 @@ import { useState } from 'react';
 import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
 import { useForm, type Form } from '@/common/form';
-import { digits } from '@/common/input';
-import { toastRef } from '@/common/toast';
+import { digits, PHONE_LENGTH } from '@/common/input';
+import { showRefusal } from '@/common/toast';
 import { useKeepScreen } from '@/common/use-keep-screen';
 import { AddressBlock } from '@/shared-views/address/address-block';
 import { namedFor, partsOf } from '@/shared-views/address/records';
@@ -103,7 +103,7 @@ function Fields({ form, member, start }: FieldProps) {
         placeholder="Enter contact number"
         keyboardType="phone-pad"
         value={data.contact}
-        onChangeText={(text) => setField('contact', digits(text, 10))}
+        onChangeText={(text) => setField('contact', digits(text, PHONE_LENGTH))}
         error={errors.contact}
       />
       <TextInput
@@ -137,10 +137,7 @@ function Fields({ form, member, start }: FieldProps) {
         onChange={(chosen) => setField('workers', chosen)}
         placeholder={workers.length ? 'Add more worker' : 'Add worker'}
         searchPlaceholder="Search worker name"
-        onTwice={() => {
-          const text = 'This worker has already accompained by';
-          toastRef.current?.show({ type: 'error', text, duration: 2000 });
-        }}
+        onTwice={() => showRefusal('This worker has already accompained by')}
       />
       <PrimaryText role="heading" aria-level={3}>
         {' If dikshyarthi Current addess changed :'}

@@ -4,7 +4,7 @@ import { formatDate } from '@/common/dates';
 import { openMap } from '@/common/device';
 import { PermissionsMapper } from '@/common/permission-names';
 import { allCapsToTitleCase, getStateCode } from '@/common/text';
-import { toastRef } from '@/common/toast';
+import { showRefusal } from '@/common/toast';
 import { RecordCard } from '@/shared-views/cards/record-card';
 import { useContactReveal } from '@/shared-views/members/use-contact-reveal';
 import type { WorkerListItem } from '@/shared-views/people';
@@ -57,10 +57,7 @@ function VisitCard({ visit, onContact, onEdit }: CardProps) {
   const categories = categoriesOf(visit).map(({ feedbackMsg }) => `${feedbackMsg}.`);
 
   function showPlace() {
-    const text = 'No position was recorded';
-    if (!openMap(latitude, longitude)) {
-      toastRef.current?.show({ type: 'error', text, duration: 2000 });
-    }
+    if (!openMap(latitude, longitude)) showRefusal('No position was recorded');
   }
 
   return (

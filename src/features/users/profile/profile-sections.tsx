@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import type { Form } from '@/common/form';
-import { digits } from '@/common/input';
+import { digits, PHONE_LENGTH } from '@/common/input';
 import { formatPhoneNumber } from '@/common/numbers';
 import { joinNames } from '@/common/text';
 import type { UserInfo } from '@/session/records';
@@ -14,8 +14,6 @@ import { TextInput } from '@/ui/forms/text-input';
 
 import { groupByRoleAndState, withoutGaps, type Details } from './records';
 import { RoleAreas } from './role-areas';
-
-const PHONE_LENGTH = 10;
 
 type Props = { user: UserInfo; form: Form<Details>; editing: boolean };
 

@@ -3,11 +3,11 @@ import { act, renderHook } from '@testing-library/react-native';
 import { deepEqual, filterOutNullValues, removeKeysFromObject, useForm } from './form';
 import type { Rule } from './rules';
 
-interface Member {
+type Member = {
   name?: string | null;
   workers?: string[];
   born?: Date;
-}
+};
 
 const STORED: Member = { name: 'Asha', workers: ['A', 'B'] };
 

@@ -2,14 +2,14 @@ import { useReducer } from 'react';
 
 import { validate, type FormErrors, type Rule } from './rules';
 
-export interface FormState<Data> {
+export type FormState<Data> = {
   data: Data;
   errors: FormErrors<Data>;
   /** The fields that differ from `initial`. */
   dirty: Partial<Record<keyof Data, boolean>>;
   /** What the form started with and returns to. */
   initial: Data;
-}
+};
 
 /** Fields to change, or what makes them of the newest data: for answers that come side by side. */
 type Changes<Data> = Partial<Data> | ((data: Data) => Partial<Data>);

@@ -1,6 +1,6 @@
 import Fuse, { type FuseOptionKey } from 'fuse.js';
 
-interface SearchOptions {
+type SearchOptions = {
   /** 0 accepts only exact matches, 1 anything. */
   threshold?: number;
   /** False: a match counts for more at the start of a field. */
@@ -9,7 +9,7 @@ interface SearchOptions {
   minMatchLength?: number;
   limit?: number;
   useExtendedSearch?: boolean;
-}
+};
 
 /** The members of a list that resemble the query, best first; none for a blank query. */
 export function fuseFilter<T>(

@@ -16,20 +16,20 @@ export type PageAddress =
 export type PageInPlace = [...PageAddress, state?: string | null, district?: string | null];
 
 /** The area in which the user may use a page. */
-export interface AreaScope {
+export type AreaScope = {
   /** Empty when the user works nation-wide. */
   states: string[];
   districts: DistrictsOfState[];
   hasAllStates: boolean;
   /** The user chooses the state; with neither flag set it is the first of `states`. */
   hasMultipleStates: boolean;
-}
+};
 
-export interface DistrictsOfState {
+export type DistrictsOfState = {
   state: string;
   /** Empty: every district of the state. */
   districts: string[];
-}
+};
 
 type Page = PermissionNode & { default: PageDescription };
 

@@ -1,5 +1,5 @@
 /** The signed-in user's profile. The service leaves out what it doesn't know, or sends null. */
-export interface UserInfo {
+export type UserInfo = {
   /** Records name their creator, updater and field worker by this number. */
   id: number;
   first_name: string;
@@ -19,10 +19,10 @@ export interface UserInfo {
   address?: string | null;
   pincode?: string | null;
   roleLocationList?: RoleLocationEntry[] | null;
-}
+};
 
 /** One role of a user at one place. */
-export interface RoleLocationEntry {
+export type RoleLocationEntry = {
   drm_role_name: string;
   /** Empty: all states. */
   durlm_state: string | null;
@@ -30,24 +30,24 @@ export interface RoleLocationEntry {
   durlm_district: string | null;
   /** Empty: "Active". */
   durlm_status: string | null;
-}
+};
 
 /** The text of one record status. */
-export interface StatusCatalogEntry {
+export type StatusCatalogEntry = {
   status_code: number;
   status_desc: string;
-}
+};
 
 /** One setting of the service; its value stands in `date`, whatever it is. */
-export interface ConfigEntry {
+export type ConfigEntry = {
   configName: string;
   date: string | number | null;
-}
+};
 
 type YesNo = 'Y' | 'N' | null;
 
 /** The address rules of one country. */
-export interface AddressAttribute {
+export type AddressAttribute = {
   /** In capitals. */
   country: string;
   /** Digits of the postal code, as text. */
@@ -67,52 +67,52 @@ export interface AddressAttribute {
   /** What a phone number must look like, as a regular expression. */
   contactNumberRegex?: string | null;
   isdCode?: string | null;
-}
+};
 
 /** What the user may see and do: the top-level pages by label. */
 export type PermissionTree = Record<string, PermissionNode>;
 
 /** One page: its own description under "default", the pages below it under their labels. */
-export interface PermissionNode {
+export type PermissionNode = {
   default?: PageDescription;
   [label: string]: PermissionNode | PageDescription | undefined;
-}
+};
 
-export interface PageDescription {
+export type PageDescription = {
   labelName: string;
   appIcon: string;
   appRoute: string;
   /** "C": a menu entry, alone or with entries below it. "T": a tab of the screen above it. */
   viewType: 'C' | 'T';
   PERMISSION?: { INDIA?: CountryPermissions };
-}
+};
 
 /** Names of the actions granted in the whole country ("ALL") and in each state. */
-export interface CountryPermissions {
+export type CountryPermissions = {
   ALL?: string[];
   [state: string]: StatePermissions | string[] | undefined;
-}
+};
 
 /** Names of the actions granted in the whole state ("ALL") and in each district. */
 export type StatePermissions = Record<string, string[]>;
 
 /** One entry of the side menu. */
-export interface MenuEntry extends SubMenuEntry {
+export type MenuEntry = SubMenuEntry & {
   viewType: 'C' | 'T';
   isColapsible: boolean;
   hasTabs: boolean;
   tabs: SubMenuEntry[];
   subMenu: SubMenuEntry[];
-}
+};
 
-export interface SubMenuEntry {
+export type SubMenuEntry = {
   labelName: string;
   appIcon: string;
   appRoute: string;
-}
+};
 
 /** The answer to a sign-in: a session, or the further step that the service asks for. */
-export interface SignInResult {
+export type SignInResult = {
   forcePwdReset?: boolean;
   requiredFamilyCode?: boolean;
   requiredVerifiedEmail?: boolean;
@@ -123,15 +123,15 @@ export interface SignInResult {
   /** How often a code may still be sent. */
   attemptsLeft?: number;
   linkedAccounts?: LinkedAccount[];
-}
+};
 
-export interface LinkedAccount {
+export type LinkedAccount = {
   role_name: string;
   email_id: string;
-}
+};
 
 /** One member of a family code. At sign-in the service sends the first four fields only. */
-export interface FamilyCodeMember {
+export type FamilyCodeMember = {
   /** The member's serial number. */
   mem_key: string;
   mem_name: string;
@@ -142,17 +142,17 @@ export interface FamilyCodeMember {
   /** Sealed by the service and sent back unchanged. */
   enc_mem_key?: string;
   enc_last_transaction_date?: string;
-}
+};
 
 /** The phone's position in decimal degrees, as text. */
-export interface LocationFix {
+export type LocationFix = {
   lat: string;
   long: string;
-}
+};
 
 /** What the service needs to send push messages to this phone. */
-export interface PushRegistration {
+export type PushRegistration = {
   device_id: string;
   token_id: string;
   platform: 'android' | 'ios';
-}
+};

@@ -6,21 +6,21 @@ import type { FamilyCodeMember, SignInResult } from '@/session/records';
 type SessionId = unknown;
 
 /** The answer to a request for a code; `attemptsLeft` counts the further ones. */
-export interface SentCode {
+export type SentCode = {
   sessionId?: SessionId;
   attemptsLeft?: number;
-}
+};
 
 /** A password reset: the user's own, or with `forcePwdReset` the one that a sign-in asks for. */
-export interface PasswordReset extends SentCode {
+export type PasswordReset = SentCode & {
   email: string;
   forcePwdReset?: boolean;
   firstName?: string;
   lastName?: string;
-}
+};
 
 /** The proof that the user belongs to a family of the registry. */
-export interface FamilyCodeCheck {
+export type FamilyCodeCheck = {
   sessionId?: SessionId;
   fcode: string;
   member: FamilyCodeMember;
@@ -28,18 +28,18 @@ export interface FamilyCodeCheck {
   attempts?: number;
   /** The phone that the code went to, as far as the service shows it. */
   target?: string | number | null;
-}
+};
 
 /** The choice of one account among those of a person with several roles. */
-export interface RoleMerge extends SignInResult {
+export type RoleMerge = SignInResult & {
   /** The address that the code goes to; the user may type another than the primary account's. */
   verifiedEmail: string;
   primaryAccount: string;
   session2Id?: SessionId;
   attempts?: number;
-}
+};
 
-export interface RegistrationDetails {
+export type RegistrationDetails = {
   firstName: string;
   lastName: string;
   email: string;
@@ -52,16 +52,16 @@ export interface RegistrationDetails {
   role: string;
   password: string;
   confirmPassword: string;
-}
+};
 
 /** A registration whose two codes are on their way. */
-export interface Registration {
+export type Registration = {
   userSession?: SessionId;
   phoneSession?: SessionId;
   emailSession?: SessionId;
   mobile: string;
   email: string;
-}
+};
 
 type Addresses = Pick<RegistrationDetails, 'contactNumber' | 'email'>;
 

@@ -3,7 +3,7 @@ import type { Area } from '@/shared-views/areas/records';
 const SUPPORT = 'SUPPORT USER';
 
 /** One person whom others may call. */
-export interface ContactPersonRow {
+export type ContactPersonRow = {
   name: string;
   alt_contact_no?: string | null;
   /** Of the support desk alone. */
@@ -11,7 +11,7 @@ export interface ContactPersonRow {
   user_state?: string | null;
   user_district?: string | null;
   user_role: string;
-}
+};
 
 type Entry = { name: string; number?: string | null };
 

@@ -1,12 +1,12 @@
 /** One announcement to all users. */
-export interface Notice {
+export type Notice = {
   title: string;
   /** As it is shown. */
   date: string;
   /** The name of the document that came with it. */
   file?: string;
   descriptions: string;
-}
+};
 
 const greeting = 'Dear users,';
 const update =

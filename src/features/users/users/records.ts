@@ -6,7 +6,7 @@ import { isWholeArea, type RoleArea } from '../records';
 type Count = number | string | null;
 
 /** One user whom the signed-in administrator manages. */
-export interface ManagedUser {
+export type ManagedUser = {
   id: number | string;
   first_name: string;
   last_name: string;
@@ -20,7 +20,7 @@ export interface ManagedUser {
   blocked?: Count;
   /** In how many areas he works at one level. */
   [count: `${string}_role_count`]: Count | undefined;
-}
+};
 
 export const fullName = ({ first_name, last_name }: ManagedUser) =>
   joinNames(first_name, last_name);
@@ -90,7 +90,7 @@ export function areaText({ durlm_country, durlm_state, durlm_district }: RoleAre
 }
 
 /** What the service holds of a user himself. */
-export interface UserDetailsRecord {
+export type UserDetailsRecord = {
   phl_mem_name?: string | null;
   phl_mem_surname?: string | null;
   verifiedEmailId?: string | null;
@@ -100,19 +100,19 @@ export interface UserDetailsRecord {
   pincode?: string | null;
   address?: string | null;
   contact_number2?: string | null;
-}
+};
 
 export type PermissionStatus = 'Active' | 'In-Active';
 
 /** One right that an area gives on a page, and whether this user has it. */
-export interface ViewPermission {
+export type ViewPermission = {
   dupd_id: number | string;
   dupd_dvhp_id: number | string;
   dupd_status: PermissionStatus;
   permissionLabel: string;
-}
+};
 
-export interface ViewPermissionGroup {
+export type ViewPermissionGroup = {
   dwh_view_label: string;
   view_permissions: ViewPermission[];
-}
+};

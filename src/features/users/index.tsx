@@ -1,8 +1,8 @@
 import { featureStack } from '@/ui/feature-stack';
 
-import type { ManagedUser } from './users/records';
-import { RoleLocationScreen } from './users/role-location-screen';
-import { UserListScreen } from './users/user-list-screen';
+import type { ManagedUser } from './management/records';
+import { RoleLocationScreen } from './management/role-location-screen';
+import { UserListScreen } from './management/user-list-screen';
 
 export { PointOfContact } from './contacts/contacts-screen';
 export { NoticesScreen } from './notices/notices-screen';

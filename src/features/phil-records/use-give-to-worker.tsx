@@ -3,10 +3,10 @@ import { useState } from 'react';
 import { useFieldWorkers, workerName, type FieldWorker } from '@/shared-views/areas/places';
 import type { Area } from '@/shared-views/areas/records';
 import { ChoiceSheet, rowsFrom } from '@/ui/forms/choice';
+import { useOpened } from '@/ui/layers/use-opened';
 import { useQuestion } from '@/ui/layers/use-question';
 
 import { told } from './queries';
-import { useOpened } from './use-opened';
 
 type Options<Subject> = {
   area: Area;

@@ -1,13 +1,13 @@
 import { useQuery } from '@tanstack/react-query';
-import { useId, useState } from 'react';
+import { useId } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { failureText } from '@/api/failures';
-import { useApplied } from '@/api/use-applied';
 import { useThemeColors } from '@/common/theme';
 import { CardRows } from '@/shared-views/cards/card-rows';
 import { PrimaryButton } from '@/ui/buttons';
 import { Dialog } from '@/ui/layers/dialog';
+import { useOpened } from '@/ui/layers/use-opened';
 import { Retry } from '@/ui/retry';
 import { SkeletonLoader } from '@/ui/skeleton';
 import { PrimaryText } from '@/ui/text';
@@ -21,19 +21,12 @@ type Load = (familyCode: string, signal: AbortSignal) => Promise<Family>;
 
 /** Tells who belongs to a family: give `show` to its code, and draw `dialog` in the screen. */
 export function useFamilyDialog(titleOf: (familyCode: string) => string, load: Load) {
-  const { applied: asked, apply } = useApplied<string>();
-  const [open, setOpen] = useState(false);
+  const { applied: asked, open, show, close } = useOpened<string>();
   const family = useQuery({
     queryKey: ['family members', useId(), asked],
     queryFn: ({ signal }) => load(asked!.query, signal),
     enabled: asked !== null,
   });
-  const close = () => setOpen(false);
-
-  function show(familyCode: string) {
-    apply(familyCode);
-    setOpen(true);
-  }
 
   const dialog = asked && (
     <Dialog

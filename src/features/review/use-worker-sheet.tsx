@@ -1,9 +1,8 @@
-import { useState } from 'react';
-
 import { dialCall } from '@/common/device';
 import { formatPhoneNumber } from '@/common/numbers';
 import { CardRows } from '@/shared-views/cards/card-rows';
 import { Sheet, SheetScroll } from '@/ui/layers/sheet';
+import { useOpened } from '@/ui/layers/use-opened';
 
 type Text = string | null | undefined;
 
@@ -22,17 +21,10 @@ export type Worker = {
 
 /** Tells who a worker is: give `show` to his name, and draw `sheet` in the screen. */
 export function useWorkerSheet() {
-  const [worker, setWorker] = useState<Worker>();
-  const [open, setOpen] = useState(false);
-
-  function show(chosen: Worker) {
-    setWorker(chosen);
-    setOpen(true);
-  }
-
+  const { subject: worker, open, show, close } = useOpened<Worker>();
   const number = formatPhoneNumber(worker?.contact);
   const sheet = worker && (
-    <Sheet open={open} onClose={() => setOpen(false)} title={`${worker.kind} Details`} height="55%">
+    <Sheet open={open} onClose={close} title={`${worker.kind} Details`} height="55%">
       <SheetScroll>
         <CardRows
           rows={[

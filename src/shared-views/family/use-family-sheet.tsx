@@ -1,12 +1,12 @@
 import { useQuery } from '@tanstack/react-query';
-import { useId, useState } from 'react';
+import { useId } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { failureText } from '@/api/failures';
-import { useApplied } from '@/api/use-applied';
 import { FCdetailsRender } from '@/shared-views/members/family-status-card';
 import type { FamilyUpdateStatus } from '@/shared-views/members/records';
 import { Sheet, SheetList } from '@/ui/layers/sheet';
+import { useOpened } from '@/ui/layers/use-opened';
 import { Retry } from '@/ui/retry';
 import { SkeletonLoader } from '@/ui/skeleton';
 import { PrimaryText } from '@/ui/text';
@@ -18,21 +18,15 @@ import { fetchFamily } from './fetch-family';
  * and draw `sheet` in the screen.
  */
 export function useFamilySheet() {
-  const { applied: family, apply } = useApplied<string>();
-  const [open, setOpen] = useState(false);
+  const { applied: family, open, show, close } = useOpened<string | number>();
   const members = useQuery({
     queryKey: ['family', useId(), family],
-    queryFn: async ({ signal }) => (await fetchFamily(family!.query, signal)) ?? [],
+    queryFn: async ({ signal }) => (await fetchFamily(String(family!.query), signal)) ?? [],
     enabled: family !== null,
   });
 
-  function show(familyCode: string | number) {
-    apply(String(familyCode));
-    setOpen(true);
-  }
-
   const sheet = (
-    <Sheet open={open} onClose={() => setOpen(false)} title="Family code details" height="90%">
+    <Sheet open={open} onClose={close} title="Family code details" height="90%">
       <Members {...members} />
     </Sheet>
   );

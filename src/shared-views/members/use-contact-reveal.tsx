@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
-import { useState } from 'react';
 
 import { useApplied } from '@/api/use-applied';
+import { useOpened } from '@/ui/layers/use-opened';
 
 import { ViewContactModal } from './contact-modal';
 import { privacyNotice, type ContactNotice } from './contact-notices';
@@ -26,8 +26,7 @@ const textOf = (number: string | number | null | undefined) =>
  */
 export function useContactReveal<Member>(options: Options<Member>) {
   const { allowed, numberOf, notice = privacyNotice } = options;
-  const [open, setOpen] = useState(false);
-  const [member, setMember] = useState<Member>();
+  const { subject: member, open, show, close } = useOpened<Member>();
   const { applied: agreed, apply: agree, clear } = useApplied<Member>();
   const { data: number, isError } = useQuery({
     queryKey: ['contactNumber', agreed],
@@ -37,14 +36,13 @@ export function useContactReveal<Member>(options: Options<Member>) {
 
   function reveal(chosen: Member) {
     clear();
-    setMember(chosen);
-    setOpen(true);
+    show(chosen);
   }
 
   const dialog = (
     <ViewContactModal
       open={open && !isError}
-      onClose={() => setOpen(false)}
+      onClose={close}
       notice={notice}
       agreed={agreed !== null}
       onAgree={() => member && agree(member)}

@@ -1,4 +1,4 @@
-import { useState, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { failureText } from '@/api/failures';
@@ -11,6 +11,7 @@ import { mergeStatus } from '@/shared-views/members/merge-status';
 import { SecondaryInput } from '@/ui/forms/field';
 import { useHoldForm } from '@/ui/forms/use-hold-form';
 import { Sheet, SheetScroll } from '@/ui/layers/sheet';
+import { useOpened } from '@/ui/layers/use-opened';
 import { Retry } from '@/ui/retry';
 import { SkeletonLoader } from '@/ui/skeleton';
 import { PrimaryText } from '@/ui/text';
@@ -92,8 +93,7 @@ type EarlierProps = { rows: Earlier[]; head: string; title: string };
 
 function EarlierRequests({ rows, head, title }: EarlierProps) {
   const { secondaryText } = useThemeColors();
-  const [shown, setShown] = useState<Earlier>();
-  const [open, setOpen] = useState(false);
+  const { subject: shown, open, show, close } = useOpened<Earlier>();
   return (
     <Section title="Previously added">
       <View style={styles.line}>
@@ -101,17 +101,10 @@ function EarlierRequests({ rows, head, title }: EarlierProps) {
         <PrimaryText style={{ color: secondaryText }}>Status</PrimaryText>
       </View>
       {rows.map((row, index) => (
-        <EarlierLine
-          key={index}
-          row={row}
-          onPress={() => {
-            setShown(row);
-            setOpen(true);
-          }}
-        />
+        <EarlierLine key={index} row={row} onPress={() => show(row)} />
       ))}
       {rows.length === 0 && <PrimaryText>No data found</PrimaryText>}
-      <Sheet open={open} onClose={() => setOpen(false)} title={title} height="45%">
+      <Sheet open={open} onClose={close} title={title} height="45%">
         <SheetScroll>
           {shown && (
             <CardRows

@@ -20,6 +20,7 @@ import { SegmentedTextToggle } from '@/ui/forms/segmented-toggle';
 import { HeaderComponent } from '@/ui/headers';
 import { Use_Icons } from '@/ui/icons/menu-icons';
 import { Dialog } from '@/ui/layers/dialog';
+import { useOpened } from '@/ui/layers/use-opened';
 import { PrimaryView } from '@/ui/screen';
 import { StartUpData } from '@/ui/start-up-data';
 import { PrimaryText } from '@/ui/text';
@@ -202,13 +203,12 @@ type MembersProps = {
 /** Of a record that was merged already, the primary one takes the place: the worker is told first. */
 function Members({ members, busy, onContinue }: MembersProps) {
   const rowsOf = useFoundMemberRows(COPIED);
-  const [merged, setMerged] = useState<MemberSearchResult>();
-  const [telling, setTelling] = useState(false);
+  const { subject: merged, open, show, close } = useOpened<MemberSearchResult>();
 
   function choose(member: MemberSearchResult) {
-    if (!isSame(member.recordStatus, MERGED) || !member.primaryMemKey) return onContinue(member);
-    setMerged(member);
-    setTelling(true);
+    const isMerged = isSame(member.recordStatus, MERGED) && member.primaryMemKey;
+    if (isMerged) show(member);
+    else onContinue(member);
   }
 
   if (!members.length) return <Nothing />;
@@ -233,15 +233,15 @@ function Members({ members, busy, onContinue }: MembersProps) {
         );
       })}
       <Dialog
-        open={telling}
-        onClose={() => setTelling(false)}
+        open={open}
+        onClose={close}
         onClosed={() => merged && onContinue(merged)}
         title="For your information !!"
       >
         <PrimaryText>
           {`Your selected sl. number is already merged, so we are considering your primary sl. no. "${merged?.primaryMemKey}"`}
         </PrimaryText>
-        <PrimaryButton marked title="Ok, Continue" onPress={() => setTelling(false)} />
+        <PrimaryButton marked title="Ok, Continue" onPress={close} />
       </Dialog>
     </>
   );

@@ -5,6 +5,7 @@ import { matchPhonetically } from '@/common/match-phonetically';
 import { toastRef, type ToastMessage } from '@/common/toast';
 import { AreYouSureModal } from '@/shared-views/family-code-modal';
 import { useHoldForm } from '@/ui/forms/use-hold-form';
+import { useOpened } from '@/ui/layers/use-opened';
 
 type Options<Item> = {
   /** The member for whom the request is made. */
@@ -30,7 +31,7 @@ type Options<Item> = {
 export function useAddition<Item>(options: Options<Item>) {
   const { name, nameOf, sounds, refusalOf, closesAtOnce, check, keyOf, onAdmitted } = options;
   const [search, setSearch] = useState({ turn: 0, open: false });
-  const [doubt, setDoubt] = useState<{ item: Item; open: boolean }>();
+  const doubt = useOpened<Item>();
   /** By now another search may be open. */
   const closeSearch = (turn: number) =>
     setSearch((current) => (current.turn === turn ? { turn, open: false } : current));
@@ -48,23 +49,22 @@ export function useAddition<Item>(options: Options<Item>) {
   function add(item: Item) {
     const refusal = refusalOf(item);
     if (refusal) return toastRef.current?.show(refusal);
-    if (!matchPhonetically(name, nameOf(item), sounds)) return setDoubt({ item, open: true });
+    if (!matchPhonetically(name, nameOf(item), sounds)) return doubt.show(item);
     run(item, search.turn);
     if (closesAtOnce) closeSearch(search.turn);
   }
 
-  const closeQuestion = () => doubt && setDoubt({ ...doubt, open: false });
   const question = (
     <AreYouSureModal
-      open={doubt?.open ?? false}
-      onClose={closeQuestion}
+      open={doubt.open}
+      onClose={doubt.close}
       onContinue={() => {
-        closeQuestion();
-        if (doubt) run(doubt.item, search.turn);
+        doubt.close();
+        if (doubt.subject) run(doubt.subject, search.turn);
       }}
       title="Names not matching !!"
       text="The selected dikshyarthi seems different from the kx updated member."
-      names={[name ?? '', doubt ? nameOf(doubt.item) : '']}
+      names={[name ?? '', doubt.subject ? nameOf(doubt.subject) : '']}
     />
   );
 

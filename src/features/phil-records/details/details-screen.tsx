@@ -8,12 +8,12 @@ import { HeaderComponent } from '@/ui/headers';
 import { AppImages } from '@/ui/icons/images';
 import { FilterPanel } from '@/ui/layers/filter-panel';
 import { useFilter } from '@/ui/layers/use-filter';
+import { useOpened } from '@/ui/layers/use-opened';
 
 import { AreaLine } from '../area-line';
 import { useAssigned } from '../queries';
 import { areaTexts } from '../records';
 import { StartScreen } from '../start-screen';
-import { useOpened } from '../use-opened';
 import { WishlistModal } from '../wishlists/my-wishlists';
 import { AssignedDetails } from './assigned-list';
 import { NotFound } from './not-found-list';

@@ -5,11 +5,11 @@ import { PermissionsMapper } from '@/common/permission-names';
 import type { Area } from '@/shared-views/areas/records';
 import { PrimaryButton } from '@/ui/buttons';
 import { Sheet, SheetScroll } from '@/ui/layers/sheet';
+import { useOpened } from '@/ui/layers/use-opened';
 import { useQuestion } from '@/ui/layers/use-question';
 
 import { markNotFound, markOutside, told } from '../queries';
 import type { PhilRecord } from '../records';
-import { useOpened } from '../use-opened';
 import { MigrateBottomModal } from './migrate-sheet';
 
 type Outcome = {

@@ -3,12 +3,12 @@ import { useAction } from '@/api/use-action';
 import type { Applied } from '@/api/use-applied';
 import type { Area } from '@/shared-views/areas/records';
 import { RecordCard } from '@/shared-views/cards/record-card';
+import { useOpened } from '@/ui/layers/use-opened';
 import { PagedList } from '@/ui/paged-list';
 
 import { answerRequest, told, useOfferedItems, useTransferRequests } from '../queries';
 import { DataRender } from '../record-card';
 import type { PhilRecord, WishlistTransferRequest } from '../records';
-import { useOpened } from '../use-opened';
 import { WishlistBottomSheet } from '../wishlists/records-sheet';
 
 /** Wishlists that colleagues want to hand over: the user takes them, or not, or only in part. */

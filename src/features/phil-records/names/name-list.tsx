@@ -7,12 +7,12 @@ import type { Area } from '@/shared-views/areas/records';
 import { useFamilySheet } from '@/shared-views/family/use-family-sheet';
 import { Sheet } from '@/ui/layers/sheet';
 import { SuccessSheet } from '@/ui/layers/success';
+import { useOpened } from '@/ui/layers/use-opened';
 import { PagedList } from '@/ui/paged-list';
 
 import { assignRecord, saveRecord, told, type useNames } from '../queries';
 import type { Correction, PhilRecord } from '../records';
 import { useGiveToWorker } from '../use-give-to-worker';
-import { useOpened } from '../use-opened';
 import { EditDetails } from './edit-details';
 import { NameCard } from './name-card';
 import { SearchModal } from './search-modal';

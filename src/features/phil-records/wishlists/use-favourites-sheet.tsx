@@ -1,10 +1,10 @@
 import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
 import type { Area } from '@/shared-views/areas/records';
+import { useOpened } from '@/ui/layers/use-opened';
 
 import { removeFavourite, told, useFavourites } from '../queries';
 import { DataRender } from '../record-card';
-import { useOpened } from '../use-opened';
 import { WishlistBottomSheet } from './records-sheet';
 
 /** The user's favourites: `show` opens them, `sheet` is drawn. */

@@ -4,6 +4,7 @@ import { showDone } from '@/api/show-done';
 import { useThemeColors } from '@/common/theme';
 import type { Area } from '@/shared-views/areas/records';
 import { PrimaryButton } from '@/ui/buttons';
+import { useOpened } from '@/ui/layers/use-opened';
 import { useQuestion } from '@/ui/layers/use-question';
 import { PrimaryText } from '@/ui/text';
 
@@ -11,7 +12,6 @@ import { useMoreOptions } from '../details/more-options';
 import { removeFromWishlist, told, useWishlistItems } from '../queries';
 import { DataRender } from '../record-card';
 import { isOffered, type PhilRecord, type PhilWishlist } from '../records';
-import { useOpened } from '../use-opened';
 import { WishlistBottomSheet } from './records-sheet';
 
 type Options = {

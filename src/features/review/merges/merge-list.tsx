@@ -3,10 +3,10 @@ import { useState, type ReactNode } from 'react';
 import type { Answer } from '@/api/answers';
 import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
-import { useApplied } from '@/api/use-applied';
 import { useLookup } from '@/api/use-lookup';
 import type { PagedRows } from '@/api/use-paged-list';
 import { RecordCard, type CardRow } from '@/shared-views/cards/record-card';
+import { useOpened } from '@/ui/layers/use-opened';
 import { PagedList } from '@/ui/paged-list';
 
 import type { Choice, Wording } from './decision-dialog';
@@ -41,15 +41,13 @@ export function MergeList<Request extends { isDisabled?: boolean }, Part>(
   props: Props<Request, Part>,
 ) {
   const { list, keyOf, rowsOf, load, titleOf, draw, choiceOf, wording, send } = props;
-  const { applied, apply } = useApplied<{ request: Request; details: MergeDetails<Part> }>();
-  const managed = applied?.query;
-  const [open, setOpen] = useState(false);
+  const sheet = useOpened<{ request: Request; details: MergeDetails<Part> }>();
+  const managed = sheet.subject;
   const [asked, setAsked] = useState<Key>();
 
-  const { run: find, busy: finding } = useLookup(load, (details, request) => {
-    apply({ request, details });
-    setOpen(true);
-  });
+  const { run: find, busy: finding } = useLookup(load, (details, request) =>
+    sheet.show({ request, details }),
+  );
   function manage(request: Request) {
     setAsked(keyOf(request));
     find(request);
@@ -62,7 +60,7 @@ export function MergeList<Request extends { isDisabled?: boolean }, Part>(
     onSuccess: (answer, request) => {
       list.patch(keyOf(request), { isDisabled: true });
       // The reviewer may be at another request by now.
-      if (request === managed?.request) setOpen(false);
+      if (request === managed?.request) sheet.close();
       tellDone(answer);
     },
     onLeft: tellDone,
@@ -90,10 +88,10 @@ export function MergeList<Request extends { isDisabled?: boolean }, Part>(
       />
       {managed && (
         <MergeSheet
-          key={applied!.turn}
+          key={sheet.applied!.turn}
           title={titleOf(managed.request)}
-          open={open}
-          onClose={() => setOpen(false)}
+          open={sheet.open}
+          onClose={sheet.close}
           parts={managed.details.parts}
           choiceOf={choiceOf}
           wording={wording}

@@ -1,8 +1,8 @@
-import { useState, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
 
-import { useApplied } from '@/api/use-applied';
 import { CardActions } from '@/shared-views/cards/card-actions';
 import { Sheet, SheetScroll } from '@/ui/layers/sheet';
+import { useOpened } from '@/ui/layers/use-opened';
 
 import { DecisionDialog, type Choice, type Wording } from './decision-dialog';
 import type { MergeDecision } from './records';
@@ -24,13 +24,7 @@ type Props<Part> = {
 /** One request to merge in full, to be approved whole or in part, or rejected. */
 export function MergeSheet<Part>(props: Props<Part>) {
   const { title, open, onClose, parts, choiceOf, wording, busy, onDecide, children } = props;
-  const { applied: asked, apply: ask } = useApplied<'approve' | 'reject'>();
-  const [asking, setAsking] = useState(false);
-
-  const askFor = (decision: 'approve' | 'reject') => () => {
-    ask(decision);
-    setAsking(true);
-  };
+  const { applied: asked, open: asking, show: ask, close } = useOpened<'approve' | 'reject'>();
   return (
     <>
       <Sheet
@@ -41,8 +35,8 @@ export function MergeSheet<Part>(props: Props<Part>) {
         footer={
           <CardActions
             actions={[
-              { title: 'Approve fully/partially', filled: true, onPress: askFor('approve') },
-              { title: 'Reject', critical: true, onPress: askFor('reject') },
+              { title: 'Approve fully/partially', filled: true, onPress: () => ask('approve') },
+              { title: 'Reject', critical: true, onPress: () => ask('reject') },
             ]}
           />
         }
@@ -54,7 +48,7 @@ export function MergeSheet<Part>(props: Props<Part>) {
           key={asked.turn}
           asksFor={asked.query}
           open={open && asking}
-          onClose={() => setAsking(false)}
+          onClose={close}
           wording={wording}
           choices={parts.map(choiceOf)}
           busy={busy}

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 
-import { useApplied } from '@/api/use-applied';
 import { CardActions } from '@/shared-views/cards/card-actions';
 import { TransferAndAddModal } from '@/ui/layers/alert-modal';
 import { Sheet, SheetScroll } from '@/ui/layers/sheet';
+import { useOpened } from '@/ui/layers/use-opened';
 import { PrimaryText } from '@/ui/text';
 
 import { fetchFamilyMembers } from '../queries';
@@ -37,8 +37,7 @@ export function ReviewSheet({ record, rights, open, onClose, busy, onDecide }: P
   const [copy, setCopy] = useState(record);
   const [typing, setTyping] = useState(false);
   const family = useFamilyDialog(() => 'Family Code Details', fetchFamilyMembers);
-  const { applied: asked, apply: ask } = useApplied<Decision>();
-  const [asking, setAsking] = useState(false);
+  const asked = useOpened<Decision>();
 
   const isEdited = !isObjectsEqual(copy, record);
   const offered = decisionsOn(record, isEdited, rights);
@@ -54,12 +53,8 @@ export function ReviewSheet({ record, rights, open, onClose, busy, onDecide }: P
     onFocusChange: setTyping,
   };
 
-  const question = {
-    open: open && asking,
-    onClose: () => setAsking(false),
-    busy,
-  };
-  const decision = asked?.query;
+  const question = { open: open && asked.open, onClose: asked.close, busy };
+  const decision = asked.subject;
   return (
     <>
       <Sheet
@@ -75,10 +70,7 @@ export function ReviewSheet({ record, rights, open, onClose, busy, onDecide }: P
                 title: decisions[name].title,
                 critical: name === 'reject',
                 filled: name === 'approve',
-                onPress: () => {
-                  ask(name);
-                  setAsking(true);
-                },
+                onPress: () => asked.show(name),
               }))}
             />
           )
@@ -95,7 +87,7 @@ export function ReviewSheet({ record, rights, open, onClose, busy, onDecide }: P
       {family.dialog}
       {decision === 'reject' && (
         <RejectDialog
-          key={asked!.turn}
+          key={asked.applied!.turn}
           {...question}
           onReject={(reason) => onDecide(decision, record, reason)}
         />

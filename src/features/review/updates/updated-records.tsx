@@ -1,10 +1,8 @@
-import { useState } from 'react';
-
 import type { Answer } from '@/api/answers';
 import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
-import { useApplied } from '@/api/use-applied';
 import { PermissionsMapper } from '@/common/permission-names';
+import { useOpened } from '@/ui/layers/use-opened';
 import { PagedList } from '@/ui/paged-list';
 
 import { sendDecision, useUpdatedRecords, type Decided } from '../queries';
@@ -22,12 +20,7 @@ export function UpdatedDataCountScreen({ applied, rights }: ListProps) {
   const worker = useWorkerSheet();
   const history = useHistory();
 
-  const { applied: managed, apply } = useApplied<MemberUnderReview>();
-  const [open, setOpen] = useState(false);
-  function manage(record: MemberUnderReview) {
-    apply(record);
-    setOpen(true);
-  }
+  const { applied: managed, open, show: manage, close } = useOpened<MemberUnderReview>();
 
   const tellDone = (answer: unknown, { decision }: Decided) =>
     showDone(answer as Answer<unknown>, decisions[decision].done);
@@ -37,7 +30,7 @@ export function UpdatedDataCountScreen({ applied, rights }: ListProps) {
       const { memberKey } = decided.record;
       patch(memberKey!, { isDisabled: true });
       // The reviewer may be at another record by now.
-      if (memberKey === managed?.query.memberKey) setOpen(false);
+      if (memberKey === managed?.query.memberKey) close();
       tellDone(answer, decided);
     },
     onLeft: tellDone,
@@ -65,7 +58,7 @@ export function UpdatedDataCountScreen({ applied, rights }: ListProps) {
           record={managed.query}
           rights={rights}
           open={open}
-          onClose={() => setOpen(false)}
+          onClose={close}
           busy={isBusy(managed.query.memberKey ?? undefined)}
           onDecide={(decision, record, rejectedReason) =>
             run({ decision, record, area: applied.query, rejectedReason })

@@ -3,9 +3,9 @@ import { useId, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { failureText } from '@/api/failures';
-import { useApplied } from '@/api/use-applied';
 import { Expandable } from '@/ui/expandable';
 import { Sheet, SheetScroll } from '@/ui/layers/sheet';
+import { useOpened } from '@/ui/layers/use-opened';
 import { Retry } from '@/ui/retry';
 import { SkeletonLoader } from '@/ui/skeleton';
 import { PrimaryText } from '@/ui/text';
@@ -17,18 +17,11 @@ import { cycleSections } from './sections';
 
 /** Tells what became of a record's earlier updates: give `show` to its card, and draw `sheet`. */
 export function useHistory() {
-  const { applied: asked, apply } = useApplied<MemberUnderReview>();
-  const [open, setOpen] = useState(false);
-
-  function show(record: MemberUnderReview) {
-    apply(record);
-    setOpen(true);
-  }
-
+  const { applied: asked, open, show, close } = useOpened<MemberUnderReview>();
   const sheet = asked && (
     <Sheet
       open={open}
-      onClose={() => setOpen(false)}
+      onClose={close}
       title={`Update history - ${asked.query.memberKey}`}
       height="90%"
     >

@@ -6,6 +6,7 @@ import { dialCall } from '@/common/device';
 import { withoutPlus91 } from '@/common/numbers';
 import { Section, type CardRow } from '@/shared-views/cards/record-card';
 import { Sheet, SheetScroll } from '@/ui/layers/sheet';
+import { useOpened } from '@/ui/layers/use-opened';
 import { PrimaryText } from '@/ui/text';
 
 import { fetchAdvances, fetchBills, fetchWorkers } from './queries';
@@ -63,14 +64,10 @@ export type Detail = keyof typeof details;
 /** What is behind a mandir's card. Of several taps only the newest one opens the sheet. */
 export function useMandirDetails(year?: number) {
   const [asked, setAsked] = useState<Asked>();
-  const [shown, setShown] = useState<Asked & { records: CardRow[][] }>();
-  const [isOpen, setOpen] = useState(false);
+  const opened = useOpened<Asked & { records: CardRow[][] }>();
   const lookup = useLookup(
     (of: Asked, signal) => details[of.detail].load(of, signal),
-    (records, of) => {
-      setShown({ ...of, records });
-      setOpen(true);
-    },
+    (records, of) => opened.show({ ...of, records }),
   );
 
   function show(detail: Detail, mandir: MandirRow) {
@@ -82,10 +79,11 @@ export function useMandirDetails(year?: number) {
   const isLoading = (detail: Detail, mandir: MandirRow) =>
     lookup.busy && asked?.detail === detail && asked.mandir === mandir;
 
+  const { subject: shown } = opened;
   const sheet = shown && (
     <Sheet
-      open={isOpen}
-      onClose={() => setOpen(false)}
+      open={opened.open}
+      onClose={opened.close}
       title={details[shown.detail].title}
       height="75%"
       header={<PrimaryText>{shown.mandir.scoa_name}</PrimaryText>}

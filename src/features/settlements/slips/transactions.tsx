@@ -1,6 +1,5 @@
-import { useState } from 'react';
-
 import { RecordCard } from '@/shared-views/cards/record-card';
+import { useOpened } from '@/ui/layers/use-opened';
 import { PagedList } from '@/ui/paged-list';
 
 import type { useTransactions } from './queries';
@@ -15,14 +14,7 @@ type Props = {
 
 /** The payments of an area, each with its slip or a way to upload one. */
 export function Transactions({ list, upload }: Props) {
-  const [trace, setTrace] = useState<TraceDetails>();
-  const [isTraceOpen, setTraceOpen] = useState(false);
-
-  function show(details: TraceDetails) {
-    setTrace(details);
-    setTraceOpen(true);
-  }
-
+  const trace = useOpened<TraceDetails>();
   return (
     <>
       <PagedList
@@ -35,11 +27,11 @@ export function Transactions({ list, upload }: Props) {
             transaction={item}
             onUpload={upload.open}
             busy={upload.isBusy(item.id)}
-            onTrace={show}
+            onTrace={trace.show}
           />
         )}
       />
-      <TraceDialog details={trace} open={isTraceOpen} onClose={() => setTraceOpen(false)} />
+      <TraceDialog details={trace.subject} open={trace.open} onClose={trace.close} />
     </>
   );
 }

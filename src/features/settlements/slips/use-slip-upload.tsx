@@ -8,6 +8,7 @@ import { DocumentField } from '@/shared-views/documents/document-field';
 import { PrimaryButton } from '@/ui/buttons';
 import { TextInput } from '@/ui/forms/text-input';
 import { Dialog } from '@/ui/layers/dialog';
+import { useOpened } from '@/ui/layers/use-opened';
 
 import { uploadSlip, type Slip } from './queries';
 import type { UnsettledTransaction } from './records';
@@ -16,8 +17,7 @@ type OnUploaded = (transaction: UnsettledTransaction, comment?: string) => void;
 
 /** Lets the user upload the slip of a transaction. One on its way goes on if the dialog is closed. */
 export function useSlipUpload(onUploaded: OnUploaded) {
-  const [transaction, setTransaction] = useState<UnsettledTransaction>();
-  const [isOpen, setOpen] = useState(false);
+  const { subject: transaction, open, show, close } = useOpened<UnsettledTransaction>();
   const tell = (message: string) => showDone(message, 'The slip has been uploaded');
   const { run, busy, isBusy } = useAction(uploadSlip, {
     keyOf: ({ id }) => id,
@@ -25,24 +25,19 @@ export function useSlipUpload(onUploaded: OnUploaded) {
       onUploaded(uploaded, comment);
       tell(message);
       // Meanwhile the dialog may be open for another one.
-      if (uploaded.id === transaction?.id) setOpen(false);
+      if (uploaded.id === transaction?.id) close();
     },
     onLeft: tell,
   });
   // Opened anew, the list would offer an upload that is under way.
   useKeepScreen(busy);
 
-  function open(chosen: UnsettledTransaction) {
-    setTransaction(chosen);
-    setOpen(true);
-  }
-
   const dialog = transaction && (
-    <Dialog open={isOpen} onClose={() => setOpen(false)} title="Upload document">
+    <Dialog open={open} onClose={close} title="Upload document">
       <SlipForm busy={isBusy(transaction.id)} onSubmit={(slip) => run(transaction, slip)} />
     </Dialog>
   );
-  return { open, isBusy, dialog };
+  return { open: show, isBusy, dialog };
 }
 
 type Props = { busy: boolean; onSubmit: (slip: Slip) => void };

@@ -2,6 +2,7 @@ import { readSecret, removeSecret, saveSecret } from '@/platform/secure-store';
 
 const ACCESS_TOKEN_SERVICE = 'JWTtoken';
 const RENEW_BEFORE = 60_000;
+const TRY_AGAIN_AFTER = 10_000;
 
 /** A script timer set for longer than this fires at once. */
 const LONGEST_TIMER = 2 ** 31 - 1;
@@ -64,6 +65,14 @@ function scheduleTokenRefresh() {
 export function renewToken(within = 0) {
   if (timeLeft() <= within) renew();
   else scheduleTokenRefresh();
+}
+
+/** For a renewal that got no answer: the present token serves for a last minute. */
+export function renewTokenAgain() {
+  const left = timeLeft();
+  if (!(left <= 0 && left > -RENEW_BEFORE)) return;
+  clearTimeout(timer);
+  timer = setTimeout(() => renew(), TRY_AGAIN_AFTER);
 }
 
 /**

@@ -83,6 +83,27 @@ test.each([
   expect(await getAccessToken()).toBe(token);
 });
 
+test('a renewal that finds no connection is tried again while the token lasts', async () => {
+  let connected = false;
+  const renewed = tokenFor(3600, 'renewed');
+  const requests = playService(() =>
+    connected ? sealed({ data: { accessToken: renewed } }) : 'no connection',
+  );
+  const token = tokenFor(120);
+  await storeTokens(token);
+  await after(1.5 * MINUTE);
+  expect(await getAccessToken()).toBe(token);
+  connected = true;
+  await after(0.25 * MINUTE);
+  expect(await getAccessToken()).toBe(renewed);
+
+  connected = false;
+  await after(60 * MINUTE);
+  const tried = requests.length;
+  await after(60 * MINUTE);
+  expect(requests).toHaveLength(tried);
+});
+
 test('a sign-out during a renewal stands, and the next user keeps his own token', async () => {
   let answer = () => {};
   const late = sealed({ data: { accessToken: tokenFor(3600, 'first user'), name: 'Asha' } });

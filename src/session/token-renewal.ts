@@ -1,12 +1,13 @@
+import type { ApiError } from '@/api/api-error';
 import { getData } from '@/api/client';
-import { currentSession, storeTokens } from '@/api/token';
+import { currentSession, renewTokenAgain, storeTokens } from '@/api/token';
 import { URLS } from '@/api/urls';
 import { setItem } from '@/platform/key-value';
 
 /** The session whose renewal is under way. */
 let renewing: number | null = null;
 
-/** When it fails, the old token serves until the service refuses it. */
+/** When the service doesn't renew it, the old token serves until it is refused. */
 export async function refreshAccessToken() {
   const owner = currentSession();
   if (renewing === owner) return;
@@ -18,8 +19,10 @@ export async function refreshAccessToken() {
     if (owner !== currentSession()) return;
     if (accessToken) await storeTokens(accessToken, askedAt);
     if (owner === currentSession()) await setItem('userInfo', JSON.stringify(user));
-  } catch {
+  } catch (error) {
     // Nothing to tell the user: the next refused request signs him out.
+    const { isNetworkError } = error as Partial<ApiError>;
+    if (isNetworkError && owner === currentSession()) renewTokenAgain();
   } finally {
     if (renewing === owner) renewing = null;
   }

@@ -53,7 +53,7 @@ function listing(member: DefaulterRow, onPress: Press, busy: boolean) {
 }
 
 /** What the buttons do; a right that the user lacks leaves its button out. */
-export type ReachActions = {
+type ReachActions = {
   contact?: Press;
   reach?: Press;
   markDeceased: Press;
@@ -102,7 +102,7 @@ export const DefaulterToReach = memo(function DefaulterToReach(props: ReachProps
   );
 });
 
-export type KeepActions = { favour: Press; addToWishlist: Press; more?: Press };
+type KeepActions = { favour: Press; addToWishlist: Press; more?: Press };
 
 type KeepProps = Props & { on: KeepActions; busy?: 'favour' | 'wishlist' };
 

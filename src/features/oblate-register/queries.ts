@@ -62,7 +62,7 @@ export function useOblateCounts(user: UserInfo | null) {
 const PAGE_SIZE = 200;
 
 /** Whose register it is goes with every query of it. */
-export type RegisterQuery = OblateFilter & { ritwikCode: UserInfo['family_code'] };
+type RegisterQuery = OblateFilter & { ritwikCode: UserInfo['family_code'] };
 
 const bodyOf = ({ ritwikCode, ...filter }: RegisterQuery) => ({ ritwikCode, ...queryOf(filter) });
 

@@ -41,7 +41,7 @@ export const withoutPlaces = (address: Partial<Address>): Partial<Address> =>
       .map((part) => [part, '']),
   );
 
-export const addressMessages = {
+const addressMessages = {
   tooShort: 'Address is required with at least 10 characters',
   characters: `Allowed characters: ${ADDRESS_SIGNS}`,
   landmark: 'Landmark is required',
@@ -51,11 +51,10 @@ export const addressMessages = {
   po: 'Postoffice is required',
 };
 
-export const isLongEnough = (text: string | null | undefined) =>
-  !isFilled(text) || text!.length >= 10;
+const isLongEnough = (text: string | null | undefined) => !isFilled(text) || text!.length >= 10;
 
 /** On the way to the service a line break or a tab is no blank. */
-export const isOneLine = (text: string | null | undefined) =>
+const isOneLine = (text: string | null | undefined) =>
   isAddressText(text ?? '') && !/[^\S ]/.test(text ?? '');
 
 /** Half of a PIN code would stand beside the places of the one before. */

@@ -1,8 +1,6 @@
-import { useState } from 'react';
-
 import type { AreaScope } from '@/session/permissions';
 
-import { startArea, type Area } from './records';
+import type { Area } from './records';
 
 /** A place on the way from all countries down to a PIN code. */
 export type Scope = Area & { allCountries?: boolean };
@@ -35,16 +33,4 @@ export function trailTo(
     if (pin) steps.push({ label: pin });
   }
   return steps.map((step, index) => (index < steps.length - 1 ? step : { label: step.label }));
-}
-
-/** The only state granted, else the country or what stands above it. */
-function topOf(grant: AreaScope, above?: Above): Scope {
-  if (above === 'place' && grant.hasAllStates) return { allCountries: true };
-  return { state: startArea(grant).state };
-}
-
-/** From the country down to a PIN code and back. Where a filter holds the area, take `trailTo`. */
-export function useAreaDrill(grant: AreaScope, above?: Above) {
-  const [at, go] = useState(() => topOf(grant, above));
-  return { at, go, trail: trailTo(at, grant, above) };
 }

@@ -12,7 +12,7 @@ export type { CardAction } from './card-actions';
 export type { CardRow } from './card-rows';
 
 /** A shaded bar over the lines. */
-export type CardBar = {
+type CardBar = {
   title: string;
   /** Before the title, such as the pin of a pinned record. */
   lead?: IconLike;

@@ -12,7 +12,7 @@ import { memberName, type StagnantWishlistItem } from './items';
 type Act = (item: StagnantWishlistItem) => void;
 
 /** What the buttons do. */
-export type ItemActions = {
+type ItemActions = {
   remove?: Act;
   showRecord?: Act;
   /** What workers do with members; with it a defaulter's particulars show too. */

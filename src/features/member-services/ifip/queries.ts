@@ -22,7 +22,7 @@ export async function fetchFamilies(
 }
 
 /** A contact in the list of an area. */
-export type ListedContact = Pick<RAZIContact, 'memkey'> & { area: Area };
+type ListedContact = Pick<RAZIContact, 'memkey'> & { area: Area };
 
 export async function fetchNumber({ memkey, area }: ListedContact, signal: AbortSignal) {
   const query = { agreedTnc: true, ...placeOf(area), memkey };

@@ -76,7 +76,7 @@ type TextFieldProps<Data> = {
   readOnly?: boolean;
 };
 
-/** Only its own text draws it again: the form is long, and phones are slow. */
+/** Only its own text draws it again. */
 const TextField = memo(function TextField<Data>(props: TextFieldProps<Data>) {
   const { spec, value = '', onChange, error, readOnly } = props;
   const { field, clean, ...input } = spec;

@@ -39,24 +39,26 @@ function draw({ strokes, current }: Drawing, move: Move): Drawing {
 
 /** What is drawn on a `SignaturePad`. */
 export function useDrawing() {
-  const [drawing, dispatch] = useReducer(draw, blank);
+  const [{ strokes, current }, dispatch] = useReducer(draw, blank);
   return {
-    drawing,
+    strokes,
+    current,
+    isEmpty: !strokes.length && !current,
     dispatch,
-    isEmpty: !drawing.strokes.length && !drawing.current,
     clear: () => dispatch({ type: 'clear' }),
   };
 }
 
-type Props = Pick<ReturnType<typeof useDrawing>, 'drawing' | 'dispatch'> & {
+type Props = {
+  drawing: ReturnType<typeof useDrawing>;
   /** Its `toDataURL` gives the picture. */
   ref: Ref<Svg>;
   onBegin: () => void;
 };
 
 /** Black ink on white paper in both schemes, drawn with a finger, a mouse or a pen. */
-export function SignaturePad({ drawing, dispatch, ref, onBegin }: Props) {
-  const isBlank = !drawing.strokes.length && !drawing.current;
+export function SignaturePad({ drawing, ref, onBegin }: Props) {
+  const { strokes, current, isEmpty, dispatch } = drawing;
   // It begins at the first touch: neither the side menu nor the way back takes a stroke away.
   const pen = Gesture.Pan()
     .minDistance(0)
@@ -74,10 +76,10 @@ export function SignaturePad({ drawing, dispatch, ref, onBegin }: Props) {
       <View collapsable={false} role="img" aria-label="Signature" style={styles.pad}>
         <Svg ref={ref} width="100%" height="100%">
           <Rect width="100%" height="100%" fill="#ffffff" />
-          <Strokes paths={drawing.strokes} />
-          {drawing.current && <Ink d={pathOf(drawing.current)} />}
+          <Strokes paths={strokes} />
+          {current && <Ink d={pathOf(current)} />}
         </Svg>
-        {isBlank && <PrimaryText style={styles.hint}>Sign here</PrimaryText>}
+        {isEmpty && <PrimaryText style={styles.hint}>Sign here</PrimaryText>}
       </View>
     </GestureDetector>
   );

@@ -17,12 +17,12 @@ import { SignaturePad, useDrawing } from './signature-pad';
 export function SignatureScreen({ route }: ScreenProps<'signature'>) {
   const { signkey } = route.params;
   const pad = useRef<Svg>(null);
-  const { drawing, dispatch, isEmpty, clear } = useDrawing();
+  const drawing = useDrawing();
   const [begun, setBegun] = useState(false);
 
   const { run: save, busy } = useAction(
     async () => {
-      if (isEmpty) return null;
+      if (drawing.isEmpty) return null;
       const png = await new Promise<string>((resolve) => pad.current!.toDataURL(resolve));
       return keepDrawing(png, `signature_${Date.now()}.png`);
     },
@@ -37,12 +37,12 @@ export function SignatureScreen({ route }: ScreenProps<'signature'>) {
   return (
     <PrimaryView>
       <CustomHeader title="Signature pad" onBack={() => goBack()} />
-      <SignaturePad ref={pad} {...{ drawing, dispatch }} onBegin={() => setBegun(true)} />
+      <SignaturePad ref={pad} drawing={drawing} onBegin={() => setBegun(true)} />
       <BottomBar style={styles.buttons}>
         <PrimaryButton
           outlined
           title={begun ? 'Clear' : 'Close'}
-          onPress={begun ? clear : () => goBack()}
+          onPress={begun ? drawing.clear : () => goBack()}
           style={styles.button}
         />
         <PrimaryButton title="Save" busy={busy} onPress={save} style={styles.button} />

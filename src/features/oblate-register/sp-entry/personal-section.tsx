@@ -38,7 +38,7 @@ const offerings: TextSpec<SPEntryRecord>[] = [
 ];
 
 /** What is wrong with a phone number in a country, while it is typed. */
-export function contactHint(text: string | undefined, country: AddressAttribute) {
+function contactHint(text: string | undefined, country: AddressAttribute) {
   if (!text) return null;
   const { contactNumberRegex: pattern, contactNumberLength: length } = country;
   if (pattern && !matches(pattern, text)) return 'Invalid contact number format';

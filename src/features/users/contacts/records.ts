@@ -15,7 +15,7 @@ export type ContactPersonRow = {
 
 type Entry = { name: string; number?: string | null };
 
-export type ContactGroup = { role: string; title: string; entries: Entry[] };
+type ContactGroup = { role: string; title: string; entries: Entry[] };
 
 /** Who is there for an area, from its district up to the support desk; a group of nobody is left out. */
 export function contactsOf(persons: ContactPersonRow[], { state, district }: Area): ContactGroup[] {

@@ -38,7 +38,10 @@ const BAR_HEIGHT = 60;
 /** So long after an answer its rows have their places. */
 const LAID_OUT_MS = 120;
 
-/** What has come on top must not stay above the screen, but for a user who is far down. */
+/**
+ * What has come on top since must not stay above the screen after a refresh. Not to be changed while
+ * a list stands: it would jump to where a row was that it remembers from before.
+ */
 const newRowsShow = { disabled: true };
 
 /** Browsers have no pull to refresh. */
@@ -89,7 +92,7 @@ export function PagedList<Row>(props: Props<Row>) {
           scrollEventThrottle={16}
           onEndReached={shown ? undefined : list.loadMore}
           onEndReachedThreshold={0.5}
-          maintainVisibleContentPosition={farDown ? undefined : newRowsShow}
+          maintainVisibleContentPosition={newRowsShow}
           automaticallyAdjustKeyboardInsets
           keyboardShouldPersistTaps="handled"
           keyboardDismissMode={dismissOnDrag}

@@ -16,14 +16,13 @@ import { HistoryFilterPanel, StatusField } from './filter-panel';
 import { UpdateHistoryDetails } from './history-details';
 import type { HistoryProps } from './history-props';
 import { useUpdates } from './queries';
-import { isRejected, keysOf, WORK_HISTORY_STATES, type MemberUpdateRow } from './records';
+import { isRejected, WORK_HISTORY_STATES, type MemberUpdateRow } from './records';
 
 /** The corrections that the worker has filed; a rejected one can be filed again. */
 export function UpdatedDataScreen({ tab, filter }: HistoryProps) {
   const { userInfo } = useSession();
   const { draft, edit } = filter;
   const list = useUpdates(filter.applied, userInfo?.state_name);
-  const keys = keysOf(list.rows);
   useAfterWrites(list.renew);
   const details = useUpdateDetails();
   return (
@@ -32,7 +31,7 @@ export function UpdatedDataScreen({ tab, filter }: HistoryProps) {
         list={list}
         refreshable={false}
         rowHeight={420}
-        keyOf={(_, index) => keys[index]}
+        keyOf={(_, index) => String(index)}
         renderItem={({ item }) => (
           <UpdateCard
             update={item}

@@ -11,19 +11,6 @@ export type MemberUpdateRow = MemberUpdateRecord & {
   updatedAt?: string | null;
 };
 
-/**
- * A key for each row that stays the same when newer ones come on top. A member may be corrected
- * twice at what the service calls one time.
- */
-export function keysOf(updates: MemberUpdateRow[]): string[] {
-  const times: Record<string, number> = {};
-  return updates.map(({ memberKey, updatedAt }) => {
-    const update = `${memberKey} ${updatedAt}`;
-    times[update] = (times[update] ?? 0) + 1;
-    return `${update} ${times[update]}`;
-  });
-}
-
 /** One decision of a reviewer. */
 export type ReviewHistoryRow = {
   memKey?: number | string | null;

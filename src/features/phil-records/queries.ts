@@ -15,9 +15,6 @@ const PHL = { listType: 'PHL' };
 
 type Asked = Pick<Request, 'path' | 'query'>;
 
-const rowsOf = <Row>(url: string, asked: Asked, signal?: AbortSignal) =>
-  getRows<Row>(url, { ...asked, signal });
-
 /** Rows with an id, page by page; `pageSize: Infinity` where one answer holds them all. */
 const useRows = <Row extends { id: number }, Query>(
   url: string,
@@ -28,7 +25,7 @@ const useRows = <Row extends { id: number }, Query>(
   usePagedList({
     name: url,
     applied,
-    load: (query, pageNo, signal) => rowsOf<Row>(url, ask(query, pageNo), signal),
+    load: (query, pageNo, signal) => getRows<Row>(url, { ...ask(query, pageNo), signal }),
     idOf: ({ id }) => id,
     pageSize,
     meta: told,
@@ -72,8 +69,8 @@ const wishlistsIn = (area: Area): Asked => ({ query: { ...PHL, ...uiArea(area) }
 export const usePhilWishlists = (applied: Applied<Area> | null) =>
   useRows<PhilWishlist, Area>(URLS.viewAssignWishlistURL, applied, wishlistsIn, Infinity);
 
-export const fetchPhilWishlists = (area: Area, signal: AbortSignal) =>
-  rowsOf<PhilWishlist>(URLS.viewAssignWishlistURL, wishlistsIn(area), signal);
+export const fetchPhilWishlists = (area: Area, signal?: AbortSignal) =>
+  getRows<PhilWishlist>(URLS.viewAssignWishlistURL, { ...wishlistsIn(area), signal });
 
 type ItemsQuery = { id: number; area: Area };
 
@@ -105,11 +102,11 @@ export const useFavourites = (applied: Applied<Area> | null) =>
 export const fetchToPrint = (area: Area, wishlist?: PhilWishlist) => {
   const all = { printAll: true, ...uiArea(area) };
   return wishlist
-    ? rowsOf<PhilRecord>(URLS.viewWishlistItemURL, {
+    ? getRows<PhilRecord>(URLS.viewWishlistItemURL, {
         path: { id: wishlist.id },
         query: { ...PHL, ...all },
       })
-    : rowsOf<PhilRecord>(URLS.addAndFetchFavouriteURL, { query: all });
+    : getRows<PhilRecord>(URLS.addAndFetchFavouriteURL, { query: all });
 };
 
 /** Reserves a record for the user; the service tells searching from editing. */

@@ -3,10 +3,11 @@ import { useState, type ReactNode } from 'react';
 import { reportFailure, type FailureMeta } from '@/api/failures';
 import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
+import { useSentOnce } from '@/api/use-sent-once';
 import { TextInput } from '@/ui/forms/text-input';
 import { TransferAndAddModal } from '@/ui/layers/alert-modal';
 
-import { isWishlistName, type NewWishlist, type Wishlist } from './wishlist';
+import { isTaken, isWishlistName, type NewWishlist, type Wishlist } from './wishlist';
 
 type Props = NewWishlist & {
   open: boolean;
@@ -24,7 +25,7 @@ type Props = NewWishlist & {
 /** Asks for the name of a new wishlist, and makes it. */
 export function NewWishlistDialog(props: Props) {
   const { open, onClose, others, onCreated, keepsName, meta, children } = props;
-  const { create, refuse, accepts = isWishlistName, closesOnFailure } = props;
+  const { load, create, refuse, accepts = isWishlistName, closesOnFailure } = props;
   const [name, setName] = useState('');
   const [wasOpen, setWasOpen] = useState(open);
   if (open !== wasOpen) {
@@ -32,9 +33,14 @@ export function NewWishlistDialog(props: Props) {
     if (open && !keepsName) setName('');
   }
 
+  const createOnce = useSentOnce(create, async (typed) => {
+    const isNew = ({ id }: Wishlist) => !others.some((other) => other.id === id);
+    const arrived = (await load()).filter(isNew);
+    return isTaken(typed, arrived, { anyCase: true }) ? '' : null;
+  });
   const { run, busy } = useAction(
     (typed: string) =>
-      create(typed).catch((failure: unknown) => {
+      createOnce(typed).catch((failure: unknown) => {
         if (closesOnFailure) onClose();
         throw failure;
       }),

@@ -13,16 +13,21 @@ type Manner = {
   created?: string;
 };
 
+/** One page for all wishlists of an area. */
+const allIn = (area: RowArea) => ({ ...uiArea(area), pageNo: 1, pageLimit: 5000 });
+
+export const fetchStagnantWishlists = (area: RowArea, signal?: AbortSignal) =>
+  getRows<Wishlist>(URLS.viewWishlistURL, { query: allIn(area), signal });
+
 /** The wishlists of stagnant members, as the workers of a PIN code share them. */
 export function stagnantWishlists(
   area: RowArea,
   serial: string | number,
   { lowerCase, added = 'Success', created = 'Wishlist created' }: Manner = {},
 ): WishlistSource {
-  // One page for all of them.
-  const scope = { ...uiArea(area), pageNo: 1, pageLimit: 5000 };
+  const scope = allIn(area);
   return {
-    load: (signal) => getRows<Wishlist>(URLS.viewWishlistURL, { query: scope, signal }),
+    load: (signal) => fetchStagnantWishlists(area, signal),
     add: async ({ id }) => {
       const body = { wishlistId: String(id), memKeys: [serial], ...scope };
       return messageOf(await postAPI(URLS.addItemToStagWishlistURL, { body })) || added;

@@ -5,6 +5,8 @@ export type Refusal = { text?: string; empties?: boolean; closes?: boolean };
 
 /** How wishlists of one kind are made. Each function gets the name as it was typed. */
 export type NewWishlist = {
+  /** All wishlists among which the new one will be. */
+  load: (signal?: AbortSignal) => Promise<Wishlist[]>;
   /** Gives what the service says to it. */
   create: (typed: string) => Promise<string>;
   /** Looks at a name before it is sent. */
@@ -16,7 +18,6 @@ export type NewWishlist = {
 
 /** Where a row's wishlists are, and how it gets into one. */
 export type WishlistSource = NewWishlist & {
-  load: (signal: AbortSignal) => Promise<Wishlist[]>;
   /** Gives what the service says to it. */
   add: (wishlist: Wishlist) => Promise<string>;
 };

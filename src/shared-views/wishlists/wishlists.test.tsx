@@ -151,6 +151,29 @@ test('wishlists that did not come can be asked for again, and a failed add keeps
   screen.getByText('Asha in none');
 });
 
+test('a wishlist whose answer was lost is not made twice', async () => {
+  const lists = listOf('741101');
+  const requests = playService(({ method }) => {
+    if (method === 'GET') return sealed({ data: lists });
+    lists.push({ id: 9, title: 'Monday' });
+    return 'no connection';
+  });
+  show();
+  press('Asha');
+  await answered();
+  press('Create new');
+  await answered();
+  fireEvent.changeText(screen.getByPlaceholderText('Enter a wishlist name'), 'Monday');
+  press('Create');
+  await answered();
+  expect(told.mock.lastCall?.[0]).toMatch('Unable to reach the server');
+  press('Create');
+  await answered();
+  expect(told).toHaveBeenLastCalledWith('Wishlist created');
+  expect(requests.filter(({ method }) => method === 'POST')).toHaveLength(1);
+  screen.getByRole('radio', { name: 'Monday' });
+});
+
 const ownKind = (member: Member): WishlistSource => ({
   ...sourceOf(member),
   refuse: (typed) => (typed.trim() ? undefined : {}),

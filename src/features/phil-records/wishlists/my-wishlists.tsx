@@ -21,6 +21,7 @@ import { useLocalFilter } from '@/ui/use-local-filter';
 import {
   createWishlist,
   deleteWishlist,
+  fetchPhilWishlists,
   renameWishlist,
   told,
   transferWishlist,
@@ -141,6 +142,7 @@ export function WishlistModal({ applied, open, close, onFreed }: Props) {
             ? { text: 'This name already in Wishlist, try an another', empties: true, closes: true }
             : undefined
         }
+        load={() => fetchPhilWishlists(area)}
         create={(typed) => createWishlist(typed, area)}
         onCreated={list.refresh}
         meta={told}

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { usePins } from '@/shared-views/areas/places';
 import type { Area } from '@/shared-views/areas/records';
 import { NewWishlistDialog } from '@/shared-views/wishlists/new-wishlist';
-import { refuseStagnantName } from '@/shared-views/wishlists/stagnant';
+import { fetchStagnantWishlists, refuseStagnantName } from '@/shared-views/wishlists/stagnant';
 
 import type { StagnantWishlist } from '../records';
 import { PinCodeField } from './pin-code-field';
@@ -33,6 +33,7 @@ export function NewWishlist({ open, onClose, area, others, onCreated }: Props) {
       open={open}
       onClose={close}
       others={others}
+      load={() => fetchStagnantWishlists({ ...area, pin })}
       create={(name) => createWishlist({ ...area, pin }, name.trim())}
       refuse={(name) =>
         refuseStagnantName(name, []) ??

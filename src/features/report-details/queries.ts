@@ -2,9 +2,6 @@ import { getRows } from '@/api/client';
 import type { QueryParams } from '@/api/request-url';
 import { usePagedList } from '@/api/use-paged-list';
 
-const rowsOf = <Row>(url: string, query: QueryParams, signal: AbortSignal) =>
-  getRows<Row>(url, { query, signal });
-
 const asked = (query: QueryParams) => ({ query, turn: 0 });
 
 /** What is behind a figure, in one answer. */
@@ -12,10 +9,8 @@ export const useWhole = <Row>(url: string, query: QueryParams) =>
   usePagedList({
     name: url,
     applied: asked(query),
-    load: async (figure, _page, signal) => ({
-      rows: await rowsOf<Row>(url, figure, signal),
-      last: true,
-    }),
+    pageSize: Infinity,
+    load: (figure, _page, signal) => getRows<Row>(url, { query: figure, signal }),
   });
 
 /**
@@ -27,5 +22,5 @@ export const usePages = <Row>(url: string, query: QueryParams, pageSize = 2) =>
     name: url,
     applied: asked(query),
     pageSize,
-    load: (figure, pageNo, signal) => rowsOf<Row>(url, { ...figure, pageNo }, signal),
+    load: (figure, pageNo, signal) => getRows<Row>(url, { query: { ...figure, pageNo }, signal }),
   });

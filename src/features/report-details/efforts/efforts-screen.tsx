@@ -10,6 +10,7 @@ import { EffortLine } from '@/shared-views/efforts/effort-line';
 import { CustomHeader } from '@/ui/headers';
 import { AppImages } from '@/ui/icons/images';
 import { useFilter } from '@/ui/layers/use-filter';
+import { useOpened } from '@/ui/layers/use-opened';
 import { PagedList } from '@/ui/paged-list';
 import { PrimaryView } from '@/ui/screen';
 import { PrimaryText } from '@/ui/text';
@@ -39,8 +40,7 @@ export function UsersEffortDetails({ route }: ScreenProps<'EffortDetails'>) {
     toDate: data.toDate,
   });
   const list = useEfforts(filter.applied);
-  const [user, setUser] = useState<EffortRow>();
-  const [showsDays, setShowsDays] = useState(false);
+  const days = useOpened<EffortRow>();
 
   /** The panel stays open until the rows are there. */
   const [awaited, setAwaited] = useState(false);
@@ -77,23 +77,10 @@ export function UsersEffortDetails({ route }: ScreenProps<'EffortDetails'>) {
         refreshable={false}
         rowHeight={66}
         keyOf={(_, index) => String(index)}
-        renderItem={({ item }) => (
-          <UserLine
-            user={item}
-            onPress={() => {
-              setUser(item);
-              setShowsDays(true);
-            }}
-          />
-        )}
+        renderItem={({ item }) => <UserLine user={item} onPress={() => days.show(item)} />}
       />
-      {user && (
-        <DailyEfforts
-          open={showsDays}
-          onClose={() => setShowsDays(false)}
-          user={user}
-          filter={current}
-        />
+      {days.subject && (
+        <DailyEfforts open={days.open} onClose={days.close} user={days.subject} filter={current} />
       )}
       <EffortFilterPanel
         filter={{ ...filter, draft: current }}

@@ -1,9 +1,8 @@
-import { useState } from 'react';
-
 import { URLS } from '@/api/urls';
 import { removeKeysFromObject } from '@/common/form';
 import type { ScreenProps } from '@/common/navigation';
 import { formatNumber } from '@/common/numbers';
+import { useOpened } from '@/ui/layers/use-opened';
 
 import { FigureDetails } from '../figure-details';
 import { useWhole } from '../queries';
@@ -25,14 +24,7 @@ export function StagWishlistRepoView({ route }: ScreenProps<'StagWishlistDetail'
     URLS.stagwishlistRepo,
     removeKeysFromObject(parameters, ['userName']),
   );
-  const [chosen, setChosen] = useState<CountedWishlist>();
-  const [open, setOpen] = useState(false);
-
-  function show(wishlist: CountedWishlist) {
-    setChosen(wishlist);
-    setOpen(true);
-  }
-
+  const { subject: chosen, open, show, close } = useOpened<CountedWishlist>();
   return (
     <FigureDetails
       title={capitalized(parameters.userName)}
@@ -57,7 +49,7 @@ export function StagWishlistRepoView({ route }: ScreenProps<'StagWishlistDetail'
       {chosen && (
         <StagnantWishlistModal
           open={open}
-          onClose={() => setOpen(false)}
+          onClose={close}
           wishlist={chosen}
           of={parameters}
           onDeleted={list.renew}

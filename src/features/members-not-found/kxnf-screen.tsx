@@ -9,6 +9,7 @@ import { HorizontalChipGroup } from '@/ui/chips';
 import { HeaderComponent, type HeaderIcon } from '@/ui/headers';
 import { AppImages } from '@/ui/icons/images';
 import { useFilter } from '@/ui/layers/use-filter';
+import { useOpened } from '@/ui/layers/use-opened';
 import { useQuestion } from '@/ui/layers/use-question';
 import { PagedList } from '@/ui/paged-list';
 import { PrimaryView } from '@/ui/screen';
@@ -62,8 +63,7 @@ export function KXNF() {
     meta: { simple: true },
   });
   const [adding, setAdding] = useState(false);
-  const [edited, setEdited] = useState<{ filing: KXNFRecord; open: boolean }>();
-  const edit = (filing: KXNFRecord) => setEdited({ filing, open: true });
+  const edited = useOpened<KXNFRecord>();
 
   function openTab(next: string) {
     if (next === tab) return;
@@ -108,7 +108,12 @@ export function KXNF() {
             rowHeight={300}
             keyOf={({ id }) => String(id)}
             renderItem={({ item }) => (
-              <KXNFmembers item={item} managePress={show} editPress={edit} deletePress={ask} />
+              <KXNFmembers
+                item={item}
+                managePress={show}
+                editPress={edited.show}
+                deletePress={ask}
+              />
             )}
           />
         </StartUpData>
@@ -124,13 +129,12 @@ export function KXNF() {
       {layers}
       {question}
       <KXNFBottomModal open={adding} onClose={() => setAdding(false)} onFiled={reload} />
-      {edited && (
+      {edited.applied && (
         <KXNFBottomModal
-          key={edited.filing.id}
-          filing={edited.filing}
+          key={edited.applied.turn}
+          filing={edited.subject}
           open={edited.open}
-          onClose={() => setEdited({ ...edited, open: false })}
-          onClosed={() => setEdited(undefined)}
+          onClose={edited.close}
           onFiled={reload}
         />
       )}

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { showDone } from '@/api/show-done';
@@ -11,6 +10,7 @@ import { OnePageForm } from '@/ui/forms/one-page-form';
 import { SegmentedTextToggle } from '@/ui/forms/segmented-toggle';
 import { TextInput } from '@/ui/forms/text-input';
 import { Sheet } from '@/ui/layers/sheet';
+import { useOpened } from '@/ui/layers/use-opened';
 import { PrimaryText } from '@/ui/text';
 
 import { filePapers } from './queries';
@@ -23,8 +23,7 @@ type OnFiled = (member: MemberPhlRecord, papers: TaxPapers) => void;
  * is on its way goes on.
  */
 export function usePaperSheet(onFiled: OnFiled) {
-  const [member, setMember] = useState<MemberPhlRecord>();
-  const [isOpen, setOpen] = useState(false);
+  const { subject: member, open: isOpen, show, close } = useOpened<MemberPhlRecord>();
   const form = useForm<TaxPapers>({});
   const tell = (message: string) => showDone(message, 'The documents have been submitted');
   const filing = useAction(filePapers, {
@@ -33,7 +32,7 @@ export function usePaperSheet(onFiled: OnFiled) {
       onFiled(filed, papers);
       tell(message);
       // Meanwhile the sheet may be open for another one.
-      if (filed.memberCode === member?.memberCode) setOpen(false);
+      if (filed.memberCode === member?.memberCode) close();
     },
     onLeft: tell,
   });
@@ -42,14 +41,13 @@ export function usePaperSheet(onFiled: OnFiled) {
 
   function open(chosen: MemberPhlRecord) {
     if (chosen !== member) form.resetToInitial();
-    setMember(chosen);
-    setOpen(true);
+    show(chosen);
   }
 
   const sheet = member && (
     <Sheet
       open={isOpen}
-      onClose={() => setOpen(false)}
+      onClose={close}
       title={`Upload documents for : \n${member.fullName ?? ''}`}
       height="90%"
       drag={false}

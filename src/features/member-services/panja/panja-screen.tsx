@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { useLookup } from '@/api/use-lookup';
@@ -11,6 +10,7 @@ import { PrimaryButton } from '@/ui/buttons';
 import { HeaderComponent } from '@/ui/headers';
 import { Icon } from '@/ui/icons/icon';
 import { Sheet, SheetScroll } from '@/ui/layers/sheet';
+import { useOpened } from '@/ui/layers/use-opened';
 import { PagedList } from '@/ui/paged-list';
 import { PrimaryView } from '@/ui/screen';
 import { PrimaryText } from '@/ui/text';
@@ -81,17 +81,15 @@ function useRenewalSheet() {
     refreshDate,
     PermissionsMapper.PANJA_SLOT_TIME,
   );
-  const [isOpen, setOpen] = useState(false);
-  const [shown, setShown] = useState<Renewal>({ rows: [], workerType: '' });
-  const { run, busy } = useLookup(fetchRenewal, (rows, { workerType = '' }: PanjaCard) => {
-    setShown({ rows, workerType });
-    setOpen(true);
-  });
+  const { subject: renewal, open, show, close } = useOpened<Renewal>();
+  const { run, busy } = useLookup(fetchRenewal, (rows, { workerType = '' }: PanjaCard) =>
+    show({ rows, workerType }),
+  );
 
   const sheet = (
-    <Sheet open={isOpen} onClose={() => setOpen(false)} title="Renewal status" height="70%">
+    <Sheet open={open} onClose={close} title="Renewal status" height="70%">
       <SheetScroll>
-        <StatusList {...shown} slots={Array.isArray(slots) ? slots : []} />
+        {renewal && <StatusList {...renewal} slots={Array.isArray(slots) ? slots : []} />}
       </SheetScroll>
     </Sheet>
   );

@@ -35,7 +35,6 @@ type Props = {
   filing?: KXNFRecord;
   open: boolean;
   onClose: () => void;
-  onClosed?: () => void;
   /** Runs each time the service has taken a filing. */
   onFiled: () => void;
 };
@@ -44,7 +43,7 @@ type Props = {
  * Files a member of whom there is no record, or amends a filing. A new one that is half filled in
  * is still there when the sheet opens again.
  */
-export function KXNFBottomModal({ filing, open, onClose, onClosed, onFiled }: Props) {
+export function KXNFBottomModal({ filing, open, onClose, onFiled }: Props) {
   const form = useForm(filing ? toForm(filing) : nobody);
   const { changed, state, setInitialData, resetToInitial } = form;
   const [step, setStep] = useState(0);
@@ -98,7 +97,6 @@ export function KXNFBottomModal({ filing, open, onClose, onClosed, onFiled }: Pr
         open={open}
         onClose={filing ? leave : putAside}
         onCross={leave}
-        onClosed={onClosed}
         title={filing ? 'Edit to KXNF' : 'Add to KXNF'}
         height="95%"
         drag={false}

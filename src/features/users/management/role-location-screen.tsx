@@ -12,6 +12,7 @@ import { FloatingButton } from '@/ui/floating-button';
 import { ChoiceField, rowsFrom } from '@/ui/forms/choice';
 import { CustomHeader } from '@/ui/headers';
 import { AppImages } from '@/ui/icons/images';
+import { useOpened } from '@/ui/layers/use-opened';
 import { useQuestion } from '@/ui/layers/use-question';
 import { Loader } from '@/ui/loader';
 import { PagedList } from '@/ui/paged-list';
@@ -38,7 +39,7 @@ export function RoleLocationScreen({ route }: ScreenProps<'roleLocation'>) {
   const list = useRoleAreas(user.id, level);
   const details = useUserDetails(user);
   const [adding, setAdding] = useState(false);
-  const [edited, setEdited] = useState<{ area: RoleArea; open: boolean }>();
+  const edited = useOpened<RoleArea>();
 
   const removal = useQuestion({
     wording: ({ area }: { area: RoleArea; level: string }) => ({
@@ -102,7 +103,7 @@ export function RoleLocationScreen({ route }: ScreenProps<'roleLocation'>) {
         renderItem={({ item }) => (
           <LocationAreaDetails
             item={item}
-            editPress={(area) => setEdited({ area, open: true })}
+            editPress={edited.show}
             deletePress={(area) => removal.ask({ area, level })}
           />
         )}
@@ -126,12 +127,12 @@ export function RoleLocationScreen({ route }: ScreenProps<'roleLocation'>) {
         onAdd={addition.run}
         busy={addition.busy}
       />
-      {edited && (
+      {edited.subject && (
         <ManagePermissions
           user={user}
-          area={edited.area}
+          area={edited.subject}
           open={edited.open}
-          onClose={() => setEdited({ ...edited, open: false })}
+          onClose={edited.close}
         />
       )}
     </PrimaryView>

@@ -1,5 +1,3 @@
-import { useState } from 'react';
-
 import { useAction } from '@/api/use-action';
 import { useLookup } from '@/api/use-lookup';
 import { joinNames } from '@/common/text';
@@ -7,6 +5,7 @@ import { useSession } from '@/session/context';
 import { Section } from '@/shared-views/cards/record-card';
 import { PrimaryButton } from '@/ui/buttons';
 import { Sheet, SheetScroll } from '@/ui/layers/sheet';
+import { useOpened } from '@/ui/layers/use-opened';
 
 import { fetchDetails, resetVerification } from './queries';
 import type { ManagedUser, UserDetailsRecord } from './records';
@@ -15,19 +14,15 @@ import type { ManagedUser, UserDetailsRecord } from './records';
 export function useUserDetails({ id }: ManagedUser) {
   const { loadGlobalStateAndDistrict } = useSession();
   const { hasAllStates } = loadGlobalStateAndDistrict('Manage User', 0);
-  const [open, setOpen] = useState(false);
-  const [record, setRecord] = useState<UserDetailsRecord>();
-  const { run, busy } = useLookup(fetchDetails, (found) => {
-    setRecord(found);
-    setOpen(true);
-  });
-  const reset = useAction(resetVerification, { onSuccess: () => setOpen(false) });
+  const { subject: record, open, show, close } = useOpened<UserDetailsRecord>();
+  const { run, busy } = useLookup(fetchDetails, show);
+  const reset = useAction(resetVerification, { onSuccess: close });
   const isVerified = Boolean(record?.familyCode || record?.contact_number2);
 
   const sheet = (
     <Sheet
       open={open}
-      onClose={() => setOpen(false)}
+      onClose={close}
       title="User details"
       height="70%"
       footer={

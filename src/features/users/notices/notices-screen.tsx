@@ -1,10 +1,10 @@
-import { useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 
 import { useThemeColors } from '@/common/theme';
 import { HeaderComponent } from '@/ui/headers';
 import { Icon } from '@/ui/icons/icon';
 import { Dialog } from '@/ui/layers/dialog';
+import { useOpened } from '@/ui/layers/use-opened';
 import { PrimaryView } from '@/ui/screen';
 import { PrimaryText } from '@/ui/text';
 
@@ -13,7 +13,7 @@ import { notices, type Notice } from './notices';
 /** What the programme's office has told all users. */
 export function NoticesScreen() {
   const { borderColor, primaryText, secondaryText, titleText } = useThemeColors();
-  const [opened, setOpened] = useState<{ notice: Notice; open: boolean }>();
+  const { subject, open, show, close } = useOpened<Notice>();
   return (
     <PrimaryView>
       <HeaderComponent title="Notifications" />
@@ -22,7 +22,7 @@ export function NoticesScreen() {
           <Pressable
             key={notice.date}
             role="button"
-            onPress={() => setOpened({ notice, open: true })}
+            onPress={() => show(notice)}
             style={({ pressed }) => [styles.row, { borderColor }, pressed && styles.pressed]}
           >
             <View style={styles.texts}>
@@ -34,7 +34,7 @@ export function NoticesScreen() {
           </Pressable>
         ))}
       </ScrollView>
-      {opened && <Details {...opened} onClose={() => setOpened({ ...opened, open: false })} />}
+      {subject && <Details notice={subject} open={open} onClose={close} />}
     </PrimaryView>
   );
 }

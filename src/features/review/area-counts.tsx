@@ -1,5 +1,6 @@
 import { usePagedList } from '@/api/use-paged-list';
 import { formatNumber } from '@/common/numbers';
+import { areaRows } from '@/shared-views/areas/area-rows';
 import type { Area } from '@/shared-views/areas/records';
 import { RecordCard } from '@/shared-views/cards/record-card';
 import { PagedList } from '@/ui/paged-list';
@@ -31,7 +32,7 @@ export function AreaCounts({ tab, at, turn, onDown }: Props) {
       place={at?.state ?? ''}
       keyOf={({ stateName, districtName = '' }) => `${stateName}-${districtName}`}
       renderItem={({ item }) => (
-        <CountItem row={item} byCount={tab === 'Update Data'} onDown={onDown} />
+        <CountItem row={item} leadsByCount={tab === 'Update Data'} onDown={onDown} />
       )}
     />
   );
@@ -39,28 +40,23 @@ export function AreaCounts({ tab, at, turn, onDown }: Props) {
 
 type ItemProps = {
   row: ReviewCountRow;
-  /** The count leads to a district's list, and there is none behind a 0. */
-  byCount: boolean;
+  /** The count leads to a district's list, not its name; there is none behind a 0. */
+  leadsByCount: boolean;
   onDown: Props['onDown'];
 };
 
-function CountItem({ row, byCount, onDown }: ItemProps) {
+function CountItem({ row, leadsByCount, onDown }: ItemProps) {
   const { stateName: state, districtName: district, pending } = row;
   const goDown = () => onDown({ state, district });
+  const byCount = district && leadsByCount;
   return (
     <RecordCard
       rows={[
-        { label: 'State', value: state, onPress: district ? undefined : goDown },
-        {
-          label: 'District',
-          value: district,
-          onPress: byCount ? undefined : goDown,
-          when: Boolean(district),
-        },
+        ...areaRows({ state, district }, byCount ? undefined : goDown),
         {
           label: 'Pending',
           value: formatNumber(pending),
-          onPress: district && byCount && pending ? goDown : undefined,
+          onPress: byCount && pending ? goDown : undefined,
         },
       ]}
     />

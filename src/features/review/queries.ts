@@ -1,10 +1,11 @@
+import { messageOf } from '@/api/answers';
 import { getData, getRows, patchAPI, postAPI } from '@/api/client';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
 import { allCapsToTitleCase } from '@/common/text';
 import { SOMETHING_WENT_WRONG } from '@/common/toast';
-import { uiArea, type Area } from '@/shared-views/areas/records';
+import type { Area } from '@/shared-views/areas/records';
 import { familyMembers } from '@/shared-views/family/family-members';
 import { placeText, type PeopleList } from '@/shared-views/people';
 
@@ -18,6 +19,7 @@ import {
   type SerialMergeRequest,
 } from './merges/records';
 import {
+  areaQuery,
   listQueries,
   sourceOf,
   type ReviewCountRow,
@@ -87,9 +89,9 @@ export type Decided = {
   rejectedReason?: string;
 };
 
-export function sendDecision({ decision, record, area, rejectedReason }: Decided) {
+function requestDecision({ decision, record, area, rejectedReason }: Decided) {
   const { memberKey } = record;
-  const { uiState = '', uiDistrict = '' } = uiArea(area);
+  const { uiState, uiDistrict } = areaQuery(area);
   const path = { memKey: memberKey, memCode: memberKey };
   switch (decision) {
     case 'check':
@@ -108,6 +110,8 @@ export function sendDecision({ decision, record, area, rejectedReason }: Decided
       });
   }
 }
+
+export const sendDecision = async (decided: Decided) => messageOf(await requestDecision(decided));
 
 // Merges
 
@@ -134,15 +138,17 @@ export async function fetchFamilyMerge({ memkey }: FCMergeRequest, signal: Abort
   return { parts };
 }
 
-export const sendFamilyMergeReview = (
+export const sendFamilyMergeReview = async (
   { memkey }: FCMergeRequest,
   decision: MergeDecision<RequestedFamilyCode>,
   area: Area,
 ) =>
-  patchAPI(URLS.reviewMergeFCcodeURL, {
-    path: { memKey: memkey },
-    body: familyMergeReview(decision, area),
-  });
+  messageOf(
+    await patchAPI(URLS.reviewMergeFCcodeURL, {
+      path: { memKey: memkey },
+      body: familyMergeReview(decision, area),
+    }),
+  );
 
 export const useSerialMerges = (applied: Applied<ReviewFilter>) =>
   usePagedList({
@@ -181,15 +187,17 @@ export async function fetchSerialMerge(
   return { primary, parts };
 }
 
-export const sendSerialMergeReview = (
+export const sendSerialMergeReview = async (
   request: SerialMergeRequest,
   decision: MergeDecision<SerialMergeRecord>,
   primary: SerialMergeRecord | undefined,
   filter: ReviewFilter,
 ) =>
-  postAPI(URLS.mergeMemkeyReview, {
-    body: serialMergeReview(decision, request, primary, sourceOf(filter)),
-  });
+  messageOf(
+    await postAPI(URLS.mergeMemkeyReview, {
+      body: serialMergeReview(decision, request, primary, sourceOf(filter)),
+    }),
+  );
 
 type FamilyCodeDetailsRow = {
   memFullName?: string | null;

@@ -5,7 +5,7 @@ import type { FieldWorker } from '@/shared-views/areas/places';
 
 import type { MemberUnderReview } from './updates/records';
 
-export const reviewTabs = ['Update Data', 'FC Merge data', 'SL Merge Review'] as const;
+const reviewTabs = ['Update Data', 'FC Merge data', 'SL Merge Review'] as const;
 export type ReviewTab = (typeof reviewTabs)[number];
 
 export const isReviewTab = (name: string): name is ReviewTab =>
@@ -73,7 +73,8 @@ export const countFilters = (filter: ReviewFilter) =>
     (value) => value === true || (typeof value === 'string' && value.trim() !== ''),
   ).length;
 
-const areaQuery = ({ state = '', district = '' }: Area) => ({
+/** The service wants an empty text for an area without a name. */
+export const areaQuery = ({ state = '', district = '' }: Area) => ({
   uiState: state,
   uiDistrict: district,
 });

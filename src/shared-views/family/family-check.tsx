@@ -20,7 +20,7 @@ export function useFamilyCheck<Person>(load: Load<Person>) {
   const [family, setFamily] = useState<Person[]>();
   const { run, drop, busy } = useLookup(load, (answer) => {
     setFamily(answer.data);
-    if (answer.message) showDone(answer);
+    if (answer.message) showDone(answer.message);
   });
 
   return {

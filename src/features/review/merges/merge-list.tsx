@@ -1,6 +1,5 @@
 import { useState, type ReactNode } from 'react';
 
-import type { Answer } from '@/api/answers';
 import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
 import { useLookup } from '@/api/use-lookup';
@@ -33,7 +32,7 @@ type Props<Request, Part> = {
     request: Request,
     decision: MergeDecision<Part>,
     details: MergeDetails<Part>,
-  ) => Promise<unknown>;
+  ) => Promise<string>;
 };
 
 /** A district's requests to merge something. */
@@ -53,15 +52,14 @@ export function MergeList<Request extends { isDisabled?: boolean }, Part>(
     find(request);
   }
 
-  const tellDone = (answer: unknown) =>
-    showDone(answer as Answer<unknown>, 'Review submitted successfully');
+  const tellDone = (message: string) => showDone(message, 'Review submitted successfully');
   const { run: decide, isBusy } = useAction(send, {
     keyOf,
-    onSuccess: (answer, request) => {
+    onSuccess: (message, request) => {
       list.patch(keyOf(request), { isDisabled: true });
       // The reviewer may be at another request by now.
       if (request === managed?.request) sheet.close();
-      tellDone(answer);
+      tellDone(message);
     },
     onLeft: tellDone,
   });

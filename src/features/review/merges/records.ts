@@ -1,3 +1,7 @@
+import type { Area } from '@/shared-views/areas/records';
+
+import { areaQuery } from '../records';
+
 type Text = string | null;
 type Key = string | number;
 
@@ -65,12 +69,11 @@ export type MergeDecision<Part> = { isApproved: boolean; parts: Part[]; comment:
 
 export const familyMergeReview = (
   { isApproved, parts, comment }: MergeDecision<RequestedFamilyCode>,
-  { state = '', district = '' }: { state?: string; district?: string },
+  area: Area,
 ) => ({
   reviewFCArr: parts.map(({ memberCode }) => ({ memberCode, isApproved })),
   rejectReason: comment,
-  uiState: state,
-  uiDistrict: district,
+  ...areaQuery(area),
 });
 
 /**

@@ -13,7 +13,7 @@ import type { EditableField } from './records';
 import { isChanged, type Line, type RecordSection } from './sections';
 
 /** What a reviewer does with the fields that he may correct. */
-export type Editing = {
+type Editing = {
   change: (field: EditableField, text: string) => void;
   chooseRitwik: (name: string, code?: string | null) => void;
   onFocusChange: (focused: boolean) => void;

@@ -1,4 +1,3 @@
-import type { Answer } from '@/api/answers';
 import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
 import { PermissionsMapper } from '@/common/permission-names';
@@ -22,16 +21,16 @@ export function UpdatedDataCountScreen({ applied, rights }: ListProps) {
 
   const { applied: managed, open, show: manage, close } = useOpened<MemberUnderReview>();
 
-  const tellDone = (answer: unknown, { decision }: Decided) =>
-    showDone(answer as Answer<unknown>, decisions[decision].done);
+  const tellDone = (message: string, { decision }: Decided) =>
+    showDone(message, decisions[decision].done);
   const { run, isBusy } = useAction(sendDecision, {
     keyOf: ({ record }) => record.memberKey ?? undefined,
-    onSuccess: (answer, decided) => {
+    onSuccess: (message, decided) => {
       const { memberKey } = decided.record;
       patch(memberKey!, { isDisabled: true });
       // The reviewer may be at another record by now.
       if (memberKey === managed?.query.memberKey) close();
-      tellDone(answer, decided);
+      tellDone(message, decided);
     },
     onLeft: tellDone,
   });

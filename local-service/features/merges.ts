@@ -10,15 +10,10 @@ import {
   serialMerges,
   type FamilyMerge,
 } from '../shared/merges';
+import { userName } from '../shared/staff';
 import type { Store } from '../store';
-import { nameOf } from '../users';
 
 const { approvedBySuperUser, pending } = mergeStatus;
-
-const userNamed = (store: Store, id?: number | null) => {
-  const user = store.users.find((one) => one.id === id);
-  return user && nameOf(user);
-};
 
 const philFields = (person?: PhilPerson) => ({
   phl_mem_name: person?.name,
@@ -44,7 +39,7 @@ function familyHistory(store: Store, member: Member, merges: FamilyMerge[]) {
     ...familyRow(store, merge),
     mem_key: member.memberKey,
     primary_flag: merge.isPrimary && isApproved(merge) ? 1 : 0,
-    requestorName: userNamed(store, merge.by),
+    requestorName: userName(store, merge.by),
   }));
   const person = personOf(store, member);
   if (!person || !merges.some(isApproved) || rows.some((row) => row.primary_flag)) return rows;
@@ -68,7 +63,7 @@ function eligibility(store: Store, member: Member) {
       mem_full_name: member.fullName,
       mem_guardian_name: member.guardianName,
       mem_ritwiki_name: member.ritwikName,
-      updated_by_fw: userNamed(store, member.updatedBy),
+      updated_by_fw: userName(store, member.updatedBy),
       mem_family_code: member.memberFamilyCode,
       ...philFields(person),
     },

@@ -27,6 +27,7 @@ import {
   type FamilyMerge,
   type SerialMerge,
 } from '../shared/merges';
+import { findUser, userName } from '../shared/staff';
 import type { Store } from '../store';
 import { nameOf, type User } from '../users';
 
@@ -69,17 +70,15 @@ const staffFields = (user: User | undefined, prefix: string) =>
     [`${prefix}state_name`]: user.profile.state_name,
   };
 
-const userBy = (store: Store, id?: number | null) => store.users.find((user) => user.id === id);
-
 /** The earlier cycles of a record: those that a reviewer has ended. */
 const endedCycles = (store: Store, member: Member) =>
   correctionsOf(store, member).filter(({ reviews }) => reviews.length);
 
 const reviewerOf = (store: Store, member: Member) =>
-  userBy(store, correctionsOf(store, member).at(-1)?.reviews[0]?.by);
+  findUser(store, correctionsOf(store, member).at(-1)?.reviews[0]?.by);
 
 function recordUnderReview(store: Store, member: Member) {
-  const worker = userBy(store, member.updatedBy);
+  const worker = findUser(store, member.updatedBy);
   const reviewer = reviewerOf(store, member);
   return {
     ...member,
@@ -197,7 +196,7 @@ const workerFields = (user: User | undefined, prefix: 'fw' | 'da') =>
   };
 
 function serialRecord(store: Store, member: Member, comments?: string) {
-  const worker = userBy(store, member.updatedBy);
+  const worker = findUser(store, member.updatedBy);
   const reviewer = reviewerOf(store, member);
   const { line, state } = addressOf(member);
   return {
@@ -278,14 +277,14 @@ export const reviewOperations: Operations = {
     const members = pageOf(requestedIn(call, requests), query.pageNo, 20);
     return {
       data: members.map((member) => {
-        const asker = userBy(store, requests.find(({ into }) => into === member.memberKey)?.by);
+        const request = requests.find(({ into }) => into === member.memberKey);
         return {
           memkey: member.memberKey,
           familyCode: member.memberFamilyCode,
           fullName: member.fullName,
           guardianName: member.guardianName,
           ritwikName: member.ritwikName,
-          reqBy: asker && nameOf(asker),
+          reqBy: userName(store, request?.by),
           address: addressOf(member).line,
         };
       }),

@@ -6,6 +6,7 @@ import { Refusal, type Operations } from '../operation';
 import { allDistricts } from '../places';
 import type { SentFile } from '../records';
 import { branches, type Branch } from '../shared/banks';
+import { findUser } from '../shared/staff';
 import { defineRecords } from '../store';
 
 /** The calendar year in which the present financial year began. */
@@ -142,7 +143,7 @@ export const settlementsOperations: Operations = {
       .filter((one) => isSeen(branchOf(one)));
     return {
       data: rows.map(({ id, day, amount, text, branch, slip }) => {
-        const uploader = store.users.find((one) => one.id === slip?.uploadedBy);
+        const uploader = findUser(store, slip?.uploadedBy);
         return {
           id,
           txnDate: day,

@@ -2,8 +2,11 @@ import { isWithin, type Area } from '../areas';
 import type { Store } from '../store';
 import { nameOf, type Level, type User } from '../users';
 
+export const findUser = (store: Store, id?: number | null) =>
+  store.users.find((user) => user.id === id);
+
 export const userName = (store: Store, id?: number | null) => {
-  const user = store.users.find((one) => one.id === id);
+  const user = findUser(store, id);
   return user && nameOf(user);
 };
 

@@ -15,6 +15,7 @@ import {
   type Period,
 } from '../../shared/members';
 import { countedReaches, isRestored } from '../../shared/reaches';
+import { findUser, userName } from '../../shared/staff';
 import { visitsOf } from '../../shared/visits';
 import {
   findWishlist,
@@ -28,8 +29,6 @@ import { byLevel, distinct } from './levels';
 
 /** What a user did for the members of one PIN code. */
 type Deed = { by: number; member: Member };
-
-const userOf = (store: Store, id: number) => store.users.find((user) => user.id === id)!;
 
 /** A row for each user and each PIN code in which he did something. */
 function byUserAndPin<One extends Deed>(
@@ -45,7 +44,7 @@ function byUserAndPin<One extends Deed>(
   return [...groups.values()].map((own) => {
     const home = addressOf(own[0].member);
     const { state, district } = home;
-    return row(userOf(store, own[0].by), { state, district, pin: pinOf(home) }, own);
+    return row(findUser(store, own[0].by)!, { state, district, pin: pinOf(home) }, own);
   });
 }
 
@@ -168,7 +167,7 @@ function reachReport(call: Call) {
       const own = deeds.filter(({ by }) => by === id);
       const { state, district } = addressOf(own[0].member);
       return [
-        rowOf(userOf(store, id), { state, district }, own),
+        rowOf(findUser(store, id)!, { state, district }, own),
         ...byUserAndPin(store, own, rowOf),
       ];
     });
@@ -247,7 +246,7 @@ export const memberReportOperations: Operations = {
       .filter((id) => id)
       .map((id) => ({
         userId: id,
-        user_name: nameOf(userOf(store, id!)),
+        user_name: userName(store, id),
         ...figuresOf(
           members.filter(({ updatedBy }) => updatedBy === id),
           { da_rejected: refused('DA Rejected'), su_rejected: refused('SU Rejected') },

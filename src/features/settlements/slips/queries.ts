@@ -16,22 +16,18 @@ import {
   type UnsettledTransaction,
 } from './records';
 
-/** All rows come in one answer. */
-const whole = { pageSize: Infinity };
-
 export const useSlipCounts = (applied: Applied<SlipFilter>) =>
   usePagedList({
     name: 'slipCounts',
     applied,
     load: async (filter, _page, signal) => {
-      const query = queryOf(filter);
       const data = await getData<{ tableData?: unknown } | null>(URLS.fetchSettlementStats, {
-        query,
+        query: queryOf(filter),
         signal,
       });
       return rowsOf<SettlementCountRow>(data?.tableData ?? data);
     },
-    ...whole,
+    pageSize: Infinity,
   });
 
 /** None are asked for while only their counts are on screen. */
@@ -45,7 +41,7 @@ export const useTransactions = (applied: Applied<SlipFilter>) =>
         signal,
       }),
     idOf: ({ id }) => id,
-    ...whole,
+    pageSize: Infinity,
   });
 
 /** Waits until the field asks. */

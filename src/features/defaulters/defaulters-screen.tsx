@@ -9,7 +9,7 @@ import { STAGNANT_ACTION } from '@/session/event-bus';
 import type { AreaScope } from '@/session/permissions';
 import { useStagnantAction } from '@/session/use-stagnant-action';
 import { startArea, type Area } from '@/shared-views/areas/records';
-import { useStartArea } from '@/shared-views/areas/use-start-area';
+import { useOwnStartArea } from '@/shared-views/areas/use-start-area';
 import { useExport } from '@/shared-views/exports/use-export';
 import { useFamilySheet } from '@/shared-views/family/use-family-sheet';
 import { RefreshedOn } from '@/shared-views/refreshed-on';
@@ -127,10 +127,9 @@ export function Defaulter_scrn() {
 /** Where a tab starts; nothing while that isn't known. */
 function useTabStart(grant: AreaScope): Area | undefined {
   const { userInfo } = useSession();
-  const somewhere = useStartArea(grant, userInfo);
-  if (!userInfo) return undefined;
+  const somewhere = useOwnStartArea(grant);
   // Who works nation-wide and has no district of his own begins with the whole country.
-  return grant.hasAllStates ? startArea(grant, userInfo) : somewhere;
+  return userInfo && grant.hasAllStates ? startArea(grant, userInfo) : somewhere;
 }
 
 const printed = {

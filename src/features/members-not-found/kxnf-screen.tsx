@@ -3,8 +3,7 @@ import { useState } from 'react';
 import { showDone } from '@/api/show-done';
 import { showToast } from '@/common/toast';
 import { useSession } from '@/session/context';
-import type { AreaScope } from '@/session/permissions';
-import { useStartArea } from '@/shared-views/areas/use-start-area';
+import { useOwnStartArea } from '@/shared-views/areas/use-start-area';
 import { HorizontalChipGroup } from '@/ui/chips';
 import { HeaderComponent, type HeaderIcon } from '@/ui/headers';
 import { AppImages } from '@/ui/icons/images';
@@ -34,7 +33,7 @@ export function KXNF() {
   const isOthers = of === 'others';
 
   const grant = session.loadGlobalStateAndDistrict('Others KXNF', 1, 'KXNF');
-  const start = useStart(grant);
+  const start = useOwnStartArea(grant);
   const filter = useFilter(noFilter, (query) =>
     isOthers ? countOfRest(query) : countOfRest(query) + countOfArea(query.home),
   );
@@ -140,11 +139,4 @@ export function KXNF() {
       )}
     </PrimaryView>
   );
-}
-
-/** The area whose workers are offered first; nothing while it isn't known. */
-function useStart(grant: AreaScope) {
-  const { userInfo } = useSession();
-  const start = useStartArea(grant, userInfo);
-  return userInfo ? start : undefined;
 }

@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import { useSession } from '@/session/context';
 import type { AreaScope } from '@/session/permissions';
 import type { Area } from '@/shared-views/areas/records';
-import { useStartArea } from '@/shared-views/areas/use-start-area';
+import { useOwnStartArea } from '@/shared-views/areas/use-start-area';
 import { HeaderComponent } from '@/ui/headers';
 import { PrimaryView } from '@/ui/screen';
 import { SkeletonCards } from '@/ui/skeleton';
@@ -18,12 +18,11 @@ type Props = {
 
 /** A screen that begins with the records of the user's own district, once that is known. */
 export function StartScreen({ title, page, children }: Props) {
-  const { loadStateAndDistrict, userInfo } = useSession();
-  const grant = loadStateAndDistrict(page, 1, 'KX 2.0');
-  const start = useStartArea(grant, userInfo);
+  const grant = useSession().loadStateAndDistrict(page, 1, 'KX 2.0');
+  const start = useOwnStartArea(grant);
   return (
     <PrimaryView>
-      {userInfo && start ? (
+      {start ? (
         children(start, grant)
       ) : (
         <>

@@ -1,3 +1,4 @@
+import { useSession } from '@/session/context';
 import type { AreaScope } from '@/session/permissions';
 
 import { useDistricts, useStates } from './places';
@@ -15,4 +16,11 @@ export function useStartArea(grant: AreaScope, home: Home): Area | undefined {
   // Others may load the states while this waits for none.
   if ((!start.state && states.isLoading) || districts.isLoading) return undefined;
   return { state, district: start.district ?? districts.data?.[0] };
+}
+
+/** The same for the signed-in user; nothing either while it isn't known where he lives. */
+export function useOwnStartArea(grant: AreaScope): Area | undefined {
+  const { userInfo } = useSession();
+  const start = useStartArea(grant, userInfo);
+  return userInfo ? start : undefined;
 }

@@ -1,7 +1,7 @@
 import { useSession } from '@/session/context';
 import type { Area } from '@/shared-views/areas/records';
 import { Trail } from '@/shared-views/areas/trail';
-import { useStartArea } from '@/shared-views/areas/use-start-area';
+import { useOwnStartArea } from '@/shared-views/areas/use-start-area';
 import { HeaderComponent } from '@/ui/headers';
 import { useFilter } from '@/ui/layers/use-filter';
 import { PrimaryView } from '@/ui/screen';
@@ -17,10 +17,8 @@ const countOf = ({ wishlist }: Kx4Filter) => (wishlist ? 1 : 0);
 
 /** The members on the philanthropy office's wishlists, by the PIN codes of a district. */
 export function KX4_0() {
-  const { userInfo, loadGlobalStateAndDistrict } = useSession();
-  const grant = loadGlobalStateAndDistrict('KX 4.0', 0);
-  const somewhere = useStartArea(grant, userInfo);
-  const start = userInfo ? somewhere : undefined;
+  const grant = useSession().loadGlobalStateAndDistrict('KX 4.0', 0);
+  const start = useOwnStartArea(grant);
   const filter = useFilter<Kx4Filter>({}, countOf);
   const { applied, apply } = filter;
   const area = applied.query.area ?? start ?? {};

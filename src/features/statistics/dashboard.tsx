@@ -132,7 +132,7 @@ export function Dashboard() {
       )}
       {report?.filter && (
         <FilterPanel {...filter.panel} title={allCapsToTitleCase(tab)} submitTitle="Apply Filters">
-          <ReportFilter {...statistics} filter={filter} />
+          <ReportFilter report={report} grant={statistics.grant} at={at} filter={filter} />
         </FilterPanel>
       )}
       {report?.Sheet && <report.Sheet row={opened} onClose={() => setOpened(null)} />}
@@ -184,8 +184,7 @@ function useResultSearch({ tab, report, at }: Pick<Statistics, 'tab' | 'report' 
       onChangeText={setText}
     />
   );
-  const find = <Row extends object>(rows: Row[]): Row[] =>
-    isOpen && text.trim() ? search.find(rows, text) : rows;
+  const find = (rows: object[]) => (isOpen && text.trim() ? search.find(rows, text) : rows);
   return { icon, box, find, clear: () => isOpen && setText(''), close: () => setOpen(false) };
 }
 

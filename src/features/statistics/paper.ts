@@ -48,7 +48,7 @@ export function paperOf(
   paper: Paper | undefined,
   { at, query }: { at: Scope; query: QueryParams },
   rows: object[] | null,
-): ExportDescriptor<any> {
+): ExportDescriptor<object> {
   const level = levelOf(at);
   const [first] = rows ?? [];
   const byUser = paper?.entries && (level === 'pin' || (first && isUserEntries(first)));

@@ -38,10 +38,8 @@ export function Phase2WishlistModalComponent({ row, onClose }: Props) {
       query: { user_id: worker.user_id, uiState: worker.uiState },
       turn: 0,
     },
-    load: async (of, _page, signal) => ({
-      rows: await fetchPhase2Wishlists(of, signal),
-      last: true,
-    }),
+    load: (of, _page, signal) => fetchPhase2Wishlists(of, signal),
+    pageSize: Infinity,
   });
   useEffect(() => {
     if (row) refresh();

@@ -24,10 +24,9 @@ export const useReportRows = (
   usePagedList({
     name: tab,
     applied: request ? { query: request, turn: 0 } : null,
-    load: async ({ url, query }, _page, signal) => ({
-      rows: rowsOf(listOf(await getData<unknown>(url, { query, signal }))),
-      last: true,
-    }),
+    load: async ({ url, query }, _page, signal) =>
+      rowsOf(listOf(await getData<unknown>(url, { query, signal }))),
+    pageSize: Infinity,
   });
 
 /** The roles by which user logins can be narrowed. Asked for when their field opens. */
@@ -104,12 +103,12 @@ export async function fetchRitwikReport(fc: string, signal: AbortSignal) {
     ...period,
     details: listOf<RitwikReportDetail>(period.details),
   }));
-  return { rows, last: true, info: Boolean(answer) };
+  return { rows, info: Boolean(answer) };
 }
 
 export type Phase2Wishlist = { id: number; title?: string | null; item_count?: number };
 
-export type Phase2WishlistMember = {
+type Phase2WishlistMember = {
   fc?: string | null;
   serialNo?: string | number | null;
   mNm?: string | null;

@@ -1,4 +1,4 @@
-import type { ComponentType, ReactElement } from 'react';
+import type { ReactElement } from 'react';
 
 import type { QueryParams } from '@/api/request-url';
 import type { Area } from '@/shared-views/areas/records';
@@ -45,13 +45,11 @@ export type Asked = {
   everywhere: boolean;
 };
 
-export type Query = QueryParams;
-
 /** What a card needs to know besides its row. */
 export type Page = {
   at: Scope;
   /** With what the figures on screen were asked for. */
-  query: Query;
+  query: QueryParams;
   applied: Filter;
   /** As the panel's fields stand, applied or not. */
   draft: Filter;
@@ -68,12 +66,12 @@ export type FilterField =
 /** One report: all in which it differs from the others. */
 export type Report<Row extends object> = {
   url: string | ((asked: Asked) => string);
-  query(asked: Asked): Query;
+  query(asked: Asked): QueryParams;
   /** Makes the rows of the answer, where they don't stand in it as cards need them. */
-  rowsOf?(answer: any[], asked: Asked): object[];
+  rowsOf?(answer: object[], asked: Asked): object[];
   card(row: Row, page: Page): ReactElement;
   /** About one row, above the report. */
-  Sheet?: ComponentType<{ row: any; onClose: () => void }>;
+  Sheet?(props: { row: Row | null; onClose: () => void }): ReactElement;
   /** How many a card has: the shapes in its place while it loads are as high. */
   lines: number;
   /** The user goes no further down than to a state. */

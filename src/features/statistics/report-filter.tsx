@@ -17,7 +17,7 @@ import { roleTypes, toggled, toggledRoleType } from './role-types';
 import { FIRST_DYNAMICS_DAY, type Filter, type FilterField, type Report } from './records';
 
 type Props = {
-  report: Report<any> | undefined;
+  report: Report<object> | undefined;
   grant: AreaScope;
   at: Scope;
   filter: { area: Area; draft: Filter; edit: (picks: Partial<Filter>) => void };

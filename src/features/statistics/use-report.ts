@@ -205,7 +205,7 @@ export function useReport(tabs: string[]) {
   };
 }
 
-const requestFor = (report: Report<any>, asked: Asked) => ({
+const requestFor = (report: Report<object>, asked: Asked) => ({
   url: typeof report.url === 'string' ? report.url : report.url(asked),
   query: report.query(asked),
   // Some answers are narrowed to it on the phone.
@@ -236,7 +236,7 @@ function useRights(tab: string) {
 }
 
 /** Where the user starts: at the only place that he may see, else as far up as he may go. */
-function useStart(grant: AreaScope, report: Report<any> | undefined, at?: Scope) {
+function useStart(grant: AreaScope, report: Report<object> | undefined, at?: Scope) {
   const own = startArea(grant);
   const top: Scope = grant.hasAllStates && !report?.startsInIndia ? { allCountries: true } : own;
 

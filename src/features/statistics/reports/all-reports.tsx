@@ -37,6 +37,8 @@ export type AreaCounts = {
   active_percentage?: string;
 };
 
+type PinCounts = AreaCounts & { state_name?: string; district_name?: string };
+
 /** Of the members of an area, those who are active and give, in percent. */
 export function calculatePercentage(total?: Count, active?: Count, defaulters?: Count) {
   const members = Number(total);
@@ -92,7 +94,7 @@ export const allReports: Report<AreaCounts> = {
     asked.at.district
       ? { ...uiArea(asked.at), pincode: asked.filter.area?.pin }
       : areaCounts.query(asked),
-  rowsOf(answer, { at }) {
+  rowsOf(answer: PinCounts[] | PinCounts[][], { at }) {
     // The PIN codes are the first of several lists, and name their places otherwise.
     const rows: AreaCounts[] = at.district
       ? [answer[0] ?? []].flat().map(({ state_name: state, district_name: district, ...row }) => ({
@@ -100,7 +102,7 @@ export const allReports: Report<AreaCounts> = {
           state,
           district,
         }))
-      : answer;
+      : answer.flat();
     return rows.map((row) => {
       const { total_devotees: total, total_active_count: active } = row;
       const share = calculatePercentage(total, active, row.total_defaulter_count);

@@ -14,7 +14,7 @@ export { leaderboard } from './leaderboard';
 export const ALL_REPORTS = 'All Reports';
 
 /** The reports of areas, by the tabs that the rights name. */
-export const reports: Record<string, Report<any> | undefined> = {
+export const reports: Record<string, Report<object> | undefined> = {
   [ALL_REPORTS]: allReports,
   'Phase 1': phaseOne,
   'Phase 2': phaseTwo,

@@ -5,7 +5,7 @@ import { RecordCard } from '@/shared-views/cards/record-card';
 import { areaTitle } from '../paper';
 import { Phase2WishlistModalComponent } from '../phase-two-wishlists';
 import type { PhilWorker } from '../queries';
-import type { Report } from '../records';
+import type { Page, Report } from '../records';
 import { AreaCard, figures } from '../report-card';
 
 const assigned = {
@@ -35,43 +35,35 @@ type PhaseAreaRow = { [Field in keyof typeof merged]?: number | string | null } 
   districtName?: string;
 };
 
-const assignedColumns = {
-  total: 'Total',
-  unassigned: 'Unassigned',
-  assigned: 'Assigned',
-  serialNoFound: 'Sl No. Found',
-};
+const assignedColumns = { ...assigned, serialNoFound: 'Sl No. Found' };
 
-const updatedColumns = {
-  ...assignedColumns,
-  totalRemaining: 'Total Remaining',
-  kxUpdated: 'Total KX Updated',
-  assignedKXupdated: 'Assigned KX Updated',
-  todayKXUpdated: 'Today Kx Updated',
-  kxnfAdded: 'Total KXNF Added',
-  todayKXNFAdded: 'Today KXNF Added',
-  kxMergeReq: 'FC Merge Req',
-};
+const updatedColumns = { ...updated, ...assignedColumns, todayKXUpdated: 'Today Kx Updated' };
 
 const byArea = (columns: object) => ({
   state: { districtName: 'District', ...columns },
   country: { stateName: 'State', ...columns },
 });
 
+type CardProps = { row: PhaseAreaRow; labels: object; onDown?: Page['goDown'] };
+
+function PhaseCard({ row, labels, onDown }: CardProps) {
+  const { countryName, stateName: state, districtName: district } = row;
+  return (
+    <AreaCard
+      title={district || state || countryName || 'INDIA'}
+      onPress={onDown && (() => onDown({ state, district }))}
+      rows={figures(row, labels)}
+    />
+  );
+}
+
 /** The phases show more and more of the same figures; the second one also the workers of a district. */
 const phase = (labels: object, columns: object): Report<PhaseAreaRow> => ({
   url: URLS.phase1ReportUrl,
   query: ({ at }) => (at.allCountries ? { cumulated: true } : { uiState: at.state }),
-  card(row, { goDown }) {
-    const { countryName, stateName: state, districtName: district } = row;
-    return (
-      <AreaCard
-        title={district || state || countryName || 'INDIA'}
-        onPress={district ? undefined : () => goDown({ state })}
-        rows={figures(row, labels)}
-      />
-    );
-  },
+  card: (row, { goDown }) => (
+    <PhaseCard row={row} labels={labels} onDown={row.districtName ? undefined : goDown} />
+  ),
   lines: Object.keys(labels).length,
   endsAtState: true,
   filter: {},
@@ -113,14 +105,7 @@ export const phaseTwo: Report<PhaseAreaRow | PhaseUserRow> = {
       const bar = { title: row.user_email_id || '--', onPress: () => open(row) };
       return <RecordCard bar={bar} rows={figures(row, workerFigures)} />;
     }
-    const { countryName, stateName: state, districtName: district } = row;
-    return (
-      <AreaCard
-        title={district || state || countryName || 'INDIA'}
-        onPress={() => goDown({ state, district })}
-        rows={figures(row, merged)}
-      />
-    );
+    return <PhaseCard row={row} labels={merged} onDown={goDown} />;
   },
   Sheet: Phase2WishlistModalComponent,
   endsAtState: false,

@@ -1,11 +1,12 @@
+import type { QueryParams } from '@/api/request-url';
 import { uiArea } from '@/shared-views/areas/records';
 
-import type { Asked, Query } from '../records';
+import type { Asked } from '../records';
 
 /** Stagnant wishlists and visits are asked for alike, but for the number that stands for "by user". */
 export const viewQuery =
   (userMode: number) =>
-  ({ at, way, byUser }: Asked): Query => {
+  ({ at, way, byUser }: Asked): QueryParams => {
     if (at.allCountries) return { cumulative: true, mode: 1 };
     const mode = at.pin || (at.district && byUser) ? userMode : 1;
     return {

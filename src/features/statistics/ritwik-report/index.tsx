@@ -38,6 +38,7 @@ export function RitwikReport() {
     name: 'ritwikReport',
     applied,
     load: (fc, _page, signal) => fetchRitwikReport(fc, signal),
+    pageSize: Infinity,
   });
   const days = useDays(period);
   useBackHandler(period !== null, goBack);

@@ -8,7 +8,6 @@ import type { FamilyUpdateStatus } from '@/shared-views/members/records';
 import { ButtonOpacity, PrimaryButton } from '@/ui/buttons';
 import { ChoiceField } from '@/ui/forms/choice';
 import { TextInput } from '@/ui/forms/text-input';
-import { SidePanel } from '@/ui/layers/filter-panel';
 
 import { DocumentField } from './document-field';
 import {
@@ -31,7 +30,10 @@ type Props = {
   onSaved: (record: IdentityUploadRecord) => void;
 };
 
-/** Files or corrects a member's PAN or Aadhaar card: its number, name and photo. */
+/**
+ * Files or corrects a member's PAN or Aadhaar card: its number, name and photo. No page opens it
+ * yet; it is made for a `SidePanel`.
+ */
 export function IdentityComponent({ member, onClose, onSaved }: Props) {
   const [record, setRecord] = useState(() => identityRecordOf(member));
   const [photo, setPhoto] = useState<UploadFile | null>(null);
@@ -107,10 +109,3 @@ export function IdentityComponent({ member, onClose, onSaved }: Props) {
     </>
   );
 }
-
-/** The form in a panel over the screen that shows the member. */
-export const IdentityPanel = ({ open, ...form }: Props & { open: boolean }) => (
-  <SidePanel open={open} onClose={form.onClose} title="Update Govt. ID Proof">
-    <IdentityComponent {...form} />
-  </SidePanel>
-);

@@ -22,13 +22,13 @@ import { useThemeColors } from '@/common/theme';
 import { useSettled } from '@/common/use-settled';
 
 import { ButtonOpacity } from './buttons';
+import { EmptyText } from './empty-text';
 import { FadeOverlay, useGround } from './fade-overlay';
 import { FloatingButton } from './floating-button';
 import { AboveKeyboard, dismissOnDrag } from './keyboard';
 import { Loader } from './loader';
 import { Retry } from './retry';
 import { SkeletonCards } from './skeleton';
-import { PrimaryText } from './text';
 
 /** From this offset on a button leads back to the top. */
 const FAR_DOWN = 200;
@@ -193,7 +193,7 @@ function InPlaceOfRows<Row>({ list, empty, rowHeight }: Part<Row>) {
   if (list.failure) return <Retry failure={list.failure} onPress={list.retry} />;
   const message = empty ?? 'No data found';
   if (typeof message !== 'string') return message;
-  return <PrimaryText style={styles.message}>{message}</PrimaryText>;
+  return <EmptyText>{message}</EmptyText>;
 }
 
 /** The second tap of a double tap was meant for what stood there before. */
@@ -265,7 +265,6 @@ const styles = StyleSheet.create({
   frame: { flex: 1, overflow: 'hidden' },
   rows,
   rowsBelowBar: { ...rows, paddingTop: BAR_HEIGHT + 12 },
-  message: { textAlign: 'center', padding: 24 },
   bar: {
     position: 'absolute',
     top: 0,

@@ -5,6 +5,7 @@ import { Keyboard, ScrollView, StyleSheet, View } from 'react-native';
 import { failureText } from '@/api/failures';
 import { useApplied } from '@/api/use-applied';
 import { navigate } from '@/common/navigation';
+import { EmptyText } from '@/ui/empty-text';
 import { SearchField } from '@/ui/forms/search-field';
 import { HeaderComponent } from '@/ui/headers';
 import { Use_Icons } from '@/ui/icons/menu-icons';
@@ -83,7 +84,7 @@ export function SearchResultScreen({ route }: Props) {
         ) : (
           <NothingYet />
         )}
-        {found?.length === 0 && <PrimaryText style={styles.nothing}>No details found</PrimaryText>}
+        {found?.length === 0 && <EmptyText>No details found</EmptyText>}
       </ScrollView>
     </PrimaryView>
   );
@@ -102,5 +103,4 @@ function NothingYet() {
 const styles = StyleSheet.create({
   page: { flexGrow: 1, padding: 20 },
   blank: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 24 },
-  nothing: { textAlign: 'center', padding: 24 },
 });

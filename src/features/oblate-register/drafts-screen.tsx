@@ -9,6 +9,7 @@ import { showRefusal } from '@/common/toast';
 import { useSession } from '@/session/context';
 import { RecordCard } from '@/shared-views/cards/record-card';
 import { ButtonOpacity } from '@/ui/buttons';
+import { EmptyText } from '@/ui/empty-text';
 import { CustomHeader } from '@/ui/headers';
 import { Retry } from '@/ui/retry';
 import { PrimaryView } from '@/ui/screen';
@@ -63,7 +64,7 @@ type Props = Pick<
 function Drafts({ data, isFetching, isError, error, refetch }: Props) {
   if (isFetching) return <SkeletonCards height={90} />;
   if (isError && !data) return <Retry failure={failureText(error)} onPress={refetch} />;
-  if (!data?.length) return <PrimaryText style={styles.empty}>No data found</PrimaryText>;
+  if (!data?.length) return <EmptyText />;
   return data.map((draft) => <DraftCard key={draft.SLNo} draft={draft} />);
 }
 
@@ -88,5 +89,4 @@ const styles = StyleSheet.create({
   },
   title: { fontFamily: 'Recoleta-Medium', fontSize: 20 },
   link: { minHeight: 44, justifyContent: 'center' },
-  empty: { textAlign: 'center', padding: 24 },
 });

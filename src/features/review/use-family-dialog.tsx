@@ -6,6 +6,7 @@ import { failureText } from '@/api/failures';
 import { useThemeColors } from '@/common/theme';
 import { CardRows } from '@/shared-views/cards/card-rows';
 import { PrimaryButton } from '@/ui/buttons';
+import { EmptyText } from '@/ui/empty-text';
 import { Dialog } from '@/ui/layers/dialog';
 import { useOpened } from '@/ui/layers/use-opened';
 import { Retry } from '@/ui/retry';
@@ -47,7 +48,7 @@ export function useFamilyDialog(titleOf: (familyCode: string) => string, load: L
 
 function Members({ address, members }: Family) {
   const { borderColor } = useThemeColors();
-  if (!members.length) return <PrimaryText style={styles.none}>No data found</PrimaryText>;
+  if (!members.length) return <EmptyText />;
   return (
     <>
       {address ? <PrimaryText>{`Address : ${address}`}</PrimaryText> : null}
@@ -67,6 +68,5 @@ function Members({ address, members }: Family) {
 }
 
 const styles = StyleSheet.create({
-  none: { textAlign: 'center', padding: 24 },
   member: { borderTopWidth: 1, paddingTop: 12, gap: 12 },
 });

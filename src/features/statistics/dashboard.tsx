@@ -10,6 +10,7 @@ import { Trail } from '@/shared-views/areas/trail';
 import { trailTo } from '@/shared-views/areas/use-area-drill';
 import { formatsFor, useExport } from '@/shared-views/exports/use-export';
 import { HorizontalChipGroup } from '@/ui/chips';
+import { EmptyText } from '@/ui/empty-text';
 import { FloatingButton } from '@/ui/floating-button';
 import { SearchField } from '@/ui/forms/search-field';
 import { SegmentedTextToggle } from '@/ui/forms/segmented-toggle';
@@ -96,7 +97,7 @@ export function Dashboard() {
         {search.box}
       </HeaderComponent>
       {OwnPage && <OwnPage />}
-      {!OwnPage && !report && <PrimaryText style={styles.nothing}>No data found</PrimaryText>}
+      {!OwnPage && !report && <EmptyText />}
       {report && (
         <PagedList
           key={tab}
@@ -191,5 +192,4 @@ function useResultSearch({ tab, report, at }: Pick<Statistics, 'tab' | 'report' 
 const styles = StyleSheet.create({
   place: { gap: 8, marginBottom: 16 },
   day: { fontSize: 12 },
-  nothing: { textAlign: 'center', padding: 24 },
 });

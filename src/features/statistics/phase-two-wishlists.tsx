@@ -7,6 +7,7 @@ import { useThemeColors } from '@/common/theme';
 import { exportReport } from '@/shared-views/exports/export-report';
 import { philColumns } from '@/shared-views/exports/phil-columns';
 import { readToPrint } from '@/shared-views/exports/share';
+import { EmptyText } from '@/ui/empty-text';
 import { SearchField } from '@/ui/forms/search-field';
 import { Icon } from '@/ui/icons/icon';
 import { Sheet, SheetList } from '@/ui/layers/sheet';
@@ -79,11 +80,7 @@ export function Phase2WishlistModalComponent({ row, onClose }: Props) {
               onPrint={() => print.run(item)}
             />
           )}
-          ListEmptyComponent={
-            list.loading ? null : (
-              <PrimaryText style={styles.empty}>No wishlist record found</PrimaryText>
-            )
-          }
+          ListEmptyComponent={list.loading ? null : <EmptyText>No wishlist record found</EmptyText>}
           ListFooterComponent={
             list.loading || list.refreshing ? <SkeletonLoader type="wishlist" /> : null
           }
@@ -134,7 +131,6 @@ function WishlistLine({ wishlist: { title, item_count }, busy, onPrint }: LinePr
 }
 
 const styles = StyleSheet.create({
-  empty: { textAlign: 'center', padding: 24 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 8, marginBottom: 12 },
   box: {
     flex: 1,

@@ -13,6 +13,7 @@ import {
 import { PeoplePicker } from '@/shared-views/people-picker';
 import { ritwiks } from '@/shared-views/people';
 import { PrimaryButton } from '@/ui/buttons';
+import { EmptyText } from '@/ui/empty-text';
 import { Row, rowsFrom } from '@/ui/forms/choice';
 import { FormPage } from '@/ui/forms/form-page';
 import { Sheet, SheetScroll } from '@/ui/layers/sheet';
@@ -92,9 +93,7 @@ export function OblationRepoScreen() {
           />
         ))
       )}
-      {!check.busy && !reports.length && (
-        <PrimaryText style={styles.nothing}>Search by any worker name</PrimaryText>
-      )}
+      {!check.busy && !reports.length && <EmptyText>Search by any worker name</EmptyText>}
       <LanguageSheet report={printed} onClose={() => setPrinted(null)} />
     </FormPage>
   );
@@ -134,7 +133,7 @@ function LanguageSheet({ report, onClose }: SheetProps) {
           (onOpen ? (
             <Retry failure={emptyText} onPress={onOpen} />
           ) : (
-            <PrimaryText style={styles.nothing}>{emptyText}</PrimaryText>
+            <EmptyText>{emptyText}</EmptyText>
           ))}
       </SheetScroll>
     </Sheet>
@@ -143,5 +142,4 @@ function LanguageSheet({ report, onClose }: SheetProps) {
 
 const styles = StyleSheet.create({
   title: { fontFamily: 'Recoleta-Medium', fontSize: 20 },
-  nothing: { textAlign: 'center', padding: 24 },
 });

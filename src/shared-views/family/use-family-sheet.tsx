@@ -5,11 +5,11 @@ import { StyleSheet, View } from 'react-native';
 import { failureText } from '@/api/failures';
 import { FCdetailsRender } from '@/shared-views/members/family-status-card';
 import type { FamilyUpdateStatus } from '@/shared-views/members/records';
+import { EmptyText } from '@/ui/empty-text';
 import { Sheet, SheetList } from '@/ui/layers/sheet';
 import { useOpened } from '@/ui/layers/use-opened';
 import { Retry } from '@/ui/retry';
 import { SkeletonLoader } from '@/ui/skeleton';
-import { PrimaryText } from '@/ui/text';
 
 import { fetchFamily } from './fetch-family';
 
@@ -52,12 +52,11 @@ function Members({ data, error, isFetching, refetch }: Props) {
       data={data}
       keyExtractor={(_, index) => String(index)}
       renderItem={({ item }) => <FCdetailsRender person={item} />}
-      ListEmptyComponent={<PrimaryText style={styles.empty}>No data found</PrimaryText>}
+      ListEmptyComponent={<EmptyText />}
     />
   );
 }
 
 const styles = StyleSheet.create({
   loading: { paddingHorizontal: 20 },
-  empty: { textAlign: 'center', padding: 24 },
 });

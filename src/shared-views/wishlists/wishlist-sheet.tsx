@@ -4,6 +4,7 @@ import { Keyboard, Pressable, StyleSheet, View } from 'react-native';
 import { fuseFilter } from '@/common/search';
 import { useThemeColors } from '@/common/theme';
 import { PrimaryButton } from '@/ui/buttons';
+import { EmptyText } from '@/ui/empty-text';
 import { RadioMark } from '@/ui/forms/radio';
 import { SearchField } from '@/ui/forms/search-field';
 import { Sheet, SheetList } from '@/ui/layers/sheet';
@@ -89,9 +90,7 @@ export function WishlistSheet(props: Props) {
               }}
             />
           )}
-          ListEmptyComponent={
-            loading ? null : <PrimaryText style={styles.empty}>No data found</PrimaryText>
-          }
+          ListEmptyComponent={loading ? null : <EmptyText />}
           ListFooterComponent={loading ? <SkeletonLoader type="wishlist" /> : null}
         />
       )}
@@ -121,7 +120,6 @@ function RadioButtonWishlist({ title, chosen, onPress }: RowProps) {
 const styles = StyleSheet.create({
   buttons: { flexDirection: 'row', gap: 12 },
   button: { flex: 1 },
-  empty: { textAlign: 'center', padding: 24 },
   row: {
     minHeight: 48,
     flexDirection: 'row',

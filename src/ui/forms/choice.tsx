@@ -7,6 +7,7 @@ import { fuseFilter } from '@/common/search';
 import { useThemeColors } from '@/common/theme';
 
 import { PrimaryButton } from '../buttons';
+import { EmptyText } from '../empty-text';
 import { Icon } from '../icons/icon';
 import { Sheet, SheetList, SheetScroll } from '../layers/sheet';
 import { SkeletonLoader } from '../skeleton';
@@ -96,7 +97,7 @@ export function ChoiceSheet<Row>(props: SheetProps<Row>) {
       }}
     />
   );
-  const nothing = <PrimaryText style={styles.empty}>{emptyText}</PrimaryText>;
+  const nothing = <EmptyText>{emptyText}</EmptyText>;
 
   return (
     <Sheet
@@ -258,5 +259,4 @@ const styles = StyleSheet.create({
   title: { fontFamily: 'Manrope-SemiBold', fontSize: 18, textAlign: 'center' },
   centred: { textAlign: 'center' },
   mark: { position: 'absolute', right: 0 },
-  empty: { textAlign: 'center', padding: 24 },
 });

@@ -4,10 +4,10 @@ import { StyleSheet, View } from 'react-native';
 
 import { failureText } from '@/api/failures';
 import { MergeCard } from '@/shared-views/members/merge-card';
+import { EmptyText } from '@/ui/empty-text';
 import { Sheet, SheetList } from '@/ui/layers/sheet';
 import { Retry } from '@/ui/retry';
 import { SkeletonLoader } from '@/ui/skeleton';
-import { PrimaryText } from '@/ui/text';
 
 import { fetchMergeHistory } from '../queries';
 
@@ -38,7 +38,7 @@ export function useMergeHistory() {
           data={data}
           keyExtractor={({ serialNo }, index) => String(serialNo ?? index)}
           renderItem={({ item }) => <MergeCard merge={item} labels={labels} copied="copied" />}
-          ListEmptyComponent={<PrimaryText style={styles.empty}>No data found</PrimaryText>}
+          ListEmptyComponent={<EmptyText />}
         />
       ) : (
         <Retry failure={failureText(error)} onPress={refetch} />
@@ -56,5 +56,4 @@ export function useMergeHistory() {
 
 const styles = StyleSheet.create({
   loading: { paddingHorizontal: 20 },
-  empty: { textAlign: 'center', padding: 24 },
 });

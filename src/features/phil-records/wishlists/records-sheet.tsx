@@ -1,12 +1,11 @@
 import type { FlashListProps } from '@shopify/flash-list';
 import type { ReactNode } from 'react';
-import { StyleSheet } from 'react-native';
 
 import type { PagedRows } from '@/api/use-paged-list';
+import { EmptyText } from '@/ui/empty-text';
 import { Sheet, SheetList } from '@/ui/layers/sheet';
 import { Retry } from '@/ui/retry';
 import { SkeletonLoader } from '@/ui/skeleton';
-import { PrimaryText } from '@/ui/text';
 
 import type { PhilRecord } from '../records';
 
@@ -41,11 +40,7 @@ export function WishlistBottomSheet(props: Props) {
         renderItem={renderItem}
         onEndReached={list.loadMore}
         onEndReachedThreshold={0.5}
-        ListEmptyComponent={
-          isLoading || list.failure ? null : (
-            <PrimaryText style={styles.empty}>No data found</PrimaryText>
-          )
-        }
+        ListEmptyComponent={isLoading || list.failure ? null : <EmptyText />}
         ListFooterComponent={
           <>
             {isLoading && <SkeletonLoader type="card" />}
@@ -56,5 +51,3 @@ export function WishlistBottomSheet(props: Props) {
     </Sheet>
   );
 }
-
-const styles = StyleSheet.create({ empty: { textAlign: 'center', padding: 24 } });

@@ -3,12 +3,12 @@ import { useId, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { failureText } from '@/api/failures';
+import { EmptyText } from '@/ui/empty-text';
 import { Expandable } from '@/ui/expandable';
 import { Sheet, SheetScroll } from '@/ui/layers/sheet';
 import { useOpened } from '@/ui/layers/use-opened';
 import { Retry } from '@/ui/retry';
 import { SkeletonLoader } from '@/ui/skeleton';
-import { PrimaryText } from '@/ui/text';
 
 import { fetchTrail } from '../queries';
 import { RecordSections } from './record-sections';
@@ -41,7 +41,7 @@ function Cycles({ record }: { record: MemberUnderReview }) {
   });
   if (trail.isFetching) return <SkeletonLoader type="wishlist" cards={4} />;
   if (trail.error) return <Retry failure={failureText(trail.error)} onPress={trail.refetch} />;
-  if (!trail.data?.length) return <PrimaryText style={styles.none}>No data found</PrimaryText>;
+  if (!trail.data?.length) return <EmptyText />;
   return trail.data.map((cycle, index) => (
     <Expandable
       key={index}
@@ -57,6 +57,5 @@ function Cycles({ record }: { record: MemberUnderReview }) {
 }
 
 const styles = StyleSheet.create({
-  none: { textAlign: 'center', padding: 24 },
   cycle: { padding: 12, gap: 12 },
 });

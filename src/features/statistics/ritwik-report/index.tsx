@@ -15,7 +15,6 @@ import { SearchField } from '@/ui/forms/search-field';
 import { AppImages } from '@/ui/icons/images';
 import { Dialog } from '@/ui/layers/dialog';
 import { PagedList } from '@/ui/paged-list';
-import { PrimaryText } from '@/ui/text';
 
 import { fetchRitwikReport } from '../queries';
 import {
@@ -105,11 +104,7 @@ export function RitwikReport() {
             {rows.length > 0 && <Figures figures={sums(rows)} />}
           </View>
         }
-        empty={
-          <PrimaryText style={styles.nothing}>
-            {list.answered && !list.info ? 'Search by any Family Code' : 'No data found'}
-          </PrimaryText>
-        }
+        empty={list.answered && !list.info ? 'Search by any Family Code' : 'No data found'}
       />
       {days.dialog}
     </>
@@ -210,5 +205,4 @@ function useDays(period: RitwikReportPeriod | null) {
 
 const styles = StyleSheet.create({
   header: { gap: 16, marginBottom: 16 },
-  nothing: { textAlign: 'center', padding: 24 },
 });

@@ -5,6 +5,7 @@ import { failureText } from '@/api/failures';
 import { showDone } from '@/api/show-done';
 import { fuseFilterData } from '@/common/search';
 import { Section } from '@/shared-views/cards/record-card';
+import { EmptyText } from '@/ui/empty-text';
 import { SearchField } from '@/ui/forms/search-field';
 import { Switch } from '@/ui/forms/switch';
 import { SidePanel } from '@/ui/layers/filter-panel';
@@ -59,7 +60,7 @@ function Permissions({ area }: { area: RoleArea }) {
       <SearchField placeholder="Search view name" value={text} onChangeText={setText} />
       {isLoading && <SkeletonLoader type="manageuser" />}
       {error && !isFetching && <Retry failure={failureText(error)} onPress={refetch} />}
-      {shown?.length === 0 && <PrimaryText style={styles.empty}>No data found</PrimaryText>}
+      {shown?.length === 0 && <EmptyText />}
       {shown?.map(({ dwh_view_label: view, view_permissions }) => (
         <Section key={view} title={`${view} :`}>
           {view_permissions.map((permission) => (
@@ -82,5 +83,4 @@ function Permissions({ area }: { area: RoleArea }) {
 const styles = StyleSheet.create({
   row: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 12 },
   label: { flex: 1 },
-  empty: { textAlign: 'center', padding: 24 },
 });

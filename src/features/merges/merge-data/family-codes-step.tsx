@@ -7,14 +7,20 @@ import type { StepProps } from '@/ui/forms/step-form';
 
 import { PersonSearch } from '../person-search';
 import { checkPerson, familyHistory } from '../queries';
-import { entryOf, isSame, isSameEntry, offeringDay, philName, type MergeFCEntry } from '../records';
+import {
+  COPIED,
+  entryOf,
+  isSame,
+  isSameEntry,
+  offeringDay,
+  philName,
+  type MergeFCEntry,
+} from '../records';
 import { DuplicatesStep } from './duplicates-step';
 import { primaryOf, type MergeForm } from './records';
 import { personRefusals, refusalOf } from './refusals';
 import { uniquePush } from './request';
 import { useAddition } from './use-addition';
-
-const COPIED = 'Copied';
 
 const findNamed = async (familyCode: string, signal: AbortSignal) =>
   (await familyMembers(familyCode, signal)).filter(({ mem_name }) => mem_name);

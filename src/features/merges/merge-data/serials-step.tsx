@@ -11,15 +11,13 @@ import { Sheet, SheetScroll } from '@/ui/layers/sheet';
 import { PrimaryText } from '@/ui/text';
 
 import { checkSerial, serialHistory } from '../queries';
-import { isSame, SERIAL_LENGTH } from '../records';
+import { COPIED, isSame, SERIAL_LENGTH } from '../records';
 import { useTypedSearch } from '../use-typed-search';
 import { DuplicatesStep } from './duplicates-step';
 import { waitsForReview, type MergeForm } from './records';
 import { refusalOf, serialRefusals } from './refusals';
 import { uniquePush } from './request';
 import { useAddition } from './use-addition';
-
-const COPIED = 'Copied';
 
 const WAIT =
   'Please wait a bit; you cannot make more serial number merge requests until at least one request has been reviewed.';

@@ -29,6 +29,8 @@ type Props = Mergeable & {
   onChanged: () => void;
 };
 
+const DONE = 'Merged successfully!';
+
 /**
  * The panel in which further family codes are gathered for one member and sent. What was gathered
  * survives the way back, and goes with its member.
@@ -169,8 +171,6 @@ export function MergeRequest({ member, rows, open, onClose, onChanged }: Props) 
     </>
   );
 }
-
-const DONE = 'Merged successfully!';
 
 type RequestedProps = { row: MergeFCRow; place: number; isMine: boolean };
 

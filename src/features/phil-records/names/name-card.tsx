@@ -6,7 +6,7 @@ import { DataRender } from '../record-card';
 import type { PhilRecord } from '../records';
 
 /** What a card's buttons do. These functions stay the same, so that only a changed card is redrawn. */
-export type NameActions = {
+type NameActions = {
   family: (familyCode: string) => void;
   edit: (record: PhilRecord) => void;
   search: (record: PhilRecord) => void;

@@ -1,0 +1,125 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { SerialChip } from '@/shared-views/cards/card-rows';
+import { RecordCard } from '@/shared-views/cards/record-card';
+import type { FamilyUpdateStatus, MemberSearchResult } from '@/shared-views/members/records';
+import { useFoundMemberRows } from '@/shared-views/members/use-found-member-rows';
+import { useStatusText } from '@/shared-views/members/use-status-text';
+import { PersonRadio } from '@/shared-views/person-radio';
+import { PrimaryButton } from '@/ui/buttons';
+import { Dialog } from '@/ui/layers/dialog';
+import { useOpened } from '@/ui/layers/use-opened';
+import { PrimaryText } from '@/ui/text';
+
+import { COPIED, isOneOf, isSame } from '../records';
+
+/** Codes of the status catalogue that a reviewer has agreed to. */
+const APPROVED = [5, 7, 9, 10];
+const MERGED = 11;
+
+type FamilyProps = {
+  people: FamilyUpdateStatus[];
+  busy: boolean;
+  onPick: () => void;
+  onProceed: (person: FamilyUpdateStatus) => void;
+};
+
+/** Those of a family whose records are approved. */
+export function FamilyResults({ people, busy, onPick, onProceed }: FamilyProps) {
+  const statusText = useStatusText();
+  const approved = APPROVED.map(statusText);
+  const shown = people.filter(({ mk, rs }) => mk && rs && approved.includes(rs));
+  const [chosen, setChosen] = useState<FamilyUpdateStatus>();
+  const picked = shown.find((person) => person === chosen);
+  if (!shown.length) return <Nothing />;
+  return (
+    <View style={styles.family}>
+      <View role="radiogroup">
+        {shown.map((person, index) => (
+          <View key={index} style={styles.person}>
+            <View style={styles.fill}>
+              <PersonRadio
+                name={person.philName ?? ''}
+                chosen={person === picked}
+                onPress={() => {
+                  setChosen(person);
+                  onPick();
+                }}
+              />
+            </View>
+            <SerialChip serial={person.mk!} says={COPIED} />
+          </View>
+        ))}
+      </View>
+      <PrimaryButton
+        title="Proceed"
+        disabled={!picked || busy}
+        busy={busy}
+        onPress={() => picked && onProceed(picked)}
+      />
+    </View>
+  );
+}
+
+type MembersProps = {
+  members: MemberSearchResult[];
+  busy: boolean;
+  onContinue: (member: MemberSearchResult) => void;
+};
+
+/** Of a record that was merged already, the primary one takes the place: the worker is told first. */
+export function MemberResults({ members, busy, onContinue }: MembersProps) {
+  const rowsOf = useFoundMemberRows(COPIED);
+  const { subject: merged, open, show, close } = useOpened<MemberSearchResult>();
+
+  function choose(member: MemberSearchResult) {
+    const isMerged = isSame(member.recordStatus, MERGED) && member.primaryMemKey;
+    if (isMerged) show(member);
+    else onContinue(member);
+  }
+
+  if (!members.length) return <Nothing />;
+  return (
+    <>
+      {members.map((member) => {
+        const isApproved = isOneOf([...APPROVED, MERGED], member.recordStatus);
+        return (
+          <RecordCard
+            key={member.memberKey}
+            rows={rowsOf(member)}
+            actions={[
+              {
+                title: isApproved ? 'Continue' : 'Search a kx approved sl no.',
+                filled: true,
+                disabled: !isApproved,
+                busy,
+                onPress: () => choose(member),
+              },
+            ]}
+          />
+        );
+      })}
+      <Dialog
+        open={open}
+        onClose={close}
+        onClosed={() => merged && onContinue(merged)}
+        title="For your information !!"
+      >
+        <PrimaryText>
+          {`Your selected sl. number is already merged, so we are considering your primary sl. no. "${merged?.primaryMemKey}"`}
+        </PrimaryText>
+        <PrimaryButton marked title="Ok, Continue" onPress={close} />
+      </Dialog>
+    </>
+  );
+}
+
+const Nothing = () => <PrimaryText style={styles.nothing}>No details found</PrimaryText>;
+
+const styles = StyleSheet.create({
+  family: { gap: 24 },
+  person: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 56 },
+  fill: { flex: 1 },
+  nothing: { textAlign: 'center' },
+});

@@ -31,7 +31,7 @@ function useRollingDigits(text: string, loading: boolean) {
   return shown;
 }
 
-type Props = { value?: number | null; loading: boolean };
+type Props = { value?: number; loading: boolean };
 
 /** An amount of rupees whose digits roll until it is known. */
 export function RollingNumber({ value, loading }: Props) {

@@ -28,6 +28,9 @@ type Draft = { amount: string; note?: string };
 
 const empty: Draft = { amount: '' };
 
+const toastMs = 1500;
+const tellDone = (message: string) => showDone(message, 'Your request has been sent', { toastMs });
+
 /** Asks for money. Closed by the cross it forgets what was typed, in any other way it doesn't. */
 export function WithdrawSheet({ open, onClose, money }: Props) {
   const account = useAccount();
@@ -58,18 +61,18 @@ export function WithdrawSheet({ open, onClose, money }: Props) {
         .finally(() => void readAgain()),
     {
       onSuccess: (message) => {
-        showDone(message, 'Your request has been sent', { toastMs: 1500 });
+        tellDone(message);
         clear();
       },
-      onLeft: (message) => showDone(message, 'Your request has been sent', { toastMs: 1500 }),
-      meta: { toastMs: 1500 },
+      onLeft: tellDone,
+      meta: { toastMs },
     },
   );
 
   // Opened anew, the screen would know nothing of a request on its way, and offer the same money.
   useKeepScreen(busy);
 
-  const isTooMuch = amount !== '' && balance != null && Number(amount) > balance;
+  const isTooMuch = amount !== '' && balance !== undefined && Number(amount) > balance;
 
   return (
     <Sheet
@@ -83,7 +86,7 @@ export function WithdrawSheet({ open, onClose, money }: Props) {
         <PrimaryButton
           title={`Request to withdraw ${amount && `₹${amount}`}`}
           busy={busy}
-          disabled={busy || !amount || isTooMuch || balance == null}
+          disabled={busy || !amount || isTooMuch || balance === undefined}
           onPress={() => run({ amount: Number(amount), description: note ?? '' })}
         />
       }

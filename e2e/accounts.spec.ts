@@ -3,20 +3,15 @@ import type { Page } from '@playwright/test';
 import type { Service } from '../local-service/service';
 import { accountSteps } from '../local-service/shared/codes';
 import { SAMPLE_PASSWORD } from '../local-service/users';
-import { expect, expectAccessible, press, test, toast } from './kx';
+import { expect, expectAccessible, field, press, test, toast, userOf } from './kx';
 
 const NEW_PASSWORD = 'Monsoon@72';
-
-const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
 
 /** The code that the service has last sent to a phone or an address. */
 const codeFor = ({ store }: Service, to: string) =>
   accountSteps(store)
     .filter((step) => step.to === to)
     .at(-1)?.code ?? '';
-
-const phoneOf = ({ store }: Service, user: string) =>
-  store.users.find(({ email }) => email === `${user}@kx.example`)!.profile.contact_number;
 
 async function logIn(page: Page, user: string, password = SAMPLE_PASSWORD) {
   await field(page, 'Email address*').fill(`${user}@kx.example`);
@@ -69,7 +64,7 @@ test('a forgotten password is replaced with a code sent by e-mail', async ({ pag
 });
 
 test('a sign-in that asks for a new password ends with one', async ({ page, service }) => {
-  const phone = phoneOf(service, 'renew');
+  const phone = userOf(service.store, 'renew').profile.contact_number;
   await logIn(page, 'renew');
   await expect(field(page, 'Phone OTP')).toBeVisible();
   await resend(page);
@@ -82,7 +77,7 @@ test('a sign-in that asks for a new password ends with one', async ({ page, serv
 });
 
 test('a user proves to belong to a family', async ({ page, service }) => {
-  const phone = phoneOf(service, 'family');
+  const phone = userOf(service.store, 'family').profile.contact_number;
   await logIn(page, 'family');
   await expect(page.getByRole('button', { name: 'Enter 12 digit FC' })).toBeDisabled();
   await field(page, 'Family Code*').fill('500000000000');

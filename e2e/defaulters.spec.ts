@@ -6,6 +6,7 @@ import { reaches, reachMember } from '../local-service/shared/reaches';
 import { addToWishlist, createWishlist, wishlists } from '../local-service/shared/wishlists';
 import type { Service } from '../local-service/service';
 import {
+  cardOf,
   delay,
   expect,
   expectAccessible,
@@ -15,16 +16,11 @@ import {
   signIn,
   test,
   toast,
+  userOf,
 } from './kx';
 
 /** A defaulter of Nadia, whom nobody has reached. */
 const gopal = samples.updatedByAnother;
-
-const userOf = ({ store }: Service, name: string) =>
-  store.users.find(({ email }) => email === `${name}@kx.example`)!;
-
-const cardOf = (page: Page, serial: number) =>
-  page.getByRole('article').filter({ hasText: String(serial) });
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name }).click();
 
@@ -80,7 +76,7 @@ test('each worker notes what he has learnt, and changes only his own', async ({
 }) => {
   const place = { notes: '', lat: '22.57', long: '88.36' };
   for (const name of ['worker', 'colleague'])
-    reachMember(service.store, userOf(service, name), gopal, place);
+    reachMember(service.store, userOf(service.store, name), gopal, place);
 
   async function openInformation(on: Page, user: string) {
     await openDefaulters(on, user);
@@ -132,7 +128,7 @@ test('members of a wishlist that was deleted can go into another one', async ({
   page,
   service: { store },
 }) => {
-  const worker = store.users.find(({ email }) => email === 'worker@kx.example')!;
+  const worker = userOf(store, 'worker');
   const place = { state: 'WEST BENGAL', district: 'NADIA', pin: '741101' };
   createWishlist(store, worker, { kind: 'shared', title: 'Gone by noon', ...place });
   addToWishlist(store, worker, wishlists(store).at(-1)!, [gopal]);
@@ -141,7 +137,7 @@ test('members of a wishlist that was deleted can go into another one', async ({
   const card = cardOf(page, gopal);
   await expect(card).toContainText('Gone by noon');
   await press(page, 'Wishlists');
-  const wishlist = page.getByRole('article').filter({ hasText: 'Created by' });
+  const wishlist = cardOf(page, 'Created by');
   await wishlist
     .filter({ hasText: 'Gone by noon' })
     .getByRole('button', { name: 'Delete' })
@@ -204,7 +200,7 @@ test('a PIN code is enough to get to its district', async ({ page, service }) =>
 test('rights and print follow the area that was applied', async ({ page, service }) => {
   const there = someoneElsewhere(service);
   const { district, pin } = addressOf(there);
-  const { permissions, areas } = userOf(service, 'worker');
+  const { permissions, areas } = userOf(service.store, 'worker');
   areas.push({ state: 'WEST BENGAL', district });
   const defaulters = permissions['KX 3.0']['Defaulter List'] as typeof permissions;
   defaulters.Defaulters.default!.PERMISSION!.INDIA = {

@@ -3,6 +3,7 @@ import { test as base, expect, type Locator, type Page } from '@playwright/test'
 import path from 'node:path';
 
 import { createService, type Service } from '../local-service/service';
+import type { Store } from '../local-service/store';
 import { SAMPLE_PASSWORD } from '../local-service/users';
 
 export { expect };
@@ -28,6 +29,17 @@ export async function signIn(page: Page, user = 'nation') {
   await page.getByRole('button', { name: 'Login' }).click();
   await expect(page.getByRole('heading', { name: 'Statistics' })).toBeVisible();
 }
+
+/** The user who signs in by this name. */
+export const userOf = (store: Store, name: string) =>
+  store.users.find(({ email }) => email === `${name}@kx.example`)!;
+
+/** A text field by its whole label. */
+export const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
+
+/** The cards of a list that hold this text. */
+export const cardOf = (page: Page, text: string | number) =>
+  page.getByRole('article').filter({ hasText: String(text) });
 
 export const press = (page: Page, name: string) =>
   page.getByRole('button', { name, exact: true }).click();

@@ -1,10 +1,16 @@
 import type { Page } from '@playwright/test';
 
 import { samples } from '../local-service/registry';
-import { expect, expectAccessible, openFromMenu, scrollTo, signIn, test, toast } from './kx';
-
-const cardOf = (page: Page, text: string | number) =>
-  page.getByRole('article').filter({ hasText: String(text) });
+import {
+  cardOf,
+  expect,
+  expectAccessible,
+  openFromMenu,
+  scrollTo,
+  signIn,
+  test,
+  toast,
+} from './kx';
 
 async function openSearch(page: Page, tab?: string, user?: string) {
   await signIn(page, user);

@@ -3,9 +3,17 @@ import type { Page } from '@playwright/test';
 import { taxPapers } from '../local-service/features/member-services';
 import { samples } from '../local-service/registry';
 import { findPerson } from '../local-service/shared/members';
-import { expect, expectAccessible, openFromMenu, press, scrollTo, signIn, test, toast } from './kx';
-
-const cardOf = (page: Page, text: string) => page.getByRole('article').filter({ hasText: text });
+import {
+  cardOf,
+  expect,
+  expectAccessible,
+  openFromMenu,
+  press,
+  scrollTo,
+  signIn,
+  test,
+  toast,
+} from './kx';
 
 /** Chooses from a field of a filter or a form. */
 async function choose(page: Page, field: string, value: string) {

@@ -5,7 +5,17 @@ import { samples } from '../local-service/registry';
 import type { Service } from '../local-service/service';
 import { findPerson } from '../local-service/shared/members';
 import { familyMerges, mergeStatus, serialMerges } from '../local-service/shared/merges';
-import { delay, expect, expectAccessible, openFromMenu, press, signIn, test, toast } from './kx';
+import {
+  cardOf,
+  delay,
+  expect,
+  expectAccessible,
+  openFromMenu,
+  press,
+  signIn,
+  test,
+  toast,
+} from './kx';
 
 /** An approved member with a family, of whom nothing was ever merged. */
 function freshMember({ store }: Service) {
@@ -98,9 +108,8 @@ test('family codes are gathered for one member, and are still there when sending
   await signIn(page, 'district');
   await openFromMenu(page, 'Review Data');
   await page.getByRole('tab', { name: 'FC Merge data' }).click();
-  const card = (text: string) => page.getByRole('article').filter({ hasText: text });
-  await card('NADIA').getByRole('button').click();
-  await card(String(samples.updatedByAnother)).getByRole('button', { name: 'Manage' }).click();
+  await cardOf(page, 'NADIA').getByRole('button').click();
+  await cardOf(page, samples.updatedByAnother).getByRole('button', { name: 'Manage' }).click();
   await expect(page.getByRole('dialog', { name: 'Review Merge FC' })).toContainText('Kamala Das');
 });
 

@@ -6,8 +6,10 @@ import { entries } from '../local-service/shared/entries';
 import { addressOf } from '../local-service/shared/members';
 import type { Service } from '../local-service/service';
 import {
+  cardOf,
   expect,
   expectAccessible,
+  field,
   loseAnswer,
   openFromMenu,
   press,
@@ -16,8 +18,6 @@ import {
   toast,
 } from './kx';
 import { pdfPages } from './pdf-text';
-
-const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
 
 const photo = { name: 'page.jpg', mimeType: 'image/jpeg', buffer: Buffer.from('a page') };
 
@@ -192,7 +192,7 @@ test('a new initiate is registered on the spot, and stands in the register', asy
   await expect(field(page, "Devotee's First name*")).toHaveValue('');
 
   await press(page, 'Back');
-  await expect(page.getByRole('article').filter({ hasText: 'SUBHADRA RANI HALDAR' })).toBeVisible();
+  await expect(cardOf(page, 'SUBHADRA RANI HALDAR')).toBeVisible();
 });
 
 test('a paper form gets its serial number first, and its pages in another session', async ({

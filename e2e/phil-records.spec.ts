@@ -8,9 +8,17 @@ import {
   philWishlists,
   workOn,
 } from '../local-service/shared/phil-records';
-import { expect, expectAccessible, openFromMenu, press, scrollTo, signIn, test } from './kx';
-
-const cardOf = (page: Page, name: string) => page.getByRole('article').filter({ hasText: name });
+import {
+  cardOf,
+  expect,
+  expectAccessible,
+  openFromMenu,
+  press,
+  scrollTo,
+  signIn,
+  test,
+  userOf,
+} from './kx';
 
 const phanindra = '5000000001';
 
@@ -40,7 +48,7 @@ async function findName(page: Page, name: string, user = 'worker') {
 /** Chooses the member who is found under another spelling. */
 async function chooseMember(page: Page, spelling: string, serial: number) {
   await page.getByRole('textbox', { name: 'Enter your search' }).fill(spelling);
-  await cardOf(page, String(serial)).getByRole('button', { name: 'Select' }).click();
+  await cardOf(page, serial).getByRole('button', { name: 'Select' }).click();
 }
 
 test('a record is matched with its member, corrected, and given to a worker', async ({
@@ -224,7 +232,7 @@ test('wishlists are renamed, emptied and deleted, and offered ones refused', asy
   await press(page, 'Back');
   await scrollTo(page, cardOf(page, name), 300);
 
-  const worker = store.users.find(({ email }) => email === 'worker@kx.example')!;
+  const worker = userOf(store, 'worker');
   const offered = philWishlists(store).find(({ offeredTo }) => offeredTo === worker.id)!;
   const before = itemsOf(store, offered).length;
   await page.getByRole('tab', { name: 'Transfer Requests' }).click();
@@ -279,7 +287,7 @@ test('a record that can’t be found leaves the user’s work, with a note', asy
   service,
 }) => {
   const { store } = service;
-  const worker = store.users.find(({ email }) => email === 'worker@kx.example')!;
+  const worker = userOf(store, 'worker');
   await openDetails(page, 'worker');
   const first = page.getByRole('article').first();
   const name = (await first.innerText()).split('\n')[1];

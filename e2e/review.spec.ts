@@ -1,16 +1,13 @@
 import type { Page } from '@playwright/test';
 
 import { samples } from '../local-service/registry';
-import { expect, expectAccessible, openFromMenu, press, signIn, test, toast } from './kx';
-
-const card = (page: Page, text: string | number) =>
-  page.getByRole('article').filter({ hasText: String(text) });
+import { cardOf, expect, expectAccessible, openFromMenu, press, signIn, test, toast } from './kx';
 
 const manage = (page: Page, text: string | number) =>
-  card(page, text).getByRole('button', { name: 'Manage' });
+  cardOf(page, text).getByRole('button', { name: 'Manage' });
 
 const pending = (page: Page, place: string) =>
-  card(page, place)
+  cardOf(page, place)
     .innerText()
     .then((text) => Number(text.replace(/\D/g, '')));
 
@@ -19,9 +16,9 @@ async function openReviews(page: Page, tab: string) {
   await signIn(page, 'district');
   await openFromMenu(page, 'Review Data');
   await page.getByRole('tab', { name: tab }).click();
-  await expect(card(page, 'NADIA')).toBeVisible();
+  await expect(cardOf(page, 'NADIA')).toBeVisible();
   const waiting = await pending(page, 'NADIA');
-  await card(page, 'NADIA').getByRole('button').click();
+  await cardOf(page, 'NADIA').getByRole('button').click();
   return waiting;
 }
 
@@ -184,8 +181,8 @@ test('a request that is still opening stays away from another district', async (
   await signIn(page);
   await openFromMenu(page, 'Review Data');
   await page.getByRole('tab', { name: 'FC Merge data' }).click();
-  await card(page, 'WEST BENGAL').getByRole('button').click();
-  await card(page, 'NADIA').getByRole('button').click();
+  await cardOf(page, 'WEST BENGAL').getByRole('button').click();
+  await cardOf(page, 'NADIA').getByRole('button').click();
   await page.route('**/merged-family-codes/*', () => {});
   await page.getByRole('button', { name: 'Manage' }).first().click();
 

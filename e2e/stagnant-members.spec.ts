@@ -7,6 +7,7 @@ import { userName } from '../local-service/shared/staff';
 import { visits } from '../local-service/shared/visits';
 import { addToWishlist, createWishlist, wishlists } from '../local-service/shared/wishlists';
 import {
+  cardOf,
   expect,
   expectAccessible,
   loseAnswer,
@@ -15,15 +16,14 @@ import {
   signIn,
   test,
   toast,
+  userOf,
 } from './kx';
 
 /** Fanindra Nath Das, who waits for a visit, lives here. */
 const PIN = '741101';
 
-const card = (page: Page, name: string) => page.getByRole('article').filter({ hasText: name });
-
 const inCard = (page: Page, name: string, button: string) =>
-  card(page, name).getByRole('button', { name: button, exact: true });
+  cardOf(page, name).getByRole('button', { name: button, exact: true });
 
 /** A button of the sheet or panel on top. */
 const inLayer = (page: Page, button: string) =>
@@ -39,8 +39,8 @@ async function finish(page: Page) {
 async function openStreet(page: Page) {
   await openFromMenu(page, 'Print & Monitor', 'Datum');
   await press(page, 'NADIA');
-  await card(page, PIN).getByRole('button').click();
-  await expect(card(page, 'Fanindra Nath Das')).toBeVisible();
+  await cardOf(page, PIN).getByRole('button').click();
+  await expect(cardOf(page, 'Fanindra Nath Das')).toBeVisible();
 }
 
 async function makeWishlist(page: Page, name: string) {
@@ -53,7 +53,7 @@ async function makeWishlist(page: Page, name: string) {
 async function takeInto(page: Page, member: string, wishlist: string) {
   await page.getByRole('radio', { name: wishlist }).click();
   await inLayer(page, 'Add to wishlist').click();
-  await expect(card(page, member)).toBeHidden();
+  await expect(cardOf(page, member)).toBeHidden();
 }
 
 test('a worker takes a member along, visits him and corrects what he wrote', async ({
@@ -94,7 +94,7 @@ test('a worker takes a member along, visits him and corrects what he wrote', asy
   await press(page, 'Submit');
   await expect(page.getByText('The Info has submmited successfully!')).toBeVisible();
   await finish(page);
-  await expect(card(page, 'Wants to be called')).toContainText('Tapan Mondal');
+  await expect(cardOf(page, 'Wants to be called')).toContainText('Tapan Mondal');
 
   const visit = visits(service.store).at(-1)!;
   expect(visit.report).toMatchObject({ latitude: '22.57', phlMemCode: '5000000001' });
@@ -107,7 +107,7 @@ test('a worker takes a member along, visits him and corrects what he wrote', asy
   await press(page, 'Re-submit');
   expect((await edit).postDataJSON()).toMatchObject({ sealedByService: 'x1', latitude: '22.57' });
   await finish(page);
-  await expect(card(page, 'Was called')).toBeVisible();
+  await expect(cardOf(page, 'Was called')).toBeVisible();
 
   await press(page, 'Close');
   await expect(inCard(page, 'Fanindra Nath Das', 'Visited')).toBeDisabled();
@@ -172,7 +172,7 @@ test('what a colleague takes leaves the list at once, also after a lost connecti
   });
   await signIn(page, 'worker');
   await openStreet(page);
-  await card(page, 'Chandan Lal Prasad').getByRole('checkbox').click();
+  await cardOf(page, 'Chandan Lal Prasad').getByRole('checkbox').click();
 
   const other = await (await browser.newContext({ baseURL })).newPage();
   await signIn(other, 'colleague');
@@ -180,18 +180,18 @@ test('what a colleague takes leaves the list at once, also after a lost connecti
   await inCard(other, 'Fanindra Nath Das', 'Add to wishlist').click();
   await makeWishlist(other, 'Tuesday');
   await takeInto(other, 'Fanindra Nath Das', 'Tuesday');
-  await expect(card(page, 'Fanindra Nath Das')).toBeHidden();
-  await expect(card(page, 'Chandan Lal Prasad').getByRole('checkbox')).toBeChecked();
+  await expect(cardOf(page, 'Fanindra Nath Das')).toBeHidden();
+  await expect(cardOf(page, 'Chandan Lal Prasad').getByRole('checkbox')).toBeChecked();
 
   // What is taken while the connection is lost, nobody tells later.
   lost = true;
   await sockets[0].close();
   await inCard(other, 'Malati Das', 'Add to wishlist').click();
   await takeInto(other, 'Malati Das', 'Tuesday');
-  await expect(card(page, 'Malati Das')).toBeVisible();
+  await expect(cardOf(page, 'Malati Das')).toBeVisible();
   lost = false;
-  await expect(card(page, 'Malati Das')).toBeHidden();
-  await expect(card(page, 'Chandan Lal Prasad').getByRole('checkbox')).toBeChecked();
+  await expect(cardOf(page, 'Malati Das')).toBeHidden();
+  await expect(cardOf(page, 'Chandan Lal Prasad').getByRole('checkbox')).toBeChecked();
 });
 
 test('wishlists are made, found, pinned, renamed, downloaded and deleted', async ({ page }) => {
@@ -229,7 +229,7 @@ test('a defaulter in a wishlist is called, reached, and filed as deceased', asyn
   page,
   service: { store },
 }) => {
-  const worker = store.users.find(({ email }) => email === 'worker@kx.example')!;
+  const worker = userOf(store, 'worker');
   const gopal = findMember(store, samples.updatedByAnother);
   Object.assign(gopal, { updatedBy: worker.id, contactNumber: '9830098300' });
   createWishlist(store, worker, {
@@ -262,7 +262,7 @@ test('a defaulter in a wishlist is called, reached, and filed as deceased', asyn
 
   await inCard(page, 'Gopal Das', 'Deceased').click();
   await press(page, 'Yes, mark deceased');
-  await expect(card(page, 'Gopal Das')).toBeHidden();
+  await expect(cardOf(page, 'Gopal Das')).toBeHidden();
   expect(gopal.memStatus).toBe(3);
 });
 
@@ -286,7 +286,7 @@ test('a filter leads straight to a street, and keeps nothing of another one', as
   await choose('District', 'NADIA');
   await choose('Pincode', PIN);
   await press(page, 'Submit');
-  await expect(card(page, 'Fanindra Nath Das')).toBeVisible();
+  await expect(cardOf(page, 'Fanindra Nath Das')).toBeVisible();
 
   await press(page, 'Filter');
   await choose('Filter by view type', 'Visited data');
@@ -303,5 +303,5 @@ test('a filter leads straight to a street, and keeps nothing of another one', as
   ).toBeVisible();
   await press(page, 'Clear all');
   await inLayer(page, 'Back').click();
-  await expect(page.getByRole('article').filter({ hasText: 'ASSAM' })).toBeVisible();
+  await expect(cardOf(page, 'ASSAM')).toBeVisible();
 });

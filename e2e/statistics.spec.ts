@@ -5,7 +5,7 @@ import { readFileSync } from 'node:fs';
 import { isStagnant, membersIn } from '../local-service/shared/members';
 import { fileCorrection } from '../local-service/shared/corrections';
 import { samples } from '../local-service/registry';
-import { expect, expectAccessible, press, signIn, test, toast } from './kx';
+import { expect, expectAccessible, press, signIn, test, toast, userOf } from './kx';
 
 const card = (page: Page, title: string) =>
   page.getByRole('article').filter({ has: page.getByText(title, { exact: true }) });
@@ -104,7 +104,7 @@ for (const { user, way, first, exports, next, then } of starts) {
 }
 
 test('a figure leads on only where the user has the right to it', async ({ page, service }) => {
-  const { permissions } = service.store.users.find(({ email }) => email.startsWith('several'))!;
+  const { permissions } = userOf(service.store, 'several');
   const statistics = permissions.Statistics as typeof permissions;
   statistics['All Reports'].default!.PERMISSION!.INDIA = {
     ASSAM: { ALL: ['can_view_inactive_datum'] },

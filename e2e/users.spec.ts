@@ -4,20 +4,19 @@ import { accountSteps } from '../local-service/shared/codes';
 import type { Service } from '../local-service/service';
 import { SAMPLE_PASSWORD } from '../local-service/users';
 import {
+  cardOf,
   delay,
   expect,
   expectAccessible,
+  field,
   loseAnswer,
   openFromMenu,
   press,
   signIn,
   test,
   toast,
+  userOf,
 } from './kx';
-
-const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
-
-const card = (page: Page, text: string) => page.getByRole('article').filter({ hasText: text });
 
 const inDialog = (page: Page, name: string) =>
   page.getByRole('dialog').getByRole('button', { name, exact: true });
@@ -35,7 +34,7 @@ async function findUser(page: Page, email: string) {
   await expect(page.getByRole('article')).toHaveCount(1);
   page.off('request', note);
   expect(asked).toEqual([email]);
-  return card(page, email);
+  return cardOf(page, email);
 }
 
 /** Opens the areas in which worker@ is a field worker. */
@@ -43,7 +42,7 @@ async function openFieldAreas(page: Page) {
   await signIn(page, 'admin');
   const user = await findUser(page, 'worker@kx.example');
   await user.getByRole('button', { name: 'FW roles 1' }).click();
-  await expect(card(page, 'NADIA')).toBeVisible();
+  await expect(cardOf(page, 'NADIA')).toBeVisible();
 }
 
 async function addKamrup(page: Page) {
@@ -60,7 +59,7 @@ test('an administrator gives a worker an area, who then finds it in his rights',
 }) => {
   await openFieldAreas(page);
   await addKamrup(page);
-  await expect(card(page, 'KAMRUP')).toBeVisible();
+  await expect(cardOf(page, 'KAMRUP')).toBeVisible();
   await expectAccessible(page);
 
   await signIn(page, 'worker');
@@ -93,7 +92,7 @@ test('an area never looks granted that was refused, nor refused that was granted
   await loseAnswer(page, '**/addNewRole/*');
   await addKamrup(page);
   await expect(toast(page, 'Unable to reach the server')).toBeVisible();
-  await expect(card(page, 'KAMRUP')).toBeVisible();
+  await expect(cardOf(page, 'KAMRUP')).toBeVisible();
   await expect(page.getByRole('dialog')).toBeHidden();
   // Past the list of users, to the page before it.
   await press(page, 'Back');
@@ -183,7 +182,7 @@ test('a new number counts once it is proven, by codes that are right and fresh',
   await expect(page.getByText('Profile has been updated successfully!')).toBeVisible();
   await inDialog(page, 'Close').click();
   await expect(field(page, 'Contact number')).toHaveValue(next);
-  expect(service.store.users[11].profile.contact_number).toBe(next);
+  expect(userOf(service.store, 'worker').profile.contact_number).toBe(next);
 });
 
 test('a chosen picture shows at once, in the side menu too, and is nothing to save', async ({
@@ -205,7 +204,7 @@ test('an address is saved at once; a field that was emptied gets back what it he
   page,
   service,
 }) => {
-  service.store.users[11].profile.contact_number2 = null;
+  userOf(service.store, 'worker').profile.contact_number2 = null;
   await signIn(page, 'worker');
   await openFromMenu(page, 'Profile');
   await expect(field(page, 'KX updated Contact number')).toHaveValue('---');
@@ -271,8 +270,8 @@ test('an administrator takes a worker his area, and has him show anew who he is'
   await press(page, 'Select role ALL LEVEL');
   await press(page, 'FIELD LEVEL');
   await press(page, 'Search');
-  await expect(card(page, 'Asha Sen')).toBeHidden();
-  await card(page, 'Tapan Mondal').getByRole('button', { name: 'FW roles 1' }).click();
+  await expect(cardOf(page, 'Asha Sen')).toBeHidden();
+  await cardOf(page, 'Tapan Mondal').getByRole('button', { name: 'FW roles 1' }).click();
 
   await press(page, 'Delete');
   await expect(page.getByText("remove 'Tapan' from Nadia, WB as Field Worker?")).toBeVisible();

@@ -3,7 +3,18 @@ import type { Page } from '@playwright/test';
 import { samples } from '../local-service/registry';
 import { corrections, reviewCorrection } from '../local-service/shared/corrections';
 import { findMember } from '../local-service/shared/members';
-import { expect, expectAccessible, openFromMenu, press, scrollTo, signIn, test, toast } from './kx';
+import {
+  cardOf,
+  expect,
+  expectAccessible,
+  openFromMenu,
+  press,
+  scrollTo,
+  signIn,
+  test,
+  toast,
+  userOf,
+} from './kx';
 
 const newest = (page: Page) => page.getByRole('article').first();
 
@@ -41,7 +52,7 @@ test('a worker follows a correction, learns why it was rejected, and files it ag
   await fileAndTrack(page, 'DIED IN MAY');
   await expect(newest(page)).not.toContainText('Rejected');
 
-  const reviewer = store.users.find(({ email }) => email === 'district@kx.example')!;
+  const reviewer = userOf(store, 'district');
   const member = findMember(store, samples.updatable);
   reviewCorrection(store, reviewer, member, 'DA Rejected', 'He was seen in June');
   await press(page, 'Filter');
@@ -66,16 +77,15 @@ test('what was filed again counts and shows at once, but throws nobody back to t
   page,
   service: { store },
 }) => {
-  const userOf = (name: string) => store.users.find(({ email }) => email === `${name}@kx.example`)!;
-  const worker = userOf('worker');
+  const worker = userOf(store, 'worker');
   const own = corrections(store).filter(({ by }) => by === worker.id);
   const member = findMember(store, own.at(-4)!.memberKey);
-  reviewCorrection(store, userOf('district'), member, 'DA Rejected', 'He was seen in June');
+  reviewCorrection(store, userOf(store, 'district'), member, 'DA Rejected', 'He was seen in June');
 
   await signIn(page, 'worker');
   await tab(page, 'My Stats').click();
   await page.getByRole('button', { name: `Total updated ${own.length}` }).click();
-  const rejected = page.getByRole('article').filter({ hasText: 'He was seen in June' });
+  const rejected = cardOf(page, 'He was seen in June');
   await scrollTo(page, rejected, 300);
   await rejected.getByRole('button', { name: 'More Details' }).click();
   await press(page, 'Re-Submit');
@@ -84,7 +94,7 @@ test('what was filed again counts and shows at once, but throws nobody back to t
   await page.getByRole('dialog').getByRole('button', { name: 'Close' }).click();
   await renewed;
   await press(page, 'Scroll to top');
-  const filedAgain = page.getByRole('article').filter({ hasText: String(member.memberKey) });
+  const filedAgain = cardOf(page, member.memberKey);
   await expect(filedAgain.filter({ hasNotText: 'Rejected' })).toBeInViewport();
   await press(page, 'Back');
   await expect(page.getByRole('button', { name: `Total updated ${own.length + 1}` })).toBeVisible();
@@ -113,7 +123,7 @@ test('a figure leads to its entries, a pending one to its draft, and back to the
   await press(page, 'Done');
   await press(page, 'Back');
   await press(page, 'Back');
-  await expect(page.getByRole('article').filter({ hasText: 'Pending' })).toHaveCount(0);
+  await expect(cardOf(page, 'Pending')).toHaveCount(0);
   await expect(page.getByRole('radio', { name: 'Offline 2' })).toBeChecked();
   await page.getByRole('radio', { name: 'Total 4' }).click();
   await expect(page.getByRole('article')).toHaveCount(4);

@@ -2,10 +2,10 @@ import type { Page, Route } from '@playwright/test';
 
 import { bankAccounts, workerAccounts } from '../local-service/features/worker-account';
 import type { Service } from '../local-service/service';
-import { expect, expectAccessible, openFromMenu, press, signIn, test, toast } from './kx';
+import { expect, expectAccessible, openFromMenu, press, signIn, test, toast, userOf } from './kx';
 
 const accountOf = ({ store }: Service, name: string, kind = 'ritwiki') => {
-  const { id } = store.users.find(({ email }) => email === `${name}@kx.example`)!;
+  const { id } = userOf(store, name);
   return workerAccounts(store).find((one) => one.userId === id && one.kind === kind)!;
 };
 

@@ -12,17 +12,17 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useScheme, useThemeColors } from '@/common/theme';
 import { useBackHandler } from '@/common/use-back-handler';
-import { pressedByEnter } from '@/platform/link-key';
 import { inert } from '@/platform/inert';
+import { pressedByEnter } from '@/platform/link-key';
 import { useSession } from '@/session/context';
 import type { MenuEntry, SubMenuEntry } from '@/session/records';
-import { ProfileHeader } from '@/shared-views/profile-header';
+import { ProfileHeader } from '@/shared-views/people/profile-header';
 import { Icon } from '@/ui/icons/icon';
 import { AppImages } from '@/ui/icons/images';
 import { Use_Icons } from '@/ui/icons/menu-icons';
 import { SVG } from '@/ui/icons/svg-icon';
-import { touchArea } from '@/ui/touch-area';
 import { PrimaryText } from '@/ui/text';
+import { touchArea } from '@/ui/touch-area';
 
 import { LogoutModal } from './logout-modal';
 import { ThemeModal } from './theme-modal';

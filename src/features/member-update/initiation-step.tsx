@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { isEmail, PHONE_LENGTH } from '@/common/input';
-import { FamilyCodeField } from '@/shared-views/family-code-field';
+import { FamilyCodeField } from '@/shared-views/family/family-code-field';
 import { ChoiceField } from '@/ui/forms/choice';
 import { SecondaryInput } from '@/ui/forms/field';
 import type { StepProps } from '@/ui/forms/step-form';

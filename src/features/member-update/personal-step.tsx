@@ -1,6 +1,6 @@
 import { letters } from '@/common/input';
-import { ritwiks } from '@/shared-views/people';
-import { PeoplePicker } from '@/shared-views/people-picker';
+import { ritwiks } from '@/shared-views/people/lists';
+import { PeoplePicker } from '@/shared-views/people/people-picker';
 import { SecondaryInput } from '@/ui/forms/field';
 import type { StepProps } from '@/ui/forms/step-form';
 import { TextInput } from '@/ui/forms/text-input';

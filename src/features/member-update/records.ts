@@ -4,7 +4,7 @@ import { isFilled, type Rule } from '@/common/rules';
 import type { FamilyCodeMember } from '@/session/records';
 import { addressRules, type AddressFields } from '@/shared-views/address/records';
 import type { MemberSearchResult } from '@/shared-views/members/records';
-import type { WorkerListItem } from '@/shared-views/people';
+import type { WorkerListItem } from '@/shared-views/people/lists';
 
 /**
  * Whether a user may correct the record now. "unclear" is a record that no rule speaks of, mostly

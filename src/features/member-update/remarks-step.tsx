@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native';
 
 import { isRemark } from '@/common/input';
 import { showNotice } from '@/common/notice';
-import { WorkersField } from '@/shared-views/workers-field';
+import { WorkersField } from '@/shared-views/people/workers-field';
 import type { StepProps } from '@/ui/forms/step-form';
 import { TextInput } from '@/ui/forms/text-input';
 import { PrimaryText } from '@/ui/text';

@@ -4,7 +4,7 @@ import type { FailureMeta } from '@/api/failures';
 import { FAMILY_CODE_LENGTH } from '@/common/input';
 import type { FamilyCodeMember } from '@/session/records';
 import { Section } from '@/shared-views/cards/record-card';
-import { RadioButtonUpdate } from '@/shared-views/family-code-modal';
+import { RadioButtonUpdate } from '@/shared-views/family/family-code-modal';
 import { PrimaryButton } from '@/ui/buttons';
 import { SearchField } from '@/ui/forms/search-field';
 import { Sheet, SheetScroll } from '@/ui/layers/sheet';

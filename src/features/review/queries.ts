@@ -7,7 +7,7 @@ import { allCapsToTitleCase } from '@/common/text';
 import { SOMETHING_WENT_WRONG } from '@/common/toast';
 import type { Area } from '@/shared-views/areas/records';
 import { familyMembers } from '@/shared-views/family/family-members';
-import { placeText, type PeopleList } from '@/shared-views/people';
+import { placeText, type PeopleList } from '@/shared-views/people/lists';
 
 import {
   familyMergeReview,
@@ -22,11 +22,11 @@ import {
   areaQuery,
   listQueries,
   sourceOf,
+  type Family,
   type ReviewCountRow,
   type ReviewFilter,
   type ReviewTab,
 } from './records';
-import type { Family } from './use-family-dialog';
 import type { Decision, MemberUnderReview, UpdateTrailEntry } from './updates/records';
 
 const countURLs: Record<ReviewTab, string> = {

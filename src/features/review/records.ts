@@ -57,6 +57,12 @@ export type ReviewFilter = Area & {
   found?: { serial: string; records: MemberUnderReview[] };
 };
 
+/** Who has one family code. */
+export type Family = {
+  address?: string | null;
+  members: { name?: string | null; lastOffering?: string | number | null }[];
+};
+
 /** What each tab's list is given. */
 export type ListProps = {
   applied: Applied<ReviewFilter>;

@@ -4,7 +4,7 @@ import { PermissionsMapper } from '@/common/permission-names';
 import { useSession } from '@/session/context';
 import type { Area } from '@/shared-views/areas/records';
 import { Trail } from '@/shared-views/areas/trail';
-import { trailTo } from '@/shared-views/areas/use-area-drill';
+import { trailTo } from '@/shared-views/areas/trail-to';
 import { useWithOnlyDistrict } from '@/shared-views/areas/use-with-only-district';
 import { HorizontalChipGroup } from '@/ui/chips';
 import { HeaderComponent } from '@/ui/headers';

@@ -13,10 +13,7 @@ import { Retry } from '@/ui/retry';
 import { SkeletonLoader } from '@/ui/skeleton';
 import { PrimaryText } from '@/ui/text';
 
-export type Family = {
-  address?: string | null;
-  members: { name?: string | null; lastOffering?: string | number | null }[];
-};
+import type { Family } from './records';
 
 type Load = (familyCode: string, signal: AbortSignal) => Promise<Family>;
 

@@ -6,7 +6,7 @@ import { useLookup } from '@/api/use-lookup';
 import { FAMILY_CODE_LENGTH } from '@/common/input';
 import { navigate } from '@/common/navigation';
 import type { FamilyCodeMember } from '@/session/records';
-import { FamilyCodeModal } from '@/shared-views/family-code-modal';
+import { FamilyCodeModal } from '@/shared-views/family/family-code-modal';
 import { PrimaryButton } from '@/ui/buttons';
 import { TextInput } from '@/ui/forms/text-input';
 

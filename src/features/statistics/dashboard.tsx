@@ -7,7 +7,7 @@ import { useThemeColors } from '@/common/theme';
 import { configValue } from '@/session/config-values';
 import { useSession } from '@/session/context';
 import { Trail } from '@/shared-views/areas/trail';
-import { trailTo } from '@/shared-views/areas/use-area-drill';
+import { trailTo } from '@/shared-views/areas/trail-to';
 import { formatsFor, useExport } from '@/shared-views/exports/use-export';
 import { HorizontalChipGroup } from '@/ui/chips';
 import { EmptyText } from '@/ui/empty-text';

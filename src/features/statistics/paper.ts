@@ -1,6 +1,6 @@
 import type { QueryParams } from '@/api/request-url';
 import { allCapsToTitleCase, getStateCode } from '@/common/text';
-import type { Scope } from '@/shared-views/areas/use-area-drill';
+import type { Scope } from '@/shared-views/areas/trail-to';
 import type { Columns, ExportDescriptor } from '@/shared-views/exports/descriptor';
 
 import { isUserEntries } from './user-entries';

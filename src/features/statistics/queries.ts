@@ -4,7 +4,7 @@ import { getData, getRows, postData } from '@/api/client';
 import type { QueryParams } from '@/api/request-url';
 import { URLS } from '@/api/urls';
 import { usePagedList } from '@/api/use-paged-list';
-import type { Scope } from '@/shared-views/areas/use-area-drill';
+import type { Scope } from '@/shared-views/areas/trail-to';
 import type { ReportCardRecord, ReportCardText } from '@/shared-views/exports/report-card';
 
 import type { RitwikReportDetail, RitwikReportPeriod } from './ritwik-report/records';

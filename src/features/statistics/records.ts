@@ -2,7 +2,7 @@ import type { ReactElement } from 'react';
 
 import type { QueryParams } from '@/api/request-url';
 import type { Area } from '@/shared-views/areas/records';
-import type { Scope } from '@/shared-views/areas/use-area-drill';
+import type { Scope } from '@/shared-views/areas/trail-to';
 
 import type { Paper } from './paper';
 

@@ -6,15 +6,15 @@ import { useSession } from '@/session/context';
 import type { AreaScope } from '@/session/permissions';
 import { AreaFields } from '@/shared-views/areas/area-fields';
 import type { Area } from '@/shared-views/areas/records';
-import type { Scope } from '@/shared-views/areas/use-area-drill';
+import type { Scope } from '@/shared-views/areas/trail-to';
 import { EffortDays } from '@/shared-views/efforts/effort-days';
 import { ChoiceField, rowsFrom } from '@/ui/forms/choice';
 import { DateTimePicker } from '@/ui/forms/date-field';
 import { TextInput } from '@/ui/forms/text-input';
 
 import { useAccessibleRoles } from './queries';
-import { roleTypes, toggled, toggledRoleType } from './role-types';
 import { FIRST_DYNAMICS_DAY, type Filter, type FilterField, type Report } from './records';
+import { roleTypes, toggled, toggledRoleType } from './role-types';
 
 type Props = {
   report: Report<object> | undefined;

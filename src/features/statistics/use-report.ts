@@ -11,7 +11,7 @@ import {
   startArea,
   type Area,
 } from '@/shared-views/areas/records';
-import type { Scope } from '@/shared-views/areas/use-area-drill';
+import type { Scope } from '@/shared-views/areas/trail-to';
 import { useAfterWrites } from '@/ui/use-after-writes';
 
 import { useReportRows } from './queries';
@@ -50,12 +50,11 @@ export function useReport(tabs: string[]) {
     ...noPicks,
     userName: '',
     email: '',
+    // The service goes by the day in UTC.
     until: new Date().toISOString().slice(0, 10),
   }));
   const [view, setView] = useState<View>({ ...opened, tab: tabs[0], filter: draft });
   const [showsLeaders, setShowsLeaders] = useState(false);
-  /** Open, or until a request has brought other rows than those before. */
-  const [panel, setPanel] = useState<boolean | { until: string; before: object[] }>(false);
 
   const { tab } = view;
   const isLeaderboard = showsLeaders && tab === ALL_REPORTS;
@@ -69,6 +68,7 @@ export function useReport(tabs: string[]) {
     ...filter,
     since: filter.since === undefined && firstDay ? String(firstDay) : filter.since,
   });
+  const edited = withFirstDay(draft);
 
   const askedIn = (next: View): Asked => ({
     ...next,
@@ -78,23 +78,25 @@ export function useReport(tabs: string[]) {
   });
   const asked = askedIn(view);
   const request = report && requestFor(report, asked);
+  const key = request && keyOf(request);
   const list = useReportRows(tab, request, (answer) => report?.rowsOf?.(answer, asked) ?? answer);
   useAfterWrites(list.renew);
+  const panel = usePanel(key, list);
 
   /** What was already asked for is asked again, and its figures stay until the new ones are there. */
   function show(changes: Partial<View>) {
     const { since, until } = draft;
     const kept = { ...view.filter, area: undefined, since, until };
     const next = { ...view, userStatus: undefined, filter: kept, ...changes };
-    const key = report && keyOf(requestFor(report, askedIn(next)));
-    if (request && key === keyOf(request)) list.refresh();
+    const nextKey = report && keyOf(requestFor(report, askedIn(next)));
+    if (nextKey === key) list.refresh();
     setView(next);
-    return key ?? '';
+    return nextKey;
   }
 
   function goTo(next: Partial<View>, picks: Partial<Filter> = {}) {
     setDraft({ ...draft, ...picks, area: undefined });
-    setPanel(false);
+    panel.close();
     show(next);
   }
 
@@ -121,17 +123,10 @@ export function useReport(tabs: string[]) {
     district: placeOf(at.district) ?? onlyDistrict,
   };
 
-  const isAwaited =
-    typeof panel === 'object' &&
-    panel.until === (request && keyOf(request)) &&
-    (!list.answered || list.rows === panel.before);
-
   const { pin: pinField, withoutArea, holds } = report?.filter ?? {};
   const takesPin = pinField === 'typed';
-  const hasPicks =
-    (!withoutArea && Object.values(area).some(Boolean)) || Boolean(holds?.(withFirstDay(draft)));
+  const hasPicks = (!withoutArea && Object.values(area).some(Boolean)) || Boolean(holds?.(edited));
 
-  /** The panel stays open until the figures are there. */
   function apply() {
     const refusal = isLeaderboard && refusalOf(draft);
     if (refusal) {
@@ -146,8 +141,7 @@ export function useReport(tabs: string[]) {
     };
     const filter = { ...draft, area };
     setDraft(filter);
-    const until = show({ at: to, way: 'applied', byUser, filter });
-    setPanel({ until, before: list.rows });
+    panel.stayUntil(show({ at: to, way: 'applied', byUser, filter }));
     return false;
   }
 
@@ -162,7 +156,7 @@ export function useReport(tabs: string[]) {
       at,
       query: request?.query ?? {},
       applied: view.filter,
-      draft: withFirstDay(draft),
+      draft: edited,
       rightsIn,
       goDown,
     } satisfies Omit<Page, 'open'>,
@@ -171,7 +165,7 @@ export function useReport(tabs: string[]) {
       if (next === tab) return;
       const filter = { ...draft, ...noPicks };
       setDraft(filter);
-      setPanel(false);
+      panel.close();
       setView({ ...opened, tab: next, filter });
     },
 
@@ -182,19 +176,19 @@ export function useReport(tabs: string[]) {
 
     showsLeaders,
     toggleLeaderboard() {
-      setPanel(false);
+      panel.close();
       setShowsLeaders(!showsLeaders);
     },
 
     filter: {
       area,
-      draft: withFirstDay(draft),
+      draft: edited,
       edit: (picks: Partial<Filter>) => setDraft((now) => ({ ...now, ...picks })),
-      show: () => setPanel(true),
+      show: panel.show,
       panel: {
-        open: panel === true || isAwaited,
-        onClose: () => setPanel(false),
-        busy: isAwaited && (list.loading || list.refreshing),
+        open: panel.open,
+        onClose: panel.close,
+        busy: panel.busy,
         onClear: () => setDraft({ ...draft, ...noPicks, area: {} }),
         canClear: hasPicks,
         onSubmit: apply,
@@ -213,6 +207,22 @@ const requestFor = (report: Report<object>, asked: Asked) => ({
 });
 
 const keyOf = (request: object) => JSON.stringify(request);
+
+/** The filter's panel. What is applied in it leaves it open until other rows are there. */
+function usePanel(key: string | undefined, list: ReturnType<typeof useReportRows>) {
+  const [state, setState] = useState<boolean | { until?: string; before: object[] }>(false);
+  const isAwaited =
+    typeof state === 'object' &&
+    state.until === key &&
+    (!list.answered || list.rows === state.before);
+  return {
+    open: state === true || isAwaited,
+    busy: isAwaited && (list.loading || list.refreshing),
+    show: () => setState(true),
+    close: () => setState(false),
+    stayUntil: (until?: string) => setState({ until, before: list.rows }),
+  };
+}
 
 const placeOf = (name?: string) => (name === ALL ? undefined : name);
 

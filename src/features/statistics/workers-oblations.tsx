@@ -10,8 +10,8 @@ import {
   shareReportCard,
   type ReportCardRecord,
 } from '@/shared-views/exports/report-card';
-import { PeoplePicker } from '@/shared-views/people-picker';
-import { ritwiks } from '@/shared-views/people';
+import { ritwiks } from '@/shared-views/people/lists';
+import { PeoplePicker } from '@/shared-views/people/people-picker';
 import { PrimaryButton } from '@/ui/buttons';
 import { EmptyText } from '@/ui/empty-text';
 import { Row, rowsFrom } from '@/ui/forms/choice';

@@ -3,11 +3,11 @@ import { Keyboard } from 'react-native';
 import { useLookup } from '@/api/use-lookup';
 import { ADDRESS_SIGNS, addressText, isAddressText } from '@/common/input';
 import { showNotice } from '@/common/notice';
-import { fetchDistricts, useDistricts, useStates } from '@/shared-views/areas/places';
 import { ChoiceField, rowsFrom } from '@/ui/forms/choice';
 import { TextInput } from '@/ui/forms/text-input';
 import { useHoldForm } from '@/ui/forms/use-hold-form';
 
+import { fetchDistricts, useDistricts, useStates } from '../areas/places';
 import { useCascadeAddress, type AddressSelection } from './cascade';
 import {
   hasPin,

@@ -1,7 +1,7 @@
 import type { AreaScope } from '@/session/permissions';
 
 import { startArea, type Home } from './records';
-import { trailTo, type Scope } from './use-area-drill';
+import { trailTo, type Scope } from './trail-to';
 
 const all: AreaScope = { states: [], districts: [], hasAllStates: true, hasMultipleStates: false };
 

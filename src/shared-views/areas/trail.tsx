@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { BreadcrumbItem } from '@/ui/breadcrumb';
 
-import type { TrailStep } from './use-area-drill';
+import type { TrailStep } from './trail-to';
 
 type Props<To> = { steps: readonly TrailStep<To>[]; onPress: (to: To) => void };
 

@@ -2,11 +2,11 @@ import { fireEvent, render, screen } from '@testing-library/react-native';
 
 import { URLS } from '@/api/urls';
 import { scanPage } from '@/platform/scanner';
-import type { FamilyUpdateStatus } from '@/shared-views/members/records';
 import { OverlayHost } from '@/ui/layers/overlay';
 
 import { wait } from '../../../tests/screen';
 import { playService, sealed } from '../../../tests/service';
+import type { FamilyUpdateStatus } from '../members/records';
 import { IdentityComponent } from './identity-form';
 
 jest.mock('@/platform/scanner', () => ({ scanPage: jest.fn(async () => 'file:///cache/1.JPG') }));

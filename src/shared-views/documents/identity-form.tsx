@@ -4,11 +4,11 @@ import { messageOf } from '@/api/answers';
 import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
 import type { UploadFile } from '@/platform/upload-file';
-import type { FamilyUpdateStatus } from '@/shared-views/members/records';
 import { ButtonOpacity, PrimaryButton } from '@/ui/buttons';
 import { ChoiceField } from '@/ui/forms/choice';
 import { TextInput } from '@/ui/forms/text-input';
 
+import type { FamilyUpdateStatus } from '../members/records';
 import { DocumentField } from './document-field';
 import {
   identityKinds,

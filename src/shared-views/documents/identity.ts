@@ -2,8 +2,8 @@ import type { Answer } from '@/api/answers';
 import { postAPI, putAPI } from '@/api/client';
 import { URLS } from '@/api/urls';
 import type { UploadFile } from '@/platform/upload-file';
-import type { FamilyUpdateStatus } from '@/shared-views/members/records';
 
+import type { FamilyUpdateStatus } from '../members/records';
 import { createFormData } from './form-data';
 
 /** The proofs of identity, and where a record keeps the number and the photo of each. */

@@ -1,6 +1,7 @@
 import { postData } from '@/api/client';
 import { URLS } from '@/api/urls';
-import type { FamilyUpdateStatus } from '@/shared-views/members/records';
+
+import type { FamilyUpdateStatus } from '../members/records';
 
 /** A family's members, each with the state of the record's update; null where no list is sent. */
 export async function fetchFamily(familyCode: string, signal: AbortSignal) {

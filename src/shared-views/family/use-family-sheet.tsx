@@ -3,14 +3,14 @@ import { useId } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { failureText } from '@/api/failures';
-import { FCdetailsRender } from '@/shared-views/members/family-status-card';
-import type { FamilyUpdateStatus } from '@/shared-views/members/records';
 import { EmptyText } from '@/ui/empty-text';
 import { Sheet, SheetList } from '@/ui/layers/sheet';
 import { useOpened } from '@/ui/layers/use-opened';
 import { Retry } from '@/ui/retry';
 import { SkeletonLoader } from '@/ui/skeleton';
 
+import { FCdetailsRender } from '../members/family-status-card';
+import type { FamilyUpdateStatus } from '../members/records';
 import { fetchFamily } from './fetch-family';
 
 /**

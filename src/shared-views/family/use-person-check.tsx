@@ -5,8 +5,8 @@ import { showRefusal } from '@/common/toast';
 import type { FamilyCodeMember } from '@/session/records';
 import { useOpened } from '@/ui/layers/use-opened';
 
-import { AreYouSureModal } from '../family-code-modal';
 import { nameOf } from './family-members';
+import { AreYouSureModal } from './mismatch-modal';
 
 const NEVER_OFFERED =
   'This person has never deposited ishtraviti so the member couldn’t\u00a0be\u00a0updated';

@@ -6,8 +6,9 @@ import type { QueryParams } from '@/api/request-url';
 import { showDone } from '@/api/show-done';
 import { URLS } from '@/api/urls';
 import { compactObject } from '@/common/form';
-import { uiArea, type Area } from '@/shared-views/areas/records';
 import { useQuestion } from '@/ui/layers/use-question';
+
+import { uiArea, type Area } from '../areas/records';
 
 /** A member in a wishlist of stagnant members. */
 export type StagnantWishlistItem = {

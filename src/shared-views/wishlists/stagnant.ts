@@ -1,8 +1,8 @@
 import { messageOf } from '@/api/answers';
 import { getRows, postAPI } from '@/api/client';
 import { URLS } from '@/api/urls';
-import { uiArea, type RowArea } from '@/shared-views/areas/records';
 
+import { uiArea, type RowArea } from '../areas/records';
 import { isTaken, type Refusal, type Wishlist, type WishlistSource } from './wishlist';
 
 type Manner = {

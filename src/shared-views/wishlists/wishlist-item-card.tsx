@@ -3,10 +3,10 @@ import { memo } from 'react';
 import { formatDate } from '@/common/dates';
 import { PermissionsMapper } from '@/common/permission-names';
 import { useIsMe } from '@/session/use-is-me';
-import { RecordCard, type CardAction } from '@/shared-views/cards/record-card';
 import { AppImages } from '@/ui/icons/images';
 import { Use_Icons } from '@/ui/icons/menu-icons';
 
+import { RecordCard, type CardAction } from '../cards/record-card';
 import { memberName, type StagnantWishlistItem } from './items';
 
 type Act = (item: StagnantWishlistItem) => void;

@@ -5,7 +5,7 @@ import type { Form } from '@/common/form';
 import { digits, PHONE_LENGTH } from '@/common/input';
 import { AddressBlock } from '@/shared-views/address/address-block';
 import { namedFor, partsOf, type AddressFields } from '@/shared-views/address/records';
-import { FamilyCodeField } from '@/shared-views/family-code-field';
+import { FamilyCodeField } from '@/shared-views/family/family-code-field';
 import { OnePageForm } from '@/ui/forms/one-page-form';
 import { Switch } from '@/ui/forms/switch';
 import { TextInput } from '@/ui/forms/text-input';

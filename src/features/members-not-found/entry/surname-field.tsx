@@ -4,8 +4,8 @@ import { getData } from '@/api/client';
 import { cachedFetch, CacheNS } from '@/api/query-client';
 import { URLS } from '@/api/urls';
 import { letters } from '@/common/input';
-import type { PeopleList } from '@/shared-views/people';
-import { PeoplePicker } from '@/shared-views/people-picker';
+import type { PeopleList } from '@/shared-views/people/lists';
+import { PeoplePicker } from '@/shared-views/people/people-picker';
 
 type Surname = { surname: string };
 

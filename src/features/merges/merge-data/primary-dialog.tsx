@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { joinNames } from '@/common/text';
-import { PersonRadio } from '@/shared-views/person-radio';
+import { PersonRadio } from '@/shared-views/people/person-radio';
 import { PrimaryButton } from '@/ui/buttons';
 import { Dialog } from '@/ui/layers/dialog';
 

@@ -6,7 +6,7 @@ import { RecordCard } from '@/shared-views/cards/record-card';
 import type { FamilyUpdateStatus, MemberSearchResult } from '@/shared-views/members/records';
 import { useFoundMemberRows } from '@/shared-views/members/use-found-member-rows';
 import { useStatusText } from '@/shared-views/members/use-status-text';
-import { PersonRadio } from '@/shared-views/person-radio';
+import { PersonRadio } from '@/shared-views/people/person-radio';
 import { PrimaryButton } from '@/ui/buttons';
 import { Dialog } from '@/ui/layers/dialog';
 import { useOpened } from '@/ui/layers/use-opened';

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { useAction } from '@/api/use-action';
 import { matchPhonetically } from '@/common/match-phonetically';
 import { toastRef, type ToastMessage } from '@/common/toast';
-import { AreYouSureModal } from '@/shared-views/family-code-modal';
+import { AreYouSureModal } from '@/shared-views/family/mismatch-modal';
 import { useHoldForm } from '@/ui/forms/use-hold-form';
 import { useOpened } from '@/ui/layers/use-opened';
 

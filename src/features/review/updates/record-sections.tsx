@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { useThemeColors } from '@/common/theme';
 import { Section, type CardRow } from '@/shared-views/cards/record-card';
-import { PeoplePicker } from '@/shared-views/people-picker';
+import { PeoplePicker } from '@/shared-views/people/people-picker';
 import { TextInput } from '@/ui/forms/text-input';
 import { Icon } from '@/ui/icons/icon';
 import { PrimaryText } from '@/ui/text';

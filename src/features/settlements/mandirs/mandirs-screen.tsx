@@ -2,7 +2,7 @@ import { useSession } from '@/session/context';
 import { AreaFields } from '@/shared-views/areas/area-fields';
 import type { Area } from '@/shared-views/areas/records';
 import { Trail } from '@/shared-views/areas/trail';
-import { trailTo } from '@/shared-views/areas/use-area-drill';
+import { trailTo } from '@/shared-views/areas/trail-to';
 import { ChoiceField } from '@/ui/forms/choice';
 import { HeaderComponent } from '@/ui/headers';
 import { FilterPanel } from '@/ui/layers/filter-panel';

@@ -1,5 +1,5 @@
 import { Trail } from '@/shared-views/areas/trail';
-import { trailTo } from '@/shared-views/areas/use-area-drill';
+import { trailTo } from '@/shared-views/areas/trail-to';
 import { useExport } from '@/shared-views/exports/use-export';
 import { HeaderComponent } from '@/ui/headers';
 import { AppImages } from '@/ui/icons/images';

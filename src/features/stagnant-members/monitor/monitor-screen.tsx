@@ -3,7 +3,7 @@ import { PermissionsMapper } from '@/common/permission-names';
 import { useSession } from '@/session/context';
 import { startArea, type Area } from '@/shared-views/areas/records';
 import { Trail } from '@/shared-views/areas/trail';
-import { trailTo } from '@/shared-views/areas/use-area-drill';
+import { trailTo } from '@/shared-views/areas/trail-to';
 import { useWithOnlyDistrict } from '@/shared-views/areas/use-with-only-district';
 import { RefreshedOn } from '@/shared-views/refreshed-on';
 import { HeaderComponent } from '@/ui/headers';

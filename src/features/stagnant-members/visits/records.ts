@@ -4,7 +4,7 @@ import { isFilled, type Rule } from '@/common/rules';
 import type { FamilyCodeMember } from '@/session/records';
 import type { AddressFields } from '@/shared-views/address/records';
 import { nameOf } from '@/shared-views/family/family-members';
-import type { WorkerListItem } from '@/shared-views/people';
+import type { WorkerListItem } from '@/shared-views/people/lists';
 
 import type { FeedbackCategory, VisitedMember } from '../records';
 

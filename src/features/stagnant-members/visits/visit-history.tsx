@@ -7,7 +7,7 @@ import { allCapsToTitleCase, getStateCode } from '@/common/text';
 import { showRefusal } from '@/common/toast';
 import { RecordCard } from '@/shared-views/cards/record-card';
 import { useContactReveal } from '@/shared-views/members/use-contact-reveal';
-import type { WorkerListItem } from '@/shared-views/people';
+import type { WorkerListItem } from '@/shared-views/people/lists';
 import { PagedList } from '@/ui/paged-list';
 import { PrimaryText } from '@/ui/text';
 

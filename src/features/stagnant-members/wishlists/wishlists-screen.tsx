@@ -4,7 +4,7 @@ import type { ScreenProps } from '@/common/navigation';
 import { useSession } from '@/session/context';
 import { startArea, type Area } from '@/shared-views/areas/records';
 import { Trail } from '@/shared-views/areas/trail';
-import { trailTo } from '@/shared-views/areas/use-area-drill';
+import { trailTo } from '@/shared-views/areas/trail-to';
 import { HeaderComponent } from '@/ui/headers';
 import { PrimaryView } from '@/ui/screen';
 

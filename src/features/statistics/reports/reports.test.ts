@@ -1,9 +1,9 @@
-import type { Scope } from '@/shared-views/areas/use-area-drill';
+import type { Scope } from '@/shared-views/areas/trail-to';
 
 import { paperOf } from '../paper';
 import type { Asked, Filter, Way } from '../records';
-import { calculatePercentage } from './all-reports';
 import { leaderboard, reports } from '.';
+import { calculatePercentage } from './all-reports';
 
 const filter: Filter = {
   fromDate: '',

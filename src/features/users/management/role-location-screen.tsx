@@ -7,7 +7,7 @@ import { useAction } from '@/api/use-action';
 import type { ScreenProps } from '@/common/navigation';
 import { useThemeColors } from '@/common/theme';
 import { showRefusal } from '@/common/toast';
-import { PersonHeader } from '@/shared-views/profile-header';
+import { PersonHeader } from '@/shared-views/people/profile-header';
 import { FloatingButton } from '@/ui/floating-button';
 import { ChoiceField, rowsFrom } from '@/ui/forms/choice';
 import { CustomHeader } from '@/ui/headers';
@@ -24,8 +24,8 @@ import { LocationAreaDetails } from './area-card';
 import { ManagePermissions } from './permissions-panel';
 import { addArea, lookIfUnsure, removeArea, useLevels, useRoleAreas } from './queries';
 import { ALL_LEVELS, areaText, fullName, type NewArea } from './records';
-import { UserStates } from './user-states';
 import { useUserDetails } from './use-user-details';
+import { UserStates } from './user-states';
 
 const AREA_ADDED = 'Area added';
 

@@ -9,7 +9,7 @@ import { showToast } from '@/common/toast';
 import { useKeepScreen } from '@/common/use-keep-screen';
 import { useSession } from '@/session/context';
 import type { UserInfo } from '@/session/records';
-import { ProfileHeader } from '@/shared-views/profile-header';
+import { ProfileHeader } from '@/shared-views/people/profile-header';
 import { OnePageForm } from '@/ui/forms/one-page-form';
 import { HeaderComponent } from '@/ui/headers';
 import { AppImages } from '@/ui/icons/images';

@@ -8,9 +8,9 @@ import { showRefusal } from '@/common/toast';
 import type { FamilyCodeMember } from '@/session/records';
 import { TextInput } from '@/ui/forms/text-input';
 
-import { familyMembers } from './family/family-members';
-import { usePersonCheck } from './family/use-person-check';
 import { FamilyCodeModal } from './family-code-modal';
+import { familyMembers } from './family-members';
+import { usePersonCheck } from './use-person-check';
 
 type Props = {
   label: string;

@@ -18,7 +18,7 @@ import type { TextInput } from '@/ui/forms/text-input';
 import { Sheet, SheetList } from '@/ui/layers/sheet';
 import { PrimaryText } from '@/ui/text';
 
-import type { PeopleList } from './people';
+import type { PeopleList } from './lists';
 
 /** So many letters ask the service; further ones narrow its answer on the phone. */
 const ASKS_AT = 3;

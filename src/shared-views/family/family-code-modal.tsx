@@ -3,13 +3,12 @@ import { StyleSheet, View } from 'react-native';
 
 import { withoutZeros } from '@/common/numbers';
 import type { FamilyCodeMember } from '@/session/records';
-import { ButtonOpacity, PrimaryButton } from '@/ui/buttons';
-import { Question } from '@/ui/layers/alert-modal';
+import { PrimaryButton } from '@/ui/buttons';
 import { Dialog } from '@/ui/layers/dialog';
 import { PrimaryText } from '@/ui/text';
 
-import { nameOf } from './family/family-members';
-import { PersonRadio } from './person-radio';
+import { PersonRadio } from '../people/person-radio';
+import { nameOf } from './family-members';
 
 type Props = {
   open: boolean;
@@ -70,39 +69,4 @@ export const RadioButtonUpdate = ({ member, chosen, onPress }: RowProps) => (
   />
 );
 
-type MismatchProps = {
-  open: boolean;
-  onClose: () => void;
-  onContinue: () => void;
-  /** The two names, to be compared. */
-  names: string[];
-  title?: string;
-  text?: string;
-};
-
-/** Asks whether a picked member is right whose name isn't that of the record. */
-export function AreYouSureModal(props: MismatchProps) {
-  const { open, onClose, onContinue, names, title } = props;
-  const { text = "Dikshyarthi's name and selected philanthropy name are not matching" } = props;
-  return (
-    <Dialog open={open} onClose={onClose} title={title ?? ' Select a family member'}>
-      {!title && <Question>Names not matching !!</Question>}
-      <PrimaryText style={styles.explanation}>{text}</PrimaryText>
-      <View>
-        {names.map((name, index) => (
-          <PrimaryText key={index} style={styles.name}>
-            {name}
-          </PrimaryText>
-        ))}
-      </View>
-      <PrimaryButton critical title="Yes, Continue" onPress={onContinue} />
-      <ButtonOpacity label="No, cancel" onPress={onClose} />
-    </Dialog>
-  );
-}
-
-const styles = StyleSheet.create({
-  members: { gap: 16 },
-  explanation: { lineHeight: 22 },
-  name: { fontFamily: 'Manrope-SemiBold', lineHeight: 24 },
-});
+const styles = StyleSheet.create({ members: { gap: 16 } });

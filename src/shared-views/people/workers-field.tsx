@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import { Chosen } from '@/ui/forms/chosen';
 
-import { workers, type WorkerListItem } from './people';
+import { workers, type WorkerListItem } from './lists';
 import { PeoplePicker } from './people-picker';
 
 type Props = {

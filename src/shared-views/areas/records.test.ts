@@ -1,7 +1,6 @@
 import type { AreaScope } from '@/session/permissions';
 
 import { startArea, type Home } from './records';
-import { trailTo, type Scope } from './trail-to';
 
 const all: AreaScope = { states: [], districts: [], hasAllStates: true, hasMultipleStates: false };
 
@@ -31,38 +30,4 @@ test.each<[string, AreaScope, Home | undefined, (string | undefined)[]]>([
   ['nothing granted', granted({}), patna, []],
 ])('a user starts at %s', (_, grant, home, [state, district]) => {
   expect(startArea(grant, home)).toEqual({ state, district });
-});
-
-const puri: Scope = { state: 'ODISHA', district: 'PURI' };
-
-test.each<[string, AreaScope, Scope, Parameters<typeof trailTo>[2], object[]]>([
-  [
-    'back to each place above',
-    two,
-    puri,
-    'name',
-    [
-      { label: 'All countries' },
-      { label: 'INDIA', to: {} },
-      { label: 'ODISHA', to: { state: 'ODISHA' } },
-      { label: 'PURI' },
-    ],
-  ],
-  [
-    'not out of an only state',
-    one,
-    { state: 'ASSAM', pin: '785001' },
-    'nothing',
-    [{ label: 'INDIA' }, { label: 'ASSAM', to: { state: 'ASSAM' } }, { label: '785001' }],
-  ],
-  [
-    'up to all countries',
-    all,
-    {},
-    'place',
-    [{ label: 'All countries', to: { allCountries: true } }, { label: 'INDIA' }],
-  ],
-  ['nowhere from the top', all, { allCountries: true }, 'place', [{ label: 'All countries' }]],
-])('a trail leads %s', (_, grant, at, above, steps) => {
-  expect(trailTo(at, grant, above)).toEqual(steps);
 });

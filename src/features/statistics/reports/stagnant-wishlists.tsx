@@ -8,26 +8,20 @@ import { AreaCard, figures, UserCard } from '../report-card';
 import { groupReportByUser, isUserEntries, type UserEntries } from '../user-entries';
 import { viewQuery } from './views';
 
-type Counts = {
-  totalWishlist?: number;
-  addedToWishlist?: number;
-  wishlistFWPending?: number;
-};
-
-type Entry = Counts & {
+/** How the stagnant records of an area are worked through by wishlists, or by those of one user. */
+type StagnantReportRow = {
   state?: string;
   district?: string;
   pin?: string | number;
   userId?: string | number;
   userName?: string | null;
-};
-
-/** How the stagnant records of an area are worked through by wishlists. */
-type StagnantReportRow = Entry & {
   emailId?: string | null;
   totalStagnant?: number;
   totalUser?: number;
+  totalWishlist?: number;
+  addedToWishlist?: number;
   notAddedToWishlist?: number;
+  wishlistFWPending?: number;
 };
 
 const columns = {
@@ -42,19 +36,14 @@ const columns = {
 
 const nothing = '--';
 
-export const stagnantWishlists: Report<StagnantReportRow | UserEntries<Entry>> = {
+export const stagnantWishlists: Report<StagnantReportRow | UserEntries<StagnantReportRow>> = {
   url: URLS.stagwishlistRepo,
   query: viewQuery(2),
   rowsOf: (rows: StagnantReportRow[]) =>
     groupReportByUser(
       rows,
       ({ userId, userName, emailId }) => ({ userId, userName, emailId }),
-      ({ pin, state, district, userId, userName, ...counts }): Entry => ({
-        ...{ pin, state, district, userId, userName },
-        totalWishlist: counts.totalWishlist,
-        addedToWishlist: counts.addedToWishlist,
-        wishlistFWPending: counts.wishlistFWPending,
-      }),
+      (row) => row,
     ),
   card(row, { at, goDown }) {
     if (isUserEntries(row)) {
@@ -123,8 +112,9 @@ export const stagnantWishlists: Report<StagnantReportRow | UserEntries<Entry>> =
 };
 
 /** The wishlists that a user made for a PIN code. */
-function openLists({ state, district, pin, userId, userName, totalWishlist }: Entry) {
-  if (!totalWishlist) return undefined;
+function openLists(row: StagnantReportRow) {
+  const { state, district, pin, userId, userName } = row;
+  if (!row.totalWishlist) return undefined;
   const area = compactObject({ uiState: state, uiDistrict: district, pincode: pin });
   return behind('StagWishlistDetail', { parameters: { ...area, userId, mode: 3, userName } });
 }

@@ -9,20 +9,17 @@ import { AreaCard, figures, UserCard } from '../report-card';
 import { groupReportByUser, isUserEntries, type UserEntries } from '../user-entries';
 import { viewQuery } from './views';
 
-type Entry = {
+/** The visits to the members of an area, or of one visitor to those of a PIN code. */
+type VisitReportRow = {
   state?: string;
   district?: string;
   pin?: string | number;
   visitorId?: string | number;
   visitorName?: string | null;
-  totalVisited?: number;
-  totalPinVisited?: number;
-};
-
-/** The visits to the members of an area. */
-type VisitReportRow = Entry & {
   visitorEmailId?: string | null;
   visitorContactNo?: string | null;
+  totalVisited?: number;
+  totalPinVisited?: number;
   totalVisitors?: number;
   totalNotVisitsed?: number;
   totalAccompWorkers?: number;
@@ -39,7 +36,7 @@ const columns = {
 
 const nothing = '--';
 
-export const visits: Report<VisitReportRow | UserEntries<Entry>> = {
+export const visits: Report<VisitReportRow | UserEntries<VisitReportRow>> = {
   url: URLS.visitReport,
   query: viewQuery(3),
   rowsOf: (rows: VisitReportRow[]) =>
@@ -51,10 +48,7 @@ export const visits: Report<VisitReportRow | UserEntries<Entry>> = {
         emailId: row.visitorEmailId,
         visitorContactNo: row.visitorContactNo,
       }),
-      ({ pin, totalVisited, totalPinVisited, state, district, visitorId, visitorName }): Entry => ({
-        ...{ pin, totalVisited, totalPinVisited },
-        ...{ state, district, visitorId, visitorName },
-      }),
+      (row) => row,
     ),
   card(row, { at, goDown, rightsIn }) {
     if (isUserEntries(row)) {
@@ -114,10 +108,11 @@ export const visits: Report<VisitReportRow | UserEntries<Entry>> = {
 };
 
 /** The members visited in an area, by one visitor where the figure is his. */
-function openVisited({ state, district, pin, visitorId, visitorName, totalVisited }: Entry) {
-  if (!totalVisited) return undefined;
+function openVisited(row: VisitReportRow) {
+  const { state, district, pin, visitorId: userId, visitorName: userName } = row;
+  if (!row.totalVisited) return undefined;
   const area = { uiState: state, uiDistrict: district, pincode: pin };
   return behind('visitdetails', {
-    parameters: compactObject({ ...area, userId: visitorId, userName: visitorName }),
+    parameters: compactObject({ ...area, userId, userName }),
   });
 }

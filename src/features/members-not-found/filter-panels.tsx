@@ -1,4 +1,5 @@
 import { digits, FAMILY_CODE_LENGTH } from '@/common/input';
+import { showToast } from '@/common/toast';
 import type { AreaScope } from '@/session/permissions';
 import { AreaFields } from '@/shared-views/areas/area-fields';
 import type { Area } from '@/shared-views/areas/records';
@@ -28,28 +29,36 @@ const HomeFields = ({ draft, edit }: Pick<Filter, 'draft' | 'edit'>) => (
 type Props = {
   filter: Filter;
   title: string;
-  /** For the filings of others: the workers of this area are offered. */
-  workersOf?: Area;
+  /** For the filings of others, who are found by the area in which they work. */
+  isOthers: boolean;
+  /** The area whose workers are offered before another one is chosen. */
+  start?: Area;
   grant: AreaScope;
-  /** Returns false to leave the panel open. */
-  onSubmit: () => boolean | void;
 };
 
 /** Chooses among the user's own filings, or among those of other workers. */
-export function KXNFFilterPanel({ filter, title, workersOf, grant, onSubmit }: Props) {
-  const { draft, edit, clear, panel } = filter;
-  const { filterBy, familyCode } = draft;
+export function KXNFFilterPanel({ filter, title, isOthers, start = {}, grant }: Props) {
+  const { draft, edit, clear, apply, panel } = filter;
+  const { filterBy, familyCode, workersOf = start } = draft;
+
+  function search() {
+    if (!isOthers || workersOf.district) return apply();
+    const missing = workersOf.state ? 'district' : 'state and district';
+    showToast(`Please select ${missing}`, 'error');
+    return false;
+  }
+
   return (
     <FilterPanel
       {...panel}
       title={title}
       onClear={() =>
-        clear({ workersOf: draft.workersOf, home: workersOf ? draft.home : noFilter.home })
+        clear({ workersOf: draft.workersOf, home: isOthers ? draft.home : noFilter.home })
       }
-      onSubmit={onSubmit}
+      onSubmit={search}
       submitTitle="Search"
     >
-      {workersOf ? (
+      {isOthers ? (
         <WorkerFields draft={draft} edit={edit} area={workersOf} grant={grant} />
       ) : (
         <HomeFields draft={draft} edit={edit} />
@@ -59,7 +68,7 @@ export function KXNFFilterPanel({ filter, title, workersOf, grant, onSubmit }: P
         keyboardType="number-pad"
         value={familyCode}
         onChangeText={(text) => edit({ familyCode: digits(text, FAMILY_CODE_LENGTH) })}
-        onSearch={() => void onSubmit()}
+        onSearch={search}
       />
       <ChoiceField
         label="Filter by status"

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 
 import { showDone } from '@/api/show-done';
-import { showToast } from '@/common/toast';
 import { useSession } from '@/session/context';
 import { useOwnStartArea } from '@/shared-views/areas/use-start-area';
 import { HorizontalChipGroup } from '@/ui/chips';
@@ -37,7 +36,7 @@ export function KXNF() {
   const filter = useFilter(noFilter, (query) =>
     isOthers ? countOfRest(query) : countOfRest(query) + countOfArea(query.home),
   );
-  const { draft, applied } = filter;
+  const { applied } = filter;
   const [placing, setPlacing] = useState(false);
 
   const workersOf = isOthers ? (applied.query.workersOf ?? start) : undefined;
@@ -48,35 +47,14 @@ export function KXNF() {
   /** Without the rows of before: what was just changed would be opened again as it was. */
   const reload = () => filter.apply(applied.query);
 
-  const { show, layers } = useDetailsSheet();
-  const { ask, question } = useQuestion({
-    wording: () => ({
-      title: 'Are you sure you want to delete this Item?',
-      confirmTitle: 'Yes, delete',
-    }),
-    write: deleteFiling,
-    onDone: (message, { id }) => {
-      showDone(message, 'Deleted', { simple: true });
-      remove(id);
-    },
-    meta: { simple: true },
-  });
-  const [adding, setAdding] = useState(false);
-  const edited = useOpened<KXNFRecord>();
+  const details = useDetailsSheet();
+  const deletion = useDeletion(remove);
+  const entry = useEntrySheets(reload);
 
   function openTab(next: string) {
     if (next === tab) return;
     setTab(next);
     filter.apply({ ...noFilter, workersOf: applied.query.workersOf });
-  }
-
-  const offered = draft.workersOf ?? start ?? {};
-
-  function search() {
-    if (!isOthers || offered.district) return filter.apply();
-    const missing = offered.state ? 'district' : 'state and district';
-    showToast(`Please select ${missing}`, 'error');
-    return false;
   }
 
   const displayIcon: HeaderIcon = {
@@ -92,9 +70,7 @@ export function KXNF() {
         title="KXNF"
         icons={isOthers ? [displayIcon, filter.icon] : [filter.icon]}
         buttons={
-          of === 'my'
-            ? [{ label: 'Add to KXNF', source: AppImages.add, onPress: () => setAdding(true) }]
-            : []
+          of === 'my' ? [{ label: 'Add to KXNF', source: AppImages.add, onPress: entry.add }] : []
         }
         chips={
           tabs.length > 0 && <HorizontalChipGroup tabs={tabs} selected={tab} onSelect={openTab} />
@@ -109,9 +85,9 @@ export function KXNF() {
             renderItem={({ item }) => (
               <KXNFmembers
                 item={item}
-                managePress={show}
-                editPress={edited.show}
-                deletePress={ask}
+                managePress={details.show}
+                editPress={entry.amend}
+                deletePress={deletion.ask}
               />
             )}
           />
@@ -120,23 +96,49 @@ export function KXNF() {
       <KXNFFilterPanel
         filter={filter}
         title={tab}
-        workersOf={isOthers ? offered : undefined}
+        isOthers={isOthers}
+        start={start}
         grant={grant}
-        onSubmit={search}
       />
       <DisplayPanel filter={filter} title={tab} open={placing} onClose={() => setPlacing(false)} />
-      {layers}
-      {question}
-      <KXNFBottomModal open={adding} onClose={() => setAdding(false)} onFiled={reload} />
-      {edited.applied && (
-        <KXNFBottomModal
-          key={edited.applied.turn}
-          filing={edited.subject}
-          open={edited.open}
-          onClose={edited.close}
-          onFiled={reload}
-        />
-      )}
+      {details.layers}
+      {deletion.question}
+      {entry.sheets}
     </PrimaryView>
   );
+}
+
+const useDeletion = (onDeleted: (id: KXNFRecord['id']) => void) =>
+  useQuestion({
+    wording: () => ({
+      title: 'Are you sure you want to delete this Item?',
+      confirmTitle: 'Yes, delete',
+    }),
+    write: deleteFiling,
+    onDone: (message, { id }) => {
+      showDone(message, 'Deleted', { simple: true });
+      onDeleted(id);
+    },
+    meta: { simple: true },
+  });
+
+/** Files members one after the other, and amends a filing. */
+function useEntrySheets(onFiled: () => void) {
+  const [adding, setAdding] = useState(false);
+  const { applied: amended, open, show, close } = useOpened<KXNFRecord>();
+  const sheets = (
+    <>
+      <KXNFBottomModal open={adding} onClose={() => setAdding(false)} onFiled={onFiled} />
+      {amended && (
+        <KXNFBottomModal
+          key={amended.turn}
+          filing={amended.query}
+          open={open}
+          onClose={close}
+          onFiled={onFiled}
+        />
+      )}
+    </>
+  );
+  return { add: () => setAdding(true), amend: show, sheets };
 }

@@ -5,25 +5,24 @@ import { cachedQuery, CacheNS, queryClient } from '@/api/query-client';
 import { URLS } from '@/api/urls';
 import { joinNames } from '@/common/text';
 
+import { INDIA } from '../address/countries';
 import type { Area } from './records';
-
-export const INDIA = 'INDIA';
 
 const statesOf = (country: string) =>
   cachedQuery(CacheNS.STATES, { country }, async () => {
     type Row = { stateName: string };
     const rows =
-      country === INDIA
+      country === INDIA.country
         ? await getRows<Row>(URLS.getStatesURL)
         : await getRows<Row>(URLS.fetchForeignState, { query: { country } });
     return rows.map((row) => row.stateName);
   });
 
-const districtsOf = (state: string, country = INDIA) =>
+const districtsOf = (state: string, country = INDIA.country) =>
   cachedQuery(CacheNS.DISTRICTS, { country, state }, async () => {
     type Row = { district_name: string };
     const rows =
-      country === INDIA
+      country === INDIA.country
         ? await getRows<Row>(URLS.getDistrictsURL, { path: { stateName: state } })
         : await getRows<Row>(URLS.fetchForeignDistrict, { query: { country, state } });
     return rows.map((row) => row.district_name);
@@ -33,7 +32,7 @@ const districtsOf = (state: string, country = INDIA) =>
 type Options = { country?: string; enabled?: boolean };
 
 /** The names of a country's states. */
-export const useStates = ({ country = INDIA, enabled = true }: Options = {}) =>
+export const useStates = ({ country = INDIA.country, enabled = true }: Options = {}) =>
   useQuery({ ...statesOf(country), enabled });
 
 /** The names of a state's districts, once there is a state. */

@@ -1,5 +1,6 @@
 import { isFilled } from '@/common/rules';
 import type { UploadFile } from '@/platform/upload-file';
+import { INDIA } from '@/shared-views/address/countries';
 import type { AddressFields } from '@/shared-views/address/records';
 
 /** In front of the initiate, or from a paper form that was filled in before. */
@@ -38,7 +39,7 @@ export type PictureField = {
 
 /** The service wants the worker's name and code, always empty. */
 export const emptyEntry = {
-  permCountry: 'INDIA',
+  permCountry: INDIA.country,
   workerName: '',
   workerCode: '',
   isAgree: '',

@@ -6,13 +6,14 @@ import { goBack, navigate, type ScreenProps } from '@/common/navigation';
 import { PermissionsMapper } from '@/common/permission-names';
 import { showRefusal } from '@/common/toast';
 import { AddressPair } from '@/shared-views/address/address-pair';
+import { INDIA } from '@/shared-views/address/countries';
 import { AppImages } from '@/ui/icons/images';
 
 import { EntryScreen } from '../entry/entry-screen';
 import { NameFields, partOf } from '../entry/fields';
 import { FormSection } from '../entry/form-section';
 import { IdentitySection, type IdentityTexts } from '../entry/identity-section';
-import { emptyEntry, hasPicture, permanentAddress } from '../entry/records';
+import { hasPicture, permanentAddress } from '../entry/records';
 import { useEntry } from '../entry/use-entry';
 import { useSending } from '../entry/use-sending';
 import { findDraft, findOblate, registerOblate, registerPaperForm, sendPages } from '../queries';
@@ -78,8 +79,8 @@ export function KXEntry({ route }: ScreenProps<'addOblate'>) {
   function send(record: KXEntryRecord) {
     if (!SLNo) return register(record);
     // The service wants both countries each time; a draft without one shows India.
-    const permCountry = record.permCountry || emptyEntry.permCountry;
-    const presCountry = record.presCountry || emptyEntry.permCountry;
+    const permCountry = record.permCountry || INDIA.country;
+    const presCountry = record.presCountry || INDIA.country;
     return sendPages(SLNo, { ...form.getPayload(true), permCountry, presCountry });
   }
 

@@ -1,6 +1,6 @@
 import { formatDateOnly } from '@/common/dates';
 import { isFilled, type Rule } from '@/common/rules';
-import { hasPin } from '@/shared-views/address/countries';
+import { hasPin, INDIA } from '@/shared-views/address/countries';
 import type { AddressFields } from '@/shared-views/address/records';
 
 import {
@@ -62,7 +62,7 @@ export const presentAddress = {
 /** Made anew for each entry: a form may stay open past midnight. */
 export const makeInitialFormData = (mode: EntryMode): KXEntryRecord => ({
   ...emptyEntry,
-  presCountry: 'INDIA',
+  presCountry: INDIA.country,
   dateOfInit: mode === 'online' ? formatDateOnly(new Date()) : '',
 });
 

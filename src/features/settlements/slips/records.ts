@@ -1,6 +1,6 @@
 import { formatDateOnly } from '@/common/dates';
 import { filterOutNullValues } from '@/common/form';
-import { INDIA } from '@/shared-views/areas/places';
+import { INDIA } from '@/shared-views/address/countries';
 import { uiArea, type Area } from '@/shared-views/areas/records';
 
 /** How much money of one area waits for a slip. */
@@ -76,7 +76,7 @@ export function queryOf({ area, end, bank, by }: SlipFilter) {
   if (by === 'name') return { ...dated, ...uiArea(area) };
   const filtered = filterOutNullValues({ ...dated, ...uiArea(area), bankId: bank?.sbamId });
   return by === 'count'
-    ? { ...filtered, country: INDIA, bankName: bank?.bankName }
+    ? { ...filtered, country: INDIA.country, bankName: bank?.bankName }
     : { ...filtered, bannkId: bank?.bankName };
 }
 

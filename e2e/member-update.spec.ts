@@ -1,7 +1,17 @@
 import type { Page, Route } from '@playwright/test';
 
 import { samples } from '../local-service/registry';
-import { expect, expectAccessible, openFromMenu, press, signIn, test, toast } from './kx';
+import { corrections } from '../local-service/shared/corrections';
+import {
+  expect,
+  expectAccessible,
+  loseAnswer,
+  openFromMenu,
+  press,
+  signIn,
+  test,
+  toast,
+} from './kx';
 
 const field = (page: Page, name: string) => page.getByRole('textbox', { name }).first();
 
@@ -128,6 +138,28 @@ for (const [name, serial, fail, message] of faults) {
     expect(sent).toHaveLength(1);
   });
 }
+
+test('a correction whose answer was lost is filed once, and again with what is changed then', async ({
+  page,
+  service,
+}) => {
+  const filed = () =>
+    corrections(service.store)
+      .filter(({ memberKey }) => memberKey === samples.updatable)
+      .map((correction) => correction.filed.comments);
+  const before = filed();
+  await openForm(page, samples.updatable);
+  await fillForDeceased(page);
+  for (const comments of ['DIED IN MAY', 'DIED IN JUNE']) {
+    await field(page, 'Comments*').fill(comments);
+    await loseAnswer(page, `**/api/v1/members/${samples.updatable}`);
+    await press(page, 'Submit');
+    await expect(toast(page, 'Unable to reach the server')).toBeVisible();
+  }
+  await press(page, 'Submit');
+  await expect(page.getByRole('status')).toHaveText('The correction is filed');
+  expect(filed()).toEqual([...before, 'DIED IN MAY', 'DIED IN JUNE']);
+});
 
 test('only a person of the family whose name is right, or confirmed, is linked', async ({
   page,

@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 
 import { messageOf } from '@/api/answers';
 import { getData, patchAPI } from '@/api/client';
@@ -9,10 +9,12 @@ import { URLS } from '@/api/urls';
 import { useAction } from '@/api/use-action';
 import type { Applied } from '@/api/use-applied';
 import { useLookup } from '@/api/use-lookup';
+import { useSentOnce } from '@/api/use-sent-once';
 import { SOMETHING_WENT_WRONG } from '@/common/toast';
+import { useIsMe } from '@/session/use-is-me';
 import { findBySerial } from '@/shared-views/members/find-by-serial';
 
-import { bodyOf, type MemberUpdateRecord, type UpdateForm } from './records';
+import { bodyOf, mayCorrect, type MemberUpdateRecord, type UpdateForm } from './records';
 
 export const useSerialSearch = (applied: Applied<string | number> | null, meta?: FailureMeta) =>
   useQuery({
@@ -43,16 +45,29 @@ export function useUpdateRecord(onLoaded: (record: MemberUpdateRecord) => void) 
   return { load, drop, loading: busy ? asked : undefined };
 }
 
+const FILED = 'The correction is filed';
+
 /** Files the whole form as a correction; what the service says to it is handed on. */
-export const useCorrection = (onFiled: (message: string, filed: UpdateForm) => void) =>
-  useAction(
+export function useCorrection(onFiled: (message: string, filed: UpdateForm) => void) {
+  const isMe = useIsMe();
+  const sent = useRef<UpdateForm>(null);
+  const file = useSentOnce(
     async (memberKey: MemberUpdateRecord['memberKey'], form: UpdateForm) => {
+      sent.current = form;
       const path = { memberCode: memberKey };
       const answer = await patchAPI(URLS.submitUpdateData, { path, body: bodyOf(form) });
-      return messageOf(answer) || 'The correction is filed';
+      return messageOf(answer) || FILED;
     },
-    {
-      onSuccess: (message, _memberKey, form) => onFiled(message, form),
-      onLeft: (message) => showDone(message),
+    async (memberKey, form) => {
+      // What was changed since has to go out.
+      if (form !== sent.current) return null;
+      const [member] = (await findBySerial(memberKey)) ?? [];
+      const isMine = isMe(member?.updatedBy);
+      return isMine && mayCorrect(member, isMine) === 'no' ? FILED : null;
     },
   );
+  return useAction(file, {
+    onSuccess: (message, _memberKey, form) => onFiled(message, form),
+    onLeft: (message) => showDone(message),
+  });
+}

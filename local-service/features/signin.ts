@@ -1,6 +1,7 @@
 import { Refusal, type Operations } from '../operation';
 import { createToken } from '../protocol';
 import { checkCode, endSteps, findStep, openStep, sendCode } from '../shared/codes';
+import { familyOf } from '../shared/members';
 import type { Store } from '../store';
 import { newUser, type User } from '../users';
 
@@ -69,7 +70,7 @@ export const signInOperations: Operations = {
   },
   'POST v1/auth/session-fc-members': ({ store, body }) => {
     findStep(store, body.sessionId);
-    const family = store.philPersons.filter(({ familyCode }) => familyCode === body.fcode);
+    const family = familyOf(store, body.fcode);
     if (!family.length) throw new Refusal('No family has this code', 404);
     return {
       data: family.map(({ code, name, surname, lastOffering }) => ({

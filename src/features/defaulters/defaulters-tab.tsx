@@ -33,6 +33,7 @@ export function DefaultersTab({ list, rights, onFamily }: TabProps) {
     notice: list.info,
     explanation: 'Please enable location permission in settings for the app',
     onReached: removeMember,
+    onUnsure: list.renew,
   });
   const deceased = useMarkDeceased({ memberOf, onMarked: removeMember });
   const wishlists = useWishlistSheet<DefaulterRow>({

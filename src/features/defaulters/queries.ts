@@ -1,5 +1,5 @@
 import { messageOf, rowsOf } from '@/api/answers';
-import { deleteAPI, getData, postAPI } from '@/api/client';
+import { deleteAPI, getData, getRows, postAPI } from '@/api/client';
 import type { QueryParams } from '@/api/request-url';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
@@ -114,9 +114,9 @@ export async function turnFavourite(row: DefaulterRow) {
 /** A worker's own wishlists, of members whom he has reached. */
 export const ownWishlists = (row: DefaulterRow): WishlistSource => ({
   load: async (signal) => {
-    type Own = { id: number; name: string }[] | undefined;
-    const lists = await getData<Own>(URLS.defaulterWishlist, { query: placeOf(row), signal });
-    return (lists ?? []).map(({ id, name }) => ({ id, title: name }));
+    type Own = { id: number; name: string };
+    const lists = await getRows<Own>(URLS.defaulterWishlist, { query: placeOf(row), signal });
+    return lists.map(({ id, name }) => ({ id, title: name }));
   },
   add: async ({ id }) => {
     const member = { memCode: row.phl_member_code, fcode: row.fc, memKey: row.mem_key };

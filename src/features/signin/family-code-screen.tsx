@@ -23,7 +23,7 @@ export function VerifyFCScreen() {
   const complete = fcode.length === FAMILY_CODE_LENGTH;
 
   const list = useLookup(listFamily, (members) => {
-    setFamily(members ?? []);
+    setFamily(members);
     setPicking(true);
   });
   const choose = useAction(sendMemberCode, {

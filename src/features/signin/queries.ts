@@ -1,4 +1,4 @@
-import { dataOf, messageOf, type Answer } from '@/api/answers';
+import { dataOf, messageOf, rowsOf, type Answer } from '@/api/answers';
 import { postAPI, postData } from '@/api/client';
 import { URLS } from '@/api/urls';
 import { SOMETHING_WENT_WRONG } from '@/common/toast';
@@ -54,8 +54,8 @@ export const changePassword = (
 
 // Further steps of sign-in. The service tells them apart by their fields.
 
-export const listFamily = (asked: { fcode: string; sessionId: unknown }) =>
-  postData<FamilyCodeMember[] | undefined>(URLS.sessionFcMembers, { body: asked });
+export const listFamily = async (asked: { fcode: string; sessionId: unknown }) =>
+  rowsOf<FamilyCodeMember>(await postData(URLS.sessionFcMembers, { body: asked }));
 
 export async function sendMemberCode({ sessionId, fcode, member }: Partial<FamilyCodeCheck>) {
   const sent = await postData<Partial<FamilyCodeCheck> | undefined>(URLS.loginURL, {

@@ -1,5 +1,5 @@
 import { messageOf } from '@/api/answers';
-import { getData, patchAPI, postAPI } from '@/api/client';
+import { getRows, patchAPI, postAPI } from '@/api/client';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
@@ -9,11 +9,8 @@ import type { DefaulterInfo, DefaulterInfoVersion } from './records';
 
 type Serial = string | number;
 
-async function fetchVersions(serial: Serial, signal?: AbortSignal) {
-  const path = { MemKey: serial };
-  type Versions = DefaulterInfoVersion[] | undefined;
-  return (await getData<Versions>(URLS.DefaulterFetchINFOURL, { path, signal })) ?? [];
-}
+const fetchVersions = (serial: Serial, signal?: AbortSignal) =>
+  getRows<DefaulterInfoVersion>(URLS.DefaulterFetchINFOURL, { path: { MemKey: serial }, signal });
 
 /** All that workers have learnt about a defaulter, which comes in one answer. */
 export const useVersions = (applied: Applied<Serial> | null) =>

@@ -1,5 +1,5 @@
 import { rowsOf } from '@/api/answers';
-import { getData, getRows } from '@/api/client';
+import { getRows } from '@/api/client';
 import { URLS } from '@/api/urls';
 import type { Area } from '@/shared-views/areas/records';
 
@@ -26,6 +26,7 @@ type ListedContact = Pick<RAZIContact, 'memkey'> & { area: Area };
 
 export async function fetchNumber({ memkey, area }: ListedContact, signal: AbortSignal) {
   const query = { agreedTnc: true, ...placeOf(area), memkey };
-  type Answer = { contactNo?: string | null }[] | undefined;
-  return (await getData<Answer>(URLS.getRAZIContactNumber, { query, signal }))?.[0]?.contactNo;
+  type Contact = Pick<RAZIContact, 'contactNo'> | undefined;
+  const [contact] = await getRows<Contact>(URLS.getRAZIContactNumber, { query, signal });
+  return contact?.contactNo;
 }

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { getData } from '@/api/client';
+import { getRows } from '@/api/client';
 import { cachedFetch, CacheNS } from '@/api/query-client';
 import { URLS } from '@/api/urls';
 import { letters } from '@/common/input';
@@ -12,8 +12,8 @@ type Surname = { surname: string };
 const surnames: PeopleList<Surname> = {
   find: (input) =>
     cachedFetch(CacheNS.SURNAMES, { input }, async () => {
-      const found = await getData<unknown>(URLS.surnameTypingURL, { query: { input } });
-      return Array.isArray(found) ? found.map((surname: string) => ({ surname })) : [];
+      const found = await getRows<string>(URLS.surnameTypingURL, { query: { input } });
+      return found.map((surname) => ({ surname }));
     }),
   keys: ['surname'],
   describe: ({ surname }) => ({ name: surname, place: '' }),

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 
-import { messageOf, type Answer } from '@/api/answers';
+import { messageOf, rowsOf, type Answer } from '@/api/answers';
 import { mayBeDone } from '@/api/api-error';
 import { getAPI, getData, getRows, patchAPI } from '@/api/client';
 import { queryClient } from '@/api/query-client';
@@ -40,7 +40,7 @@ export const useUsers = (applied: Applied<UserFilter>) =>
         query,
         signal,
       });
-      const rows: ManagedUser[] = Array.isArray(data) ? data : [];
+      const rows = rowsOf<ManagedUser>(data);
       return { rows, last: rows.length < pageSize };
     },
     idOf: ({ id }) => id,

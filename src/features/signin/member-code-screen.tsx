@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { useAction } from '@/api/use-action';
 import { showToast } from '@/common/toast';
 import { PrimaryButton } from '@/ui/buttons';
-import { CodeField } from '@/ui/forms/code-field';
+import { CODE_LENGTH, CodeField } from '@/ui/forms/code-field';
 import { ResendLink } from '@/ui/forms/resend-link';
 import { useResend } from '@/ui/forms/use-resend';
 
@@ -12,7 +12,6 @@ import { SignInFrame, useHandedOver } from './frame';
 import { checkMemberCode, sendMemberCode } from './queries';
 import type { FamilyCodeCheck } from './records';
 
-const CODE_LENGTH = 6;
 const meta = { simple: true };
 
 /** Takes the code sent to the phone of the family member that the user has picked. */

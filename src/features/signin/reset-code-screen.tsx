@@ -6,15 +6,13 @@ import { resetAndNavigate } from '@/common/navigation';
 import { useSession } from '@/session/context';
 import { requestSignIn } from '@/session/sign-in-request';
 import { PrimaryButton } from '@/ui/buttons';
-import { CodeField } from '@/ui/forms/code-field';
+import { CODE_LENGTH, CodeField } from '@/ui/forms/code-field';
 import { ResendLink } from '@/ui/forms/resend-link';
 import { useResend } from '@/ui/forms/use-resend';
 
 import { SignInFrame, useHandedOver } from './frame';
 import { checkResetCode, sendResetCode } from './queries';
 import type { PasswordReset } from './records';
-
-const CODE_LENGTH = 6;
 
 /** Takes the code that allows a new password: sent by e-mail, or by phone where sign-in asks for it. */
 export function VerifyPassword() {

@@ -2,6 +2,9 @@ import { digits } from '@/common/input';
 
 import { TextInput } from './text-input';
 
+/** How many digits the codes have where their length is known. */
+export const CODE_LENGTH = 6;
+
 type Props = {
   label?: string;
   placeholder: string;

@@ -3,7 +3,7 @@ import { Keyboard, StyleSheet, View } from 'react-native';
 
 import { useThemeColors } from '@/common/theme';
 import { PrimaryButton } from '@/ui/buttons';
-import { CodeField } from '@/ui/forms/code-field';
+import { CODE_LENGTH, CodeField } from '@/ui/forms/code-field';
 import { ResendLink } from '@/ui/forms/resend-link';
 import { Icon } from '@/ui/icons/icon';
 import { Sheet, SheetScroll } from '@/ui/layers/sheet';
@@ -12,8 +12,6 @@ import { PrimaryText } from '@/ui/text';
 import { channels } from './queries';
 import type { Details, ProfileChangeRequest } from './records';
 import { useCode, type Code } from './use-code';
-
-const CODE_LENGTH = 6;
 
 type Props = {
   open: boolean;

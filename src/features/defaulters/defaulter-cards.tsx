@@ -47,7 +47,7 @@ export const RenderDefaulter = memo(function RenderDefaulter(
   );
 });
 
-function listing(member: DefaulterRow, onPress: Press, busy: boolean) {
+function wishlistButton(member: DefaulterRow, onPress: Press, busy: boolean) {
   const isListed = Boolean(member.stag_wishlist_Id);
   return wishlistAction(isListed, { disabled: isListed, busy, onPress: () => onPress(member) });
 }
@@ -96,7 +96,7 @@ export const DefaulterToReach = memo(function DefaulterToReach(props: ReachProps
           when: isMine,
           onPress: () => on.markDeceased(member),
         },
-        listing(member, on.addToWishlist, addingToWishlist),
+        wishlistButton(member, on.addToWishlist, addingToWishlist),
       ]}
     />
   );
@@ -124,7 +124,7 @@ export const ReachedDefaulter = memo(function ReachedDefaulter(props: KeepProps)
           busy: busy === 'favour',
           onPress: () => on.favour(member),
         },
-        listing(member, on.addToWishlist, busy === 'wishlist'),
+        wishlistButton(member, on.addToWishlist, busy === 'wishlist'),
         {
           title: 'More options',
           iconOnly: true,

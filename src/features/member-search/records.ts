@@ -10,6 +10,7 @@ export type MemberSearchHit = {
   add?: string;
   /** The ritwik's name. */
   rn?: string;
+  /** PIN code, district and state. */
   pn?: string;
   dn?: string;
   st?: string;

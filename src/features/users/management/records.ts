@@ -25,8 +25,8 @@ export type ManagedUser = {
 export const fullName = ({ first_name, last_name }: ManagedUser) =>
   joinNames(first_name, last_name);
 
-/** Counts and flags come as numbers or as text. */
-export const is = (value: Count | undefined, number: number) =>
+/** Whether a flag has this value, be it sent as a number or as text. */
+export const flagIs = (value: Count | undefined, number: number) =>
   isFilled(value) && Number(value) === number;
 
 export const ALL_LEVELS = 'ALL LEVEL';

@@ -2,7 +2,7 @@ import { dialCall } from '@/common/device';
 import { withoutPlus91 } from '@/common/numbers';
 import { RecordCard } from '@/shared-views/cards/record-card';
 
-import { fullName, is, type ManagedUser } from './records';
+import { flagIs, fullName, type ManagedUser } from './records';
 import { RoleBadges } from './role-badges';
 
 type Props = {
@@ -26,14 +26,14 @@ export const Userlists = ({ item, onRole }: Props) => (
       { label: 'District', value: item.district_name },
       {
         label: 'Status',
-        value: is(item.verified, 1) ? 'Active' : 'In-active',
-        mark: is(item.verified, 1) ? 'check' : 'alert',
-        critical: is(item.verified, 0),
+        value: flagIs(item.verified, 1) ? 'Active' : 'In-active',
+        mark: flagIs(item.verified, 1) ? 'check' : 'alert',
+        critical: flagIs(item.verified, 0),
       },
       {
         label: 'Privilege',
-        value: is(item.blocked, 0) ? 'Unblock' : 'Blocked',
-        critical: is(item.blocked, 1),
+        value: flagIs(item.blocked, 0) ? 'Unblock' : 'Blocked',
+        critical: flagIs(item.blocked, 1),
       },
     ]}
   >

@@ -13,7 +13,7 @@ import { Loader } from '@/ui/loader';
 import { PrimaryText } from '@/ui/text';
 
 import { findUser, lookIfUnsure, setActive, setBlocked } from './queries';
-import { is, type ManagedUser } from './records';
+import { flagIs, type ManagedUser } from './records';
 
 /** Whether a user is active and may sign in. */
 export function UserStates(props: { user: ManagedUser }) {
@@ -35,7 +35,7 @@ export function UserStates(props: { user: ManagedUser }) {
         user={user}
         label="Status"
         texts={{ on: 'Active', off: 'Inactive' }}
-        on={is(user.verified, 1)}
+        on={flagIs(user.verified, 1)}
         write={(on) => setActive(user.id, on).catch(lookIfUnsure(look))}
         changes={(on) => ({ verified: Number(on) })}
       />
@@ -43,7 +43,7 @@ export function UserStates(props: { user: ManagedUser }) {
         user={user}
         label="Privilege"
         texts={{ on: 'Unblock', off: 'Blocked' }}
-        on={is(user.blocked, 0)}
+        on={flagIs(user.blocked, 0)}
         write={(on) => setBlocked(user.id, !on).catch(lookIfUnsure(look))}
         changes={(on) => ({ blocked: Number(!on) })}
         disabled={!rights.includes(PermissionsMapper.CAN_MANAGE_SUPER_USER)}

@@ -10,6 +10,7 @@ import {
   delay,
   expect,
   expectAccessible,
+  loseAnswer,
   openFromMenu,
   press,
   scrollTo,
@@ -67,6 +68,18 @@ test('a defaulter who was found and reached is kept in view', async ({ page, ser
   await page.getByRole('dialog').getByRole('button', { name: 'Add to wishlist' }).click();
   await expect(card).toContainText('By Sunday');
   await expect(card.getByRole('button', { name: 'In a wishlist' })).toBeDisabled();
+});
+
+test('a defaulter who was reached leaves the list also when the answer is lost', async ({
+  page,
+}) => {
+  await openDefaulters(page, 'worker');
+  const card = cardOf(page, gopal);
+  await card.getByRole('button', { name: 'Reach', exact: true }).click();
+  await loseAnswer(page, '**/touchlist/new');
+  await press(page, 'Confirm Reach');
+  await expect(toast(page, 'Unable to reach the server')).toBeVisible();
+  await expect(card).toBeHidden();
 });
 
 test('each worker notes what he has learnt, and changes only his own', async ({

@@ -38,7 +38,12 @@ function Defaulters() {
   const remove = ({ serial }: Member) =>
     setRows((now) => now.filter((row) => row.serial !== serial));
   const memberOf = (row: Member) => row;
-  const { reach, layers } = useReach({ memberOf, notice: 'Only on the spot', onReached: remove });
+  const { reach, layers } = useReach({
+    memberOf,
+    notice: 'Only on the spot',
+    onReached: remove,
+    onUnsure: () => {},
+  });
   const deceased = useMarkDeceased({ memberOf, onMarked: remove });
   return (
     <>

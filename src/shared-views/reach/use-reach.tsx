@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { messageOf } from '@/api/answers';
+import { mayBeDone } from '@/api/api-error';
 import { postAPI } from '@/api/client';
 import { URLS } from '@/api/urls';
 import { useAction } from '@/api/use-action';
@@ -26,13 +27,16 @@ type Options<Row> = {
   explanation?: string;
   /** The member was reached: the row is marked, or leaves its list. */
   onReached: (row: Row) => void;
+  /** The answer was lost: the list has to be read again before he is reached a second time. */
+  onUnsure: () => void;
 };
 
 /**
  * Records that a member was reached on the spot, with the phone's position and a remark: give
  * `reach` to a card's button, and draw `layers` in the screen.
  */
-export function useReach<Row>({ memberOf, notice, explanation, onReached }: Options<Row>) {
+export function useReach<Row>(options: Options<Row>) {
+  const { memberOf, notice, explanation, onReached, onUnsure } = options;
   const gate = useLocationGate(explanation);
   const [row, setRow] = useState<Row>();
   const [remark, setRemark] = useState('');
@@ -57,6 +61,7 @@ export function useReach<Row>({ memberOf, notice, explanation, onReached }: Opti
         .then(messageOf)
         .catch((failure: unknown) => {
           setStep('none');
+          if (mayBeDone(failure)) onUnsure();
           throw failure;
         });
       return true;

@@ -61,6 +61,7 @@ export function useItemActions({ of, query, rights, list }: Options) {
     notice: notice === null ? null : String(notice),
     onReached: ({ SL_NO, touchUserId }) =>
       patch(SL_NO, { touchUserId: withReach(touchUserId, String(userInfo?.id ?? '')) }),
+    onUnsure: list.renew,
   });
   const deletion = useDeleteItem(place, ({ SL_NO }) => remove(SL_NO));
   const details = useMemberDetails({ showUpdatedBy: true });

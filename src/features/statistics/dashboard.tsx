@@ -26,7 +26,7 @@ import { paperOf } from './paper';
 import type { Page } from './records';
 import { ReportFilter } from './report-filter';
 import { ALL_REPORTS, leaderboard } from './reports';
-import { RitwikReport } from './ritwik-report';
+import { RitwikReport } from './ritwik-report/ritwik-report';
 import { useReport } from './use-report';
 import { OblationRepoScreen } from './workers-oblations';
 

@@ -3,7 +3,7 @@ import { uiArea } from '@/shared-views/areas/records';
 import { RecordCard } from '@/shared-views/cards/record-card';
 
 import { areaTitle } from '../paper';
-import { Phase2WishlistModalComponent } from '../phase-two-wishlists';
+import { Phase2WishlistModalComponent } from './phase-two-wishlists';
 import type { PhilWorker } from '../queries';
 import type { Page, Report } from '../records';
 import { AreaCard, figures } from '../report-card';

@@ -21,7 +21,7 @@ import {
   fetchPhase2Wishlists,
   type Phase2Wishlist,
   type PhilWorker,
-} from './queries';
+} from '../queries';
 
 type Worker = PhilWorker & { user_email_id?: string | null };
 

@@ -40,10 +40,10 @@ export function MergeRequest({ member, rows, open, onClose, onChanged }: Props) 
   const [people, setPeople] = useState<FamilyCodeMember[]>([]);
   /** Sent, whether or not the newest rows have come. */
   const [requested, setRequested] = useState<FamilyCodeMember[]>([]);
-  const [searching, setSearching] = useState(false);
   const [round, setRound] = useState(0);
-  const [asking, setAsking] = useState(false);
-  const [done, setDone] = useState(false);
+  /** What lies over the panel. */
+  const [layer, setLayer] = useState<'search' | 'question' | 'success'>();
+  const closeLayer = () => setLayer(undefined);
   const requests = rows.filter(
     ({ isRejected, fw_updated_by }) => !isSame(isRejected, 1) || isMe(fw_updated_by),
   );
@@ -54,7 +54,7 @@ export function MergeRequest({ member, rows, open, onClose, onChanged }: Props) 
       setPeople((current) => current.filter((person) => !sent.includes(person)));
       setRequested((earlier) => [...earlier, ...sent]);
       onChanged();
-      if (open) setDone(true);
+      if (open) setLayer('success');
       else showDone(DONE);
     },
     onLeft: () => showDone(DONE),
@@ -67,11 +67,11 @@ export function MergeRequest({ member, rows, open, onClose, onChanged }: Props) 
     if (isGathered || isRequested(person, requests))
       return showToast('Member Already in Merge List', 'error', 'top');
     setPeople([...people, person]);
-    setSearching(false);
+    closeLayer();
   }
 
   function closeForGood() {
-    setDone(false);
+    closeLayer();
     setPeople([]);
     setRound(round + 1);
     onClose();
@@ -124,7 +124,7 @@ export function MergeRequest({ member, rows, open, onClose, onChanged }: Props) 
                 title: 'Add another FC',
                 icon: { name: 'add', type: 'MaterialIcons' },
                 disabled: busy,
-                onPress: () => setSearching(true),
+                onPress: () => setLayer('search'),
               },
             ]}
           />
@@ -133,15 +133,15 @@ export function MergeRequest({ member, rows, open, onClose, onChanged }: Props) 
               title="Merge codes"
               busy={busy}
               disabled={busy}
-              onPress={() => setAsking(true)}
+              onPress={() => setLayer('question')}
             />
           )}
         </Body>
       </Sheet>
       <PersonSearch
         key={round}
-        open={open && searching}
-        onClose={() => setSearching(false)}
+        open={open && layer === 'search'}
+        onClose={closeLayer}
         title="Search FC to add"
         prompt="Enter family code"
         height="75%"
@@ -151,18 +151,18 @@ export function MergeRequest({ member, rows, open, onClose, onChanged }: Props) 
         button={{ title: 'Continue', onPress: add }}
       />
       <AlertModal
-        open={open && asking}
-        onClose={() => setAsking(false)}
+        open={open && layer === 'question'}
+        onClose={closeLayer}
         title="Are you sure you want to merge?"
         confirmTitle="Yes, merge"
         onConfirm={() => {
-          setAsking(false);
+          closeLayer();
           send(member.mem_key, people);
         }}
       />
       <SuccessSheet
-        open={open && done}
-        onClose={() => setDone(false)}
+        open={open && layer === 'success'}
+        onClose={closeLayer}
         onCross={closeForGood}
         title={DONE}
         subtitle="All Family Codes are merged successfully"

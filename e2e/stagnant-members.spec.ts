@@ -172,7 +172,8 @@ test('what a colleague takes leaves the list at once, also after a lost connecti
   });
   await signIn(page, 'worker');
   await openStreet(page);
-  await cardOf(page, 'Chandan Lal Prasad').getByRole('checkbox').click();
+  const chandan = cardOf(page, 'Chandan Lal Prasad');
+  await chandan.getByRole('checkbox').click();
 
   const other = await (await browser.newContext({ baseURL })).newPage();
   await signIn(other, 'colleague');
@@ -181,7 +182,7 @@ test('what a colleague takes leaves the list at once, also after a lost connecti
   await makeWishlist(other, 'Tuesday');
   await takeInto(other, 'Fanindra Nath Das', 'Tuesday');
   await expect(cardOf(page, 'Fanindra Nath Das')).toBeHidden();
-  await expect(cardOf(page, 'Chandan Lal Prasad').getByRole('checkbox')).toBeChecked();
+  await expect(chandan.getByRole('checkbox')).toBeChecked();
 
   // What is taken while the connection is lost, nobody tells later.
   lost = true;
@@ -189,9 +190,22 @@ test('what a colleague takes leaves the list at once, also after a lost connecti
   await inCard(other, 'Malati Das', 'Add to wishlist').click();
   await takeInto(other, 'Malati Das', 'Tuesday');
   await expect(cardOf(page, 'Malati Das')).toBeVisible();
+  await page.mouse.move(200, 500);
+  await page.mouse.wheel(0, 800);
+  await page.waitForTimeout(300);
+  const place = await chandan.boundingBox();
+  const renewed = page.waitForResponse('**/fetchStagnantData?*');
   lost = false;
+  await renewed;
+  await page.waitForTimeout(300);
+  expect(await chandan.boundingBox()).toEqual(place);
+  await press(page, 'Wishlists');
+  await expect(page.getByRole('tab', { name: 'All' })).toBeVisible();
+  await press(page, 'Back');
+  await expect.poll(() => chandan.boundingBox()).toEqual(place);
+  await press(page, 'Scroll to top');
+  await expect(chandan.getByRole('checkbox')).toBeChecked();
   await expect(cardOf(page, 'Malati Das')).toBeHidden();
-  await expect(cardOf(page, 'Chandan Lal Prasad').getByRole('checkbox')).toBeChecked();
 });
 
 test('wishlists are made, found, pinned, renamed, downloaded and deleted', async ({ page }) => {

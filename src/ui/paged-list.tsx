@@ -12,6 +12,7 @@ import {
   RefreshControl,
   StyleSheet,
   View,
+  type LayoutChangeEvent,
   type NativeScrollEvent,
   type NativeSyntheticEvent,
 } from 'react-native';
@@ -67,6 +68,8 @@ type Props<Row> = {
   floating?: (farDown: boolean) => ReactNode;
   /** Each change leads back to the top, such as another order of the rows. */
   topWith?: string;
+  /** Rows leave by themselves, as colleagues take them: what the user looks at stays where it is. */
+  keepsPlace?: boolean;
   /** What the rows are about, where a press on one, or on what floats, leads to other rows. */
   place?: string;
   /** About how high a row is, for the shapes in its place while it loads. */
@@ -76,13 +79,13 @@ type Props<Row> = {
 /** The frame of every long list: first load, rows, nothing found, failure, further pages, top. */
 export function PagedList<Row>(props: Props<Row>) {
   const { list, renderItem, keyOf, header, bar, empty, shown } = props;
-  const { refreshable = true, rowHeight = 280, floating, place } = props;
+  const { refreshable = true, rowHeight = 280, floating, place, keepsPlace } = props;
   const colors = useThemeColors();
-  const { flashList, farDown, barAway, onScroll } = usePlaceInList(props);
+  const { flashList, farDown, barAway, onScroll, onLayout } = usePlaceInList(props);
 
   return (
     <AboveKeyboard>
-      <View style={styles.frame}>
+      <View style={styles.frame} onLayout={onLayout}>
         <FlashList
           ref={flashList}
           data={shown ?? list.rows}
@@ -92,7 +95,7 @@ export function PagedList<Row>(props: Props<Row>) {
           scrollEventThrottle={16}
           onEndReached={shown ? undefined : list.loadMore}
           onEndReachedThreshold={0.5}
-          maintainVisibleContentPosition={newRowsShow}
+          maintainVisibleContentPosition={keepsPlace ? undefined : newRowsShow}
           automaticallyAdjustKeyboardInsets
           keyboardShouldPersistTaps="handled"
           keyboardDismissMode={dismissOnDrag}
@@ -139,9 +142,10 @@ export function PagedList<Row>(props: Props<Row>) {
 }
 
 /** Knows where the user is in the list, and shows the start of what a search or a filter finds. */
-function usePlaceInList<Row>({ list, shown, leadToRows, topWith }: Props<Row>) {
+function usePlaceInList<Row>({ list, shown, leadToRows, topWith, keepsPlace }: Props<Row>) {
   const flashList = useRef<FlashListRef<Row>>(null);
   const lastOffset = useRef(0);
+  const hiddenAt = useRef(0);
   const [farDown, setFarDown] = useState(false);
   const [barAway, setBarAway] = useState(false);
 
@@ -156,10 +160,21 @@ function usePlaceInList<Row>({ list, shown, leadToRows, topWith }: Props<Row>) {
     lastOffset.current = offset;
   }
 
+  /** A browser forgets how far a list was scrolled while another screen is in front. */
+  function onLayout({ nativeEvent }: LayoutChangeEvent) {
+    const offset = hiddenAt.current;
+    const isHidden = nativeEvent.layout.height === 0;
+    hiddenAt.current = isHidden ? lastOffset.current : 0;
+    if (isHidden || !offset) return;
+    setTimeout(() => flashList.current?.scrollToOffset({ offset, animated: false }), LAID_OUT_MS);
+  }
+
   const showTop = useEffectEvent(() => {
     if (leadToRows === undefined) flashList.current?.scrollToTop();
   });
   const showRows = useEffectEvent(() => {
+    // What has come on top stands above the screen there.
+    if (keepsPlace) return showTop();
     if (leadToRows === undefined || !(list.loading || list.answered || list.failure)) return;
     // Without rows the word about them stands at the end.
     if (!list.loading && !list.rows.length) {
@@ -183,7 +198,7 @@ function usePlaceInList<Row>({ list, shown, leadToRows, topWith }: Props<Row>) {
     if (bestMatch) showTop();
   }, [bestMatch]);
 
-  return { flashList, farDown, barAway, onScroll };
+  return { flashList, farDown, barAway, onScroll, onLayout };
 }
 
 type Part<Row> = Pick<Props<Row>, 'list' | 'empty' | 'rowHeight'>;

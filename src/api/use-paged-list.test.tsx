@@ -188,6 +188,16 @@ test('a page may say itself whether it is the last one, and what else there is t
   expect([ids(), asked()]).toEqual([['a', 'b', 'c'], []]);
 });
 
+test('a service that answers every page alike is not asked for ever', async () => {
+  const { run, list, answer, asked, ids } = openList();
+  await run(() => list().apply('das'));
+  await answer('a');
+  await run(() => list().loadMore());
+  for (let page = 0; page < 20 && asked().length; page += 1) await answer('a');
+  await run(() => list().loadMore());
+  expect([ids(), asked(), list().loadingMore]).toEqual([['a'], [], false]);
+});
+
 test('kept rows stay until those of the next search are there, and no failure passes for them', async () => {
   const { run, list, answer, fail, ids } = openList(1, true);
   await run(() => list().apply('das'));

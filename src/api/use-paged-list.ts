@@ -10,6 +10,9 @@ import type { Applied } from './use-applied';
 
 const noRows: never[] = [];
 
+/** After so many pages without anyone new the list has ended: the service may answer all alike. */
+const MOST_IN_VAIN = 3;
+
 /** A page that says more than its rows. */
 export type Page<Row, Info = undefined> = {
   rows: Row[];
@@ -109,7 +112,12 @@ export function usePagedList<Row, Query, Info = undefined>(options: Options<Row,
   const next = useQuery({
     queryKey: nextKey,
     queryFn: async ({ signal }) => {
-      while (await joinNext(signal));
+      for (let inVain = 1; await joinNext(signal); inVain += 1) {
+        if (inVain === MOST_IN_VAIN) {
+          queryClient.setQueryData<List<Row, Info>>(key, (now) => now && { ...now, last: true });
+          break;
+        }
+      }
       return null;
     },
     enabled: false,

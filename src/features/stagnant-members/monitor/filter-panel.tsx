@@ -18,8 +18,9 @@ type Props = { filter: Filter; grant: AreaScope };
 
 /** Leads straight to an area, and chooses among the members of a PIN code. */
 export function MonitorFilterPanel({ filter, grant }: Props) {
-  const { draft, apply, panel } = filter;
-  const area = useWithOnlyDistrict(draft, grant);
+  const { draft, edit, apply, panel } = filter;
+  const { state, district, pin } = draft;
+  const area = useWithOnlyDistrict({ state, district, pin }, grant);
 
   function submit() {
     if (!area.state) {
@@ -39,7 +40,7 @@ export function MonitorFilterPanel({ filter, grant }: Props) {
       <AreaFields
         area={area}
         // Another area has other visitors and wishlists.
-        onChange={(changed) => filter.edit({ ...changed, visitor: undefined, wishlist: undefined })}
+        onChange={(changed) => edit({ ...changed, visitor: undefined, wishlist: undefined })}
         grant={grant}
         along="only"
         pin="picked"

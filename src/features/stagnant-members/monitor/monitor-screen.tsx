@@ -31,11 +31,13 @@ export function PrintAndMonitorIndex() {
     openArea({ state: startArea(grant).state }),
     countFilters,
   );
-  const { state, district, pin } = filter.applied.query;
+  // Each by itself, so that typing into the filter draws the screen below it no second time.
+  const { applied, apply, icon } = filter;
+  const { state, district, pin } = applied.query;
   const at: Area = { state, district, pin };
   const near = useWithOnlyDistrict(at, grant);
-  const members = useLiveMembers(filter.applied);
-  const go = (area: Area) => filter.apply(openArea(area, filter.applied.query));
+  const members = useLiveMembers(applied);
+  const go = (area: Area) => apply(openArea(area, applied.query));
 
   const wishlists = {
     label: 'Wishlists',
@@ -45,16 +47,13 @@ export function PrintAndMonitorIndex() {
 
   return (
     <PrimaryView>
-      <HeaderComponent
-        title="Print and Monitor"
-        icons={near.district ? [wishlists, filter.icon] : [filter.icon]}
-      >
+      <HeaderComponent title="Print and Monitor" icons={near.district ? [wishlists, icon] : [icon]}>
         {pin && <RefreshedOn setting={PermissionsMapper.MASTER_SEARCH_REFRESHED} />}
         <Trail steps={trailTo(at, grant)} onPress={go} />
       </HeaderComponent>
       {pin ? (
         // Ticks end with the search that they were made in.
-        <StagnantMembers key={filter.applied.turn} area={at} list={members} />
+        <StagnantMembers key={applied.turn} area={at} list={members} />
       ) : (
         <AreaCounts
           key={`${state}|${district}`}

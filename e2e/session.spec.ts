@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { SAMPLE_PASSWORD } from '../local-service/users';
 import { restructuredPermissionsV3 } from '../src/session/menu';
-import { expect, expectAccessible, openFromMenu, signIn, test, toast } from './kx';
+import { delay, expect, expectAccessible, openFromMenu, press, signIn, test, toast } from './kx';
 
 const email = (page: Page) => page.getByRole('textbox', { name: 'Email address*' });
 const password = (page: Page) => page.getByRole('textbox', { name: 'Password*' });
@@ -54,6 +54,19 @@ test('sign-in says what is wrong, and what was typed stays', async ({ page, cont
   await password(page).fill(SAMPLE_PASSWORD);
   await login(page).click();
   await expect(title(page, 'Statistics')).toBeVisible();
+});
+
+test('no icon shows as a box before its font is there', async ({ page }) => {
+  await delay(page, '**/vector-icons/**', 3000);
+  await signIn(page);
+  // Found as soon as its characters are drawn, in whatever font.
+  const icons = page.getByText(/[\uE000-\uF8FF]/);
+  await page.getByRole('button', { name: 'INDIA' }).click();
+  await expect(page.getByRole('button', { name: 'WEST BENGAL' })).toBeVisible();
+  await press(page, 'WEST BENGAL');
+  await expect(page.getByRole('button', { name: 'NADIA' })).toBeVisible();
+  expect(await icons.count()).toBe(0);
+  await expect(icons.filter({ visible: true }).first()).toBeVisible();
 });
 
 test('the fewest rights show the fewest pages', async ({ page }) => {

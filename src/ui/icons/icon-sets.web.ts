@@ -4,21 +4,31 @@ import { loadPart } from '@/common/load-part';
 
 import type { IconSet, IconSets } from './icon-type';
 
-/**
- * Fonts are added to one style sheet, and each addition loads all of it anew: the whole screen's
- * text would flicker. Without its name the present sheet stays as it is, and a new one is begun.
- */
-function closeFontSheet<Set>(set: Set) {
-  document.getElementById('expo-generated-fonts')?.removeAttribute('id');
-  return set;
+const PAUSE_MS = 2000;
+
+type FontSet = { default: { loadFont: () => Promise<void> } };
+
+/** Waits for the font of a set: without it a browser draws boxes. One that is lost is asked for again. */
+async function withFont<Set extends FontSet>(set: Set): Promise<Set> {
+  for (;;) {
+    // Fonts are added to one style sheet, and each addition loads all of it anew: the whole screen's
+    // text would flicker. Without its name the present sheet stays as it is, and a new one is begun.
+    document.getElementById('expo-generated-fonts')?.removeAttribute('id');
+    try {
+      await set.default.loadFont();
+      return set;
+    } catch {
+      await new Promise((done) => setTimeout(done, PAUSE_MS));
+    }
+  }
 }
 
 /** A set that can't be read leaves its icons out; the screen stays. */
-const fetched = (load: () => Promise<{ default: unknown }>) =>
+const fetched = (load: () => Promise<FontSet>) =>
   lazy(
     () =>
       loadPart(load)
-        .then(closeFontSheet)
+        .then(withFont)
         .catch(() => ({ default: () => null })) as Promise<{ default: IconSet }>,
   );
 

@@ -84,7 +84,7 @@ test('a defaulter who was reached leaves the list also when the answer is lost',
 
 test('each worker notes what he has learnt, and changes only his own', async ({
   page,
-  browser,
+  other,
   service,
 }) => {
   const place = { notes: '', lat: '22.57', long: '88.36' };
@@ -123,7 +123,6 @@ test('each worker notes what he has learnt, and changes only his own', async ({
   await expect(add).toBeHidden();
   await expectAccessible(page);
 
-  const other = await browser.newPage({ baseURL: service.address });
   await openInformation(other, 'colleague');
   await expect(version(other, 1)).toBeVisible();
   await expect(other.getByRole('button', { name: 'Edit', exact: true })).toBeHidden();

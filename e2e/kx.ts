@@ -11,7 +11,7 @@ export { expect };
 const webFolder = path.resolve(process.env.KX_WEB_FOLDER ?? 'dist');
 
 /** Each journey has a KX service of its own, with the same records to begin with. */
-export const test = base.extend<{ service: Service }>({
+export const test = base.extend<{ service: Service; other: Page }>({
   // Playwright reads from the first parameter what the service needs: nothing.
   // eslint-disable-next-line no-empty-pattern
   service: async ({}, provide) => {
@@ -20,6 +20,12 @@ export const test = base.extend<{ service: Service }>({
     await service.close();
   },
   baseURL: ({ service }, provide) => provide(service.address),
+  /** The browser of somebody else. */
+  other: async ({ browser, baseURL }, provide) => {
+    const context = await browser.newContext({ baseURL });
+    await provide(await context.newPage());
+    await context.close();
+  },
 });
 
 export async function signIn(page: Page, user = 'nation') {

@@ -162,8 +162,7 @@ async function openDetails(page: Page, user: string) {
 
 test('a wishlist is filled, printed, handed over, and taken by a colleague', async ({
   page,
-  browser,
-  baseURL,
+  other,
 }) => {
   await openDetails(page, 'worker');
   const first = page.getByRole('article').first();
@@ -193,7 +192,6 @@ test('a wishlist is filled, printed, handed over, and taken by a colleague', asy
   await expect(wishlist).toContainText('Pending');
   await expect(wishlist.getByRole('button', { name: 'Delete' })).toBeHidden();
 
-  const other = await (await browser.newContext({ baseURL })).newPage();
   await openDetails(other, 'colleague');
   await other.getByRole('tab', { name: 'Transfer Requests' }).click();
   const request = cardOf(other, 'By the river');

@@ -160,8 +160,7 @@ test('a visit that could not be sent stays, and is stored once', async ({
 
 test('what a colleague takes leaves the list at once, also after a lost connection', async ({
   page,
-  browser,
-  baseURL,
+  other,
 }) => {
   const sockets: WebSocketRoute[] = [];
   let lost = false;
@@ -175,7 +174,6 @@ test('what a colleague takes leaves the list at once, also after a lost connecti
   const chandan = cardOf(page, 'Chandan Lal Prasad');
   await chandan.getByRole('checkbox').click();
 
-  const other = await (await browser.newContext({ baseURL })).newPage();
   await signIn(other, 'colleague');
   await openStreet(other);
   await inCard(other, 'Fanindra Nath Das', 'Add to wishlist').click();

@@ -257,6 +257,7 @@ test('a defaulter in a wishlist is called, reached, and filed as deceased', asyn
   await openFromMenu(page, 'Global wishlists');
   await press(page, 'NADIA');
   await page.getByRole('tab', { name: 'Defaulters' }).click();
+  await expect(cardOf(page, 'Lapsed')).toContainText('Total data1');
   await inCard(page, 'Lapsed', 'View').click();
   await inCard(page, 'Gopal Das', 'View Contact').click();
   await expect(page.getByText('9830098300')).toBeHidden();
@@ -276,6 +277,8 @@ test('a defaulter in a wishlist is called, reached, and filed as deceased', asyn
   await press(page, 'Yes, mark deceased');
   await expect(cardOf(page, 'Gopal Das')).toBeHidden();
   expect(gopal.memStatus).toBe(3);
+  await press(page, 'Back');
+  await expect(cardOf(page, 'Lapsed')).toContainText('Total data---');
 });
 
 test('a filter leads straight to a street, and keeps nothing of another one', async ({

@@ -1,4 +1,5 @@
-import { useState, type ReactNode } from 'react';
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useRef, useState, type ReactNode } from 'react';
 
 import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
@@ -55,9 +56,12 @@ export function WishlistList({ list, shown, sort, bar, area, kind }: Props) {
   });
   const deletion = useDeletion(list);
   const downloads = useDownloads(kind);
+  const noteOpened = useRenewalOnReturn(list);
   const actions = {
-    view: ({ id, title }: StagnantWishlist) =>
-      navigate('WishlistViewItems', { wishlist: { id, title }, area, kind }),
+    view: ({ id, title }: StagnantWishlist) => {
+      noteOpened();
+      navigate('WishlistViewItems', { wishlist: { id, title }, area, kind });
+    },
     turnPin: pins.run,
     rename: renaming.rename,
     download: downloads.run,
@@ -87,6 +91,20 @@ export function WishlistList({ list, shown, sort, bar, area, kind }: Props) {
       {deletion.question}
     </>
   );
+}
+
+/** A wishlist that was opened may hold fewer members when the user comes back. */
+function useRenewalOnReturn({ renew }: List) {
+  const inFront = useIsFocused();
+  const opened = useRef(false);
+  useEffect(() => {
+    if (!inFront || !opened.current) return;
+    opened.current = false;
+    renew();
+  }, [inFront, renew]);
+  return () => {
+    opened.current = true;
+  };
 }
 
 /** Keeps wishlists on top, or lets them go. */

@@ -4,7 +4,7 @@ import { samples } from '../local-service/registry';
 import { findMember } from '../local-service/shared/members';
 import { reaches } from '../local-service/shared/reaches';
 import { userName } from '../local-service/shared/staff';
-import { visits } from '../local-service/shared/visits';
+import { recordVisit, visits } from '../local-service/shared/visits';
 import { addToWishlist, createWishlist, wishlists } from '../local-service/shared/wishlists';
 import {
   cardOf,
@@ -41,6 +41,21 @@ async function openStreet(page: Page) {
   await press(page, 'NADIA');
   await cardOf(page, PIN).getByRole('button').click();
   await expect(cardOf(page, 'Fanindra Nath Das')).toBeVisible();
+}
+
+async function showVisited(page: Page) {
+  await press(page, 'Filter');
+  await page.getByRole('button', { name: /^Filter by view type/ }).click();
+  await press(page, 'Visited data');
+  await press(page, 'Submit');
+}
+
+async function fillVisit(page: Page, comment: string) {
+  await page.getByRole('button', { name: /^Feedback category/ }).click();
+  await page.getByRole('checkbox', { name: 'Nobody at home' }).click();
+  await press(page, 'Done');
+  await page.getByLabel('Contact Info.*').fill('9876543210');
+  await page.getByLabel('Add comments*').fill(comment);
 }
 
 async function makeWishlist(page: Page, name: string) {
@@ -120,18 +135,11 @@ test('a visit that could not be sent stays, and is stored once', async ({
 }) => {
   await signIn(page, 'worker');
   await openStreet(page);
-  await press(page, 'Filter');
-  await page.getByRole('button', { name: /^Filter by view type/ }).click();
-  await press(page, 'Visited data');
-  await press(page, 'Submit');
+  await showVisited(page);
   await inCard(page, 'Fanindra Nath Das', 'Visit').click();
   await page.getByRole('radio', { name: 'Add details' }).click();
   await press(page, 'I don’t a have family code');
-  await page.getByRole('button', { name: /^Feedback category/ }).click();
-  await page.getByRole('checkbox', { name: 'Nobody at home' }).click();
-  await press(page, 'Done');
-  await page.getByLabel('Contact Info.*').fill('9876543210');
-  await page.getByLabel('Add comments*').fill('Try in the evening');
+  await fillVisit(page, 'Try in the evening');
 
   const mine = () =>
     visits(service.store).filter(({ report }) => report.comments === 'Try in the evening');
@@ -156,6 +164,32 @@ test('a visit that could not be sent stays, and is stored once', async ({
   await finish(page);
   await press(page, 'Close');
   await expect(inCard(page, 'Fanindra Nath Das', 'Visited')).toBeDisabled();
+});
+
+test('a worker has one visit to a member, also if he learns late of his own', async ({
+  page,
+  service: { store },
+}) => {
+  const worker = userOf(store, 'worker');
+  recordVisit(store, worker, samples.updatable, { feedbackCategory: ['1'], comments: 'Was out' });
+  let tell = () => {};
+  const told = new Promise<void>((resolve) => (tell = resolve));
+  await page.route('**/fetchVisitHistory?*', async (route) => {
+    await told;
+    await route.continue();
+  });
+  await signIn(page, 'worker');
+  await openStreet(page);
+  await showVisited(page);
+  await inCard(page, 'Fanindra Nath Das', 'Visit history').click();
+  await page.getByRole('radio', { name: 'Add details' }).click();
+  await press(page, 'I don’t a have family code');
+  await fillVisit(page, 'Has moved');
+  tell();
+  await press(page, 'Re-submit');
+  await finish(page);
+  const mine = visits(store).filter(({ by }) => by === worker.id);
+  expect(mine.map(({ report }) => report.comments)).toEqual(['Has moved']);
 });
 
 test('what a colleague takes leaves the list at once, also after a lost connection', async ({

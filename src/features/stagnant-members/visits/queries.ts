@@ -55,7 +55,11 @@ const rewriteVisit = async (member: VisitedMember, form: VisitForm, record: Visi
   messageOf(await patchAPI(URLS.updateVisitData, { body: bodyOf(form, member, { record }) }));
 
 /** Sends a visit: a new one, or the worker's earlier one anew. There is one of his at most. */
-export function useSendVisit(member: VisitedMember, start: VisitStart) {
+export function useSendVisit(
+  member: VisitedMember,
+  start: VisitStart,
+  earlier: VisitHistoryRecord | undefined,
+) {
   const isOwn = useIsOwn();
   const record = useSentOnce(
     (form: VisitForm) => recordVisit(member, form, start),
@@ -66,7 +70,7 @@ export function useSendVisit(member: VisitedMember, start: VisitStart) {
     },
   );
   return async (form: VisitForm) => {
-    if (start.record) return rewriteVisit(member, form, start.record);
+    if (earlier) return rewriteVisit(member, form, earlier);
     const text = await record(form);
     // Also when the worker has left the form meanwhile.
     dispatchAction({ type: STAGNANT_ACTION.ADD_VISIT, payload: member.SL_NO });

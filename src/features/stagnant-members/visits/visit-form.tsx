@@ -26,12 +26,15 @@ import {
   linkTo,
   visitRules,
   type VisitForm,
+  type VisitHistoryRecord,
   type VisitStart,
 } from './records';
 
 type Props = {
   member: VisitedMember;
   start: VisitStart;
+  /** The worker's own visit, which may come to light only while he writes. */
+  own: VisitHistoryRecord | undefined;
   open: boolean;
   onClose: () => void;
   /** Runs once the sheet is gone after the service has taken the visit. */
@@ -39,10 +42,11 @@ type Props = {
 };
 
 /** What a worker has learnt on a visit. Closed half-filled, it is still there when it opens again. */
-export function VisitSheet({ member, start, open, onClose, onSent }: Props) {
+export function VisitSheet({ member, start, own, open, onClose, onSent }: Props) {
+  const earlier = start.record ?? own;
   const form = useForm(formOf(start));
   const [sent, setSent] = useState(false);
-  const { run: send, busy } = useAction(useSendVisit(member, start), {
+  const { run: send, busy } = useAction(useSendVisit(member, start, earlier), {
     onSuccess: (_text, data) => {
       form.setInitialData(data);
       setSent(true);
@@ -64,7 +68,7 @@ export function VisitSheet({ member, start, open, onClose, onSent }: Props) {
         onClosed={() => {
           if (sent) onSent();
         }}
-        title={start.record ? 'Edit visit info' : 'Add visit info'}
+        title={earlier ? 'Edit visit info' : 'Add visit info'}
         height="92%"
         drag={false}
       >
@@ -73,7 +77,7 @@ export function VisitSheet({ member, start, open, onClose, onSent }: Props) {
           rules={visitRules}
           onSubmit={send}
           busy={busy}
-          submitTitle={start.record ? 'Re-submit' : 'Submit'}
+          submitTitle={earlier ? 'Re-submit' : 'Submit'}
           refusal={(errors) => Object.values(errors).find(Boolean)}
         >
           <Fields form={form} member={member} start={start} />

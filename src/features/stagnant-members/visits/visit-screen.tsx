@@ -77,6 +77,7 @@ export function GlobalVisitScreen({ route }: ScreenProps<'visitscreen'>) {
         key={`${sent} ${subjectOf(start)}`}
         member={member}
         start={start}
+        own={history.own}
         open={open === 'form'}
         onClose={() => setOpen(undefined)}
         onSent={finish}

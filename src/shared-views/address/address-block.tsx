@@ -1,8 +1,11 @@
+import { memo } from 'react';
 import { Keyboard } from 'react-native';
 
 import { useLookup } from '@/api/use-lookup';
+import { deepEqual } from '@/common/form';
 import { ADDRESS_SIGNS, addressText, isAddressText } from '@/common/input';
 import { showNotice } from '@/common/notice';
+import { useNewest } from '@/common/use-newest';
 import { ChoiceField, rowsFrom } from '@/ui/forms/choice';
 import { TextInput } from '@/ui/forms/text-input';
 import { useHoldForm } from '@/ui/forms/use-hold-form';
@@ -121,12 +124,21 @@ export function AddressBlock({ onChange, ...props }: Props) {
 }
 
 /** Where an address is, without its lines: country, postal code, state, district, post office. */
-export const AddressPlaces = (props: PlacesProps) => (
-  <>
-    {'country' in props.address && <Country {...props} />}
-    <Places {...props} />
-  </>
-);
+export function AddressPlaces({ onChange, like, ...props }: PlacesProps) {
+  const { line: _, landmark: __, ...address } = props.address as Address;
+  const places = {
+    ...props,
+    address,
+    onChange: useNewest(onChange),
+    like: like && { state: like.state, district: like.district, po: like.po },
+  };
+  return (
+    <>
+      {'country' in address && <Country {...places} />}
+      <Places {...places} />
+    </>
+  );
+}
 
 function Country({ address, errors = {}, onChange, required, locked, texts }: PlacesProps) {
   return (
@@ -144,7 +156,8 @@ function Country({ address, errors = {}, onChange, required, locked, texts }: Pl
   );
 }
 
-function Places(props: PlacesProps) {
+/** What is typed into the lines draws none of this again: the forms are long, and phones are slow. */
+const Places = memo(function Places(props: PlacesProps) {
   const { kind, address, errors = {}, onChange, like, anyPlace, keepsPlaces } = props;
   const { locked = false, placesLocked = locked, clearedFirst = true } = props;
   const { pin, state, district, po } = address;
@@ -235,7 +248,7 @@ function Places(props: PlacesProps) {
       )}
     </>
   );
-}
+}, deepEqual);
 
 function Lines(props: Props) {
   const { address, errors = {}, onChange, locked, writing = 'noted' } = props;

@@ -36,7 +36,7 @@ export function UpdatedDataScreen({ tab, filter }: HistoryProps) {
           <UpdateCard
             update={item}
             onMore={details.show}
-            loading={item.memberKey === details.loadingSerial}
+            loading={String(item.memberKey) === details.loadingSerial}
           />
         )}
       />
@@ -98,7 +98,7 @@ function useUpdateDetails() {
       state: update.permanentState ?? undefined,
     });
   }
-  return { show, loadingSerial: details.loadingSerial && chosen?.memberKey, sheet: details.sheet };
+  return { ...details, show };
 }
 
 const UPDATED_AS: Record<string, string> = { 2: 'Active', 3: 'Inactive' };
@@ -134,7 +134,14 @@ const UpdateCard = memo(function UpdateCard({ update, onMore, loading }: CardPro
         },
         { label: 'Rejected reason', value: update.rejectedReason, empty: '---', when: rejected },
       ]}
-      actions={[{ title: 'More Details', onPress: () => onMore(update), busy: loading }]}
+      actions={[
+        {
+          title: 'More Details',
+          onPress: () => onMore(update),
+          busy: loading,
+          when: Boolean(update.memberKey),
+        },
+      ]}
     />
   );
 });

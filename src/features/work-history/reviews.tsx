@@ -84,7 +84,14 @@ const ReviewCard = memo(function ReviewCard({ review, onMore, loading }: CardPro
         },
         { label: 'Rejected reason', value: known.rejectReason, when: isRejected(recordStatus) },
       ]}
-      actions={[{ title: 'More Details', onPress: () => onMore(review), busy: loading }]}
+      actions={[
+        {
+          title: 'More Details',
+          onPress: () => onMore(review),
+          busy: loading,
+          when: Boolean(known.memKey),
+        },
+      ]}
     />
   );
 });

@@ -23,8 +23,8 @@ const session = {
   refreshDate: [],
 } as never;
 
-async function open(params: { screen: string; status: string }) {
-  const requests = playService(() => sealed({ data: [] }));
+async function open(params: { screen: string; status?: string }, rows: object[] = []) {
+  const requests = playService(() => sealed({ data: rows }));
   render(
     <USER_SERVICE value={session}>
       <WorkHistory route={{ key: 'history', name: 'WorkHistory', params }} />
@@ -104,4 +104,14 @@ test('the filter of SP entries holds for all counters and over other tabs, until
   expect(listsOf(requests)).toEqual([]);
   await narrowTo('Online');
   expect(listsOf(requests)).toEqual([`reports/sp/list?type=online&${page}`]);
+});
+
+test.each([
+  ['Member Updates', { fullName: 'ASHA DAS' }, 'ASHA DAS'],
+  ['District Review History', { memKey: 0, dikshyarthiName: 'ASHA DAS' }, 'ASHA DAS'],
+  ['Merged FCs', { serialNo: 7, fcDetails: '' }, '7'],
+])('in %s a row that lacks half of its data shows the rest', async (tab, row, shown) => {
+  await open({ screen: tab }, [row]);
+  expect(screen.getByText(shown)).toBeVisible();
+  expect(screen.queryByRole('button', { name: 'More Details' })).toBeNull();
 });

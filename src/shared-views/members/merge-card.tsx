@@ -1,18 +1,20 @@
+import { rowsOf } from '@/api/answers';
+
 import { RecordCard, Section } from '../cards/record-card';
 import { mergeStatus } from './merge-status';
 
 /** The family codes that somebody has asked to merge into one serial number. */
 export type MergeHistoryRecord = {
   serialNo?: number | string | null;
-  fcDetails?:
-    | {
-        fCode?: string | null;
-        /** The name in the philanthropy records. */
-        memberName?: string | null;
-        status?: number | string | null;
-        rejectedReason?: string | null;
-      }[]
-    | null;
+  fcDetails?: MergedFamilyCode[] | null;
+};
+
+type MergedFamilyCode = {
+  fCode?: string | null;
+  /** The name in the philanthropy records. */
+  memberName?: string | null;
+  status?: number | string | null;
+  rejectedReason?: string | null;
 };
 
 type Props = {
@@ -31,7 +33,8 @@ export const MergeCard = ({ merge, labels, copied, reasons }: Props) => (
     empty="--"
     rows={[{ label: labels.serial, value: merge.serialNo || null, copy: copied ?? true }]}
   >
-    {merge.fcDetails?.map(({ fCode, memberName, status, rejectedReason }, index) => {
+    {rowsOf<MergedFamilyCode>(merge.fcDetails).map((familyCode, index) => {
+      const { fCode, memberName, status, rejectedReason } = familyCode;
       const { decision, isRejected } = mergeStatus(status);
       return (
         <Section

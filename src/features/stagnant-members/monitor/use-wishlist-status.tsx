@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import { useLookup } from '@/api/use-lookup';
 import { TransferAndAddModal } from '@/ui/layers/alert-modal';
+import { useOpened } from '@/ui/layers/use-opened';
 
 import { fetchWishlistStatus } from './queries';
 import type { StagnantRow } from './records';
@@ -9,14 +10,11 @@ import type { StagnantRow } from './records';
 /** Tells in which wishlist a member is: draw `popup` in the screen. */
 export function useWishlistStatus() {
   const [asked, setAsked] = useState<StagnantRow>();
-  const [text, setText] = useState('');
-  const [open, setOpen] = useState(false);
+  const { subject: text = '', open, show, close } = useOpened<string>();
   const { run, busy } = useLookup(fetchWishlistStatus, ({ wishlistName, addedBy }) => {
     const name = wishlistName || '--';
-    setText(`The datum already added in '${name}' wishlist, added by ${addedBy || '--'}`);
-    setOpen(true);
+    show(`The datum already added in '${name}' wishlist, added by ${addedBy || '--'}`);
   });
-  const close = () => setOpen(false);
   return {
     show: (member: StagnantRow) => {
       setAsked(member);

@@ -1,5 +1,3 @@
-import { useState } from 'react';
-
 import { navigate } from '@/common/navigation';
 import { PermissionsMapper } from '@/common/permission-names';
 import { configValue } from '@/session/config-values';
@@ -18,6 +16,7 @@ import {
   useDeleteItem,
   type StagnantWishlistItem,
 } from '@/shared-views/wishlists/items';
+import { useOpened } from '@/ui/layers/use-opened';
 
 import { withVisit, type MembersOf } from '../records';
 import { MoreActions } from './more-actions';
@@ -65,8 +64,7 @@ export function useItemActions({ of, query, rights, list }: Options) {
   });
   const deletion = useDeleteItem(place, ({ SL_NO }) => remove(SL_NO));
   const details = useMemberDetails({ showUpdatedBy: true });
-  const [more, setMore] = useState<CardAction[]>([]);
-  const [open, setOpen] = useState(false);
+  const more = useOpened<CardAction[]>();
 
   useStagnantAction(STAGNANT_ACTION.ADD_VISIT, (serial) =>
     change((rows) => withVisit(rows, serial)),
@@ -79,11 +77,6 @@ export function useItemActions({ of, query, rights, list }: Options) {
   const showRecord = ({ SL_NO, state_name }: StagnantWishlistItem) =>
     details.show({ serial: String(SL_NO), state: state_name ?? undefined });
 
-  function showMore(rest: CardAction[]) {
-    setMore(rest);
-    setOpen(true);
-  }
-
   return {
     actions: {
       work: {
@@ -94,7 +87,7 @@ export function useItemActions({ of, query, rights, list }: Options) {
       },
       remove: deletion.ask,
       showRecord,
-      showMore,
+      showMore: more.show,
     },
     loadingSerial: details.loadingSerial,
     layers: (
@@ -105,7 +98,7 @@ export function useItemActions({ of, query, rights, list }: Options) {
         {reaching.layers}
         {deletion.question}
         {details.sheet}
-        <MoreActions open={open} onClose={() => setOpen(false)} actions={more} />
+        <MoreActions open={more.open} onClose={more.close} actions={more.subject ?? []} />
       </>
     ),
   };

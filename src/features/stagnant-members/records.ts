@@ -1,5 +1,18 @@
 import type { Area } from '@/shared-views/areas/records';
 
+/** How many members and wishlists an area has. */
+export type AreaFigures = {
+  total_active_count?: number | null;
+  total_inactive_count?: number | null;
+  total_stagnant_data?: number | null;
+  total_defaulter_count?: number | null;
+  total_wishlists_count?: number | null;
+  fw_completed?: number | null;
+};
+
+/** The figures of one state, of one district, or of one PIN code. */
+export type StagnantCountRow = Area & AreaFigures;
+
 type Serial = string | number;
 
 /** A member whose visits can be recorded, in whichever list he was found. */

@@ -7,7 +7,7 @@ import { usePagedList } from '@/api/use-paged-list';
 import { compactObject } from '@/common/form';
 import { uiArea, type Area } from '@/shared-views/areas/records';
 
-import { categoriesQuery } from '../queries';
+import { categoriesQuery, placeOf } from '../queries';
 import type { StagnantWishlist } from '../records';
 import type { MonitorFilter, StagnantRow, Visitor } from './records';
 
@@ -66,11 +66,6 @@ export const useFilterLists = (area: Area) => {
     ),
   };
 };
-
-const placeOf = ({ state_name, district_name }: StagnantRow) => ({
-  uiState: state_name,
-  uiDistrict: district_name,
-});
 
 export const addToFavourites = (row: StagnantRow) =>
   postAPI(URLS.AddToFavouritesURL, { body: { member: row.SL_NO, ...placeOf(row) } });

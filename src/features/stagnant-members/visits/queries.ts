@@ -9,13 +9,9 @@ import { dispatchAction, STAGNANT_ACTION } from '@/session/event-bus';
 import { useIsMe } from '@/session/use-is-me';
 import { takePosition } from '@/shared-views/reach/use-location-gate';
 
+import { placeOf } from '../queries';
 import type { VisitedMember } from '../records';
 import { bodyOf, type VisitForm, type VisitHistoryRecord, type VisitStart } from './records';
-
-const placeOf = ({ state_name, district_name }: VisitedMember) => ({
-  uiState: state_name,
-  uiDistrict: district_name,
-});
 
 const fetchVisits = (member: VisitedMember, signal?: AbortSignal) =>
   getRows<VisitHistoryRecord>(URLS.fetchVisitHistory, {

@@ -4,6 +4,7 @@ import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
 import { fetchWishlistItems, type StagnantWishlistItem } from '@/shared-views/wishlists/items';
 
+import { placeOf } from '../queries';
 import type { MembersOf } from '../records';
 import { queryOf, type ItemFilter } from './records';
 
@@ -23,12 +24,9 @@ export const useWishlistMembers = (
   });
 
 /** The number in full; the service is told that the user has agreed to the notice. */
-export async function fetchContact(
-  { SL_NO, state_name, district_name }: StagnantWishlistItem,
-  signal: AbortSignal,
-) {
+export async function fetchContact(member: StagnantWishlistItem, signal: AbortSignal) {
   const contact = await getData<{ value?: string | null } | undefined>(URLS.getDefaulterContact, {
-    query: { agreed_tnc: true, memKey: SL_NO, uiState: state_name, uiDistrict: district_name },
+    query: { agreed_tnc: true, memKey: member.SL_NO, ...placeOf(member) },
     signal,
   });
   return contact?.value;

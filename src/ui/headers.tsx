@@ -13,28 +13,20 @@ import { CustomIcon, SVG } from './icons/svg-icon';
 import { touchArea } from './touch-area';
 import { PrimaryText } from './text';
 
-type Action = {
+export type HeaderIcon = {
   /** What a press does, for screen readers. */
   label: string;
   onPress: () => void;
   /** An icon path or an image of `AppImages`. */
   path?: string;
   source?: ImageSourcePropType;
-  color?: string;
-  size?: number;
-};
-
-export type HeaderIcon = Action & {
   /** A count on the icon, such as the filters in force; none for 0. */
   badge?: number;
 };
 
-export type HeaderButton = Action & { title?: string; backgroundColor?: string };
-
-type Actions = { icons?: HeaderIcon[]; buttons?: HeaderButton[] };
-
-type HeaderProps = Actions & {
+type HeaderProps = {
   title: string;
+  icons?: HeaderIcon[];
   /** A row for the screen's tabs. */
   chips?: ReactNode;
   /** At the far end of the title's row, such as a choice between two views. */
@@ -47,7 +39,7 @@ type HeaderProps = Actions & {
  * opened this one, an arrow leads back there in place of the menu button.
  */
 export function HeaderComponent(props: HeaderProps) {
-  const { title, icons, buttons, chips, aside, children } = props;
+  const { title, icons, chips, aside, children } = props;
   const wayBack = useWayBack();
   return (
     <Frame>
@@ -58,7 +50,7 @@ export function HeaderComponent(props: HeaderProps) {
             {title}
           </PrimaryText>
         </View>
-        <HeaderActions icons={icons} buttons={buttons} />
+        <Icons icons={icons} />
         {aside}
       </View>
       {chips}
@@ -67,9 +59,10 @@ export function HeaderComponent(props: HeaderProps) {
   );
 }
 
-type CustomHeaderProps = Actions & {
+type CustomHeaderProps = {
   title: string;
   subtitle?: string;
+  icons?: HeaderIcon[];
   /** Shows the arrow back; without it the texts stand in the middle. */
   onBack?: () => void;
   children?: ReactNode;
@@ -77,7 +70,7 @@ type CustomHeaderProps = Actions & {
 
 /** The header of inner screens and steps: the screen's own way back and a one-line title. */
 export function CustomHeader(props: CustomHeaderProps) {
-  const { title, subtitle, onBack, icons, buttons, children } = props;
+  const { title, subtitle, onBack, icons, children } = props;
   const { secondaryText } = useThemeColors();
   const align = { textAlign: onBack ? 'left' : 'center' } as const;
   return (
@@ -94,7 +87,7 @@ export function CustomHeader(props: CustomHeaderProps) {
             {title}
           </PrimaryText>
         </View>
-        <HeaderActions icons={icons} buttons={buttons} />
+        <Icons icons={icons} />
       </View>
       {subtitle ? (
         <PrimaryText numberOfLines={1} style={[align, { color: secondaryText }]}>
@@ -138,12 +131,12 @@ function BackArrow({ onPress }: { onPress: () => void }) {
   );
 }
 
-function HeaderActions({ icons = [], buttons = [] }: Actions) {
+function Icons({ icons = [] }: Pick<HeaderProps, 'icons'>) {
   const { primaryText } = useThemeColors();
-  if (!icons.length && !buttons.length) return null;
+  if (!icons.length) return null;
   return (
-    <View style={styles.actions}>
-      {icons.map(({ label, onPress, badge, color, ...icon }) => (
+    <View style={styles.icons}>
+      {icons.map(({ label, onPress, badge, ...icon }) => (
         <Pressable
           key={label}
           role="button"
@@ -151,20 +144,7 @@ function HeaderActions({ icons = [], buttons = [] }: Actions) {
           onPress={onPress}
           style={styles.icon}
         >
-          <CustomIcon {...icon} color={color ?? primaryText} badgeCount={badge} />
-        </Pressable>
-      ))}
-      {buttons.map(({ label, onPress, title, backgroundColor, color, ...icon }) => (
-        <Pressable
-          key={label}
-          role="button"
-          aria-label={label}
-          hitSlop={8}
-          onPress={onPress}
-          style={[styles.button, { backgroundColor }]}
-        >
-          {(icon.path || icon.source) && <CustomIcon {...icon} color={color ?? primaryText} />}
-          {title && <PrimaryText style={[styles.caption, color && { color }]}>{title}</PrimaryText>}
+          <CustomIcon {...icon} color={primaryText} badgeCount={badge} />
         </Pressable>
       ))}
     </View>
@@ -185,16 +165,5 @@ const styles = StyleSheet.create({
   icon: touchArea(22, 22),
   title: { flexShrink: 1, fontFamily: 'Recoleta-Medium', fontSize: 22 },
   inner: { flex: 1, fontSize: 20 },
-  actions: { flexDirection: 'row', alignItems: 'center', gap: 16 },
-  button: {
-    minWidth: 36,
-    height: 32,
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: 4,
-    paddingHorizontal: 6,
-    borderRadius: 4,
-  },
-  caption: { fontSize: 14 },
+  icons: { flexDirection: 'row', alignItems: 'center', gap: 16 },
 });

@@ -63,15 +63,13 @@ export function KXNF() {
     badge: countOfArea(applied.query.home),
     onPress: () => setPlacing(true),
   };
+  const addIcon = { label: 'Add to KXNF', source: AppImages.add, onPress: entry.add };
 
   return (
     <PrimaryView>
       <HeaderComponent
         title="KXNF"
-        icons={isOthers ? [displayIcon, filter.icon] : [filter.icon]}
-        buttons={
-          of === 'my' ? [{ label: 'Add to KXNF', source: AppImages.add, onPress: entry.add }] : []
-        }
+        icons={[...(isOthers ? [displayIcon] : []), filter.icon, ...(of === 'my' ? [addIcon] : [])]}
         chips={
           tabs.length > 0 && <HorizontalChipGroup tabs={tabs} selected={tab} onSelect={openTab} />
         }

@@ -5,7 +5,7 @@ import Animated, { css } from 'react-native-reanimated';
 import { PrimaryButton } from '../buttons';
 import { FadeOverlay } from '../fade-overlay';
 import { HoldForm } from '../forms/use-hold-form';
-import { CustomHeader, type HeaderButton } from '../headers';
+import { CustomHeader, type HeaderIcon } from '../headers';
 import { AboveKeyboard } from '../keyboard';
 import { PrimaryView } from '../screen';
 import { BottomBar } from './bottom-bar';
@@ -22,7 +22,7 @@ type PanelProps = {
   /** What or whom it is about. */
   subtitle?: string;
   /** Beside the title. */
-  buttons?: HeaderButton[];
+  icons?: HeaderIcon[];
   /** Stays in view under the fields: the panel's buttons. */
   footer?: ReactNode;
   /** False for a body that scrolls by itself, such as a long list. */
@@ -33,7 +33,7 @@ type PanelProps = {
 
 /** Slides in from the right over the whole screen. Its content is made anew at each opening. */
 export function SidePanel(props: PanelProps) {
-  const { open, onClose, onClosed, title, subtitle, buttons } = props;
+  const { open, onClose, onClosed, title, subtitle, icons } = props;
   const { footer, scrolls = true, children } = props;
   const { present, shown } = usePresence(open, SLIDE_MS, onClosed);
   if (!present) return null;
@@ -50,7 +50,7 @@ export function SidePanel(props: PanelProps) {
         ]}
       >
         <PrimaryView>
-          <CustomHeader title={title} subtitle={subtitle} onBack={onClose} buttons={buttons} />
+          <CustomHeader title={title} subtitle={subtitle} onBack={onClose} icons={icons} />
           <AboveKeyboard>
             {scrolls ? (
               <ScrollView

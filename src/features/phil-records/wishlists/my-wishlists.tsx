@@ -112,7 +112,7 @@ export function WishlistModal({ applied, open, close, onFreed }: Props) {
     onPress: () => setNaming(true),
   };
   return (
-    <SidePanel open={open} onClose={close} title="My wishlist" buttons={[add]} scrolls={false}>
+    <SidePanel open={open} onClose={close} title="My wishlist" icons={[add]} scrolls={false}>
       <PagedList
         list={list}
         shown={shown}

@@ -14,7 +14,7 @@ export type FormState<Data> = {
 /** Fields to change, or what makes them of the newest data: for answers that come side by side. */
 type Changes<Data> = Partial<Data> | ((data: Data) => Partial<Data>);
 
-export type FormAction<Data> =
+type FormAction<Data> =
   | { type: 'SET_FIELD'; field: keyof Data; value: Data[keyof Data] }
   | { type: 'SET_FIELDS'; fields: Changes<Data> }
   | { type: 'SET_ERRORS'; errors: FormErrors<Data> }

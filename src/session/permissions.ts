@@ -25,7 +25,7 @@ export type AreaScope = {
   hasMultipleStates: boolean;
 };
 
-export type DistrictsOfState = {
+type DistrictsOfState = {
   state: string;
   /** Empty: every district of the state. */
   districts: string[];

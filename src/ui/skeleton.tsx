@@ -4,10 +4,8 @@ import Animated, { css } from 'react-native-reanimated';
 
 import { useThemeColors } from '@/common/theme';
 
-/** A line of a card: the widths of the bars at its ends, in percent. */
-type Line = [number] | [number, number];
-
-const layouts: Record<string, { cards: number; lines: Line[] }> = {
+/** How many cards, and the widths of the bars in each of their lines, in percent. */
+const layouts = {
   wishlist: { cards: 15, lines: [[90]] },
   card: {
     cards: 5,
@@ -16,12 +14,11 @@ const layouts: Record<string, { cards: number; lines: Line[] }> = {
   manageuser: { cards: 5, lines: [[70], [78, 18], [75, 25], [15]] },
 };
 
-type Props = { type: 'list' | 'wishlist' | 'card' | 'manageuser'; cards?: number };
+type Props = { type: keyof typeof layouts; cards?: number };
 
 /** Shapes in the place of content that is still loading. */
 export function SkeletonLoader({ type, cards }: Props) {
   const { borderColor } = useThemeColors();
-  if (type === 'list') return <PeopleSkeleton />;
   const layout = layouts[type];
   return (
     <View aria-hidden>
@@ -39,20 +36,6 @@ export function SkeletonLoader({ type, cards }: Props) {
     </View>
   );
 }
-
-const PeopleSkeleton = () => (
-  <View aria-hidden>
-    {Array.from({ length: 15 }, (_, row) => (
-      <View key={row} style={styles.person}>
-        <Bar width={50} height={50} round />
-        <View style={styles.texts}>
-          <Bar width="80%" />
-          <Bar width="60%" />
-        </View>
-      </View>
-    ))}
-  </View>
-);
 
 type CardsProps = { count?: number; height?: number; columns?: number; gap?: number };
 
@@ -76,13 +59,10 @@ export function SkeletonCards({ count = 6, height = 280, columns = 1, gap = 12 }
   );
 }
 
-type BarProps = { width: DimensionValue; height?: number; round?: boolean };
-
-function Bar({ width, height = 20, round }: BarProps) {
-  const { secondaryBackground } = useThemeColors();
-  const shape = { width, height, borderRadius: round ? height / 2 : 4 };
+function Bar({ width }: { width: DimensionValue }) {
+  const { secondaryBackground: backgroundColor } = useThemeColors();
   return (
-    <View style={[styles.bar, shape, { backgroundColor: secondaryBackground }]}>
+    <View style={[styles.bar, { width, backgroundColor }]}>
       <ShineOverlay />
     </View>
   );
@@ -129,9 +109,7 @@ const styles = StyleSheet.create({
   fill: { flex: 1 },
   card: { borderWidth: 1, borderRadius: 8, padding: 12, gap: 16, marginBottom: 16 },
   line: { flexDirection: 'row', justifyContent: 'space-between', alignItems: 'center' },
-  person: { flexDirection: 'row', alignItems: 'center', gap: 15, marginBottom: 15 },
-  texts: { flex: 1, gap: 10 },
-  bar: { overflow: 'hidden' },
+  bar: { height: 20, borderRadius: 4, overflow: 'hidden' },
   grid: { flexDirection: 'row', flexWrap: 'wrap' },
   block: { borderRadius: 12, opacity: 0.35 },
 });

@@ -86,7 +86,7 @@ test('a form of one page waits for what its fields look up', async () => {
   expect(sent.mock.calls).toEqual([[{ pin: '741101', state: 'State of 741101' }]]);
 });
 
-/** A form in a sheet that keeps it, over a screen from which back leads home. */
+/** A form in a sheet, over a screen that keeps it and from which back leads home. */
 function Filing({ check }: Pick<Step<Entry>, 'check'>) {
   const form = useForm(empty);
   const [open, setOpen] = useState(false);
@@ -99,7 +99,7 @@ function Filing({ check }: Pick<Step<Entry>, 'check'>) {
   return (
     <>
       <PrimaryButton title="Add" onPress={() => setOpen(true)} />
-      <Sheet open={open} onClose={() => setOpen(false)} keep drag={false} height="90%">
+      <Sheet open={open} onClose={() => setOpen(false)} drag={false} height="90%">
         <StepForm
           form={form}
           steps={steps}
@@ -109,8 +109,8 @@ function Filing({ check }: Pick<Step<Entry>, 'check'>) {
           onLeave={() => setOpen(false)}
           busy={false}
         />
-        <Question changed={form.changed} />
       </Sheet>
+      <Question changed={form.changed} />
     </>
   );
 }

@@ -29,7 +29,7 @@ function Row({ broken }: { broken: boolean }) {
 }
 
 /** A screen whose sheet asks a question of its own. */
-function Screen({ keep = false, broken = false }) {
+function Screen({ broken = false }) {
   const [sheet, setSheet] = useState(false);
   const [question, setQuestion] = useState(false);
   return (
@@ -38,7 +38,6 @@ function Screen({ keep = false, broken = false }) {
       <PrimaryButton title="Open" onPress={() => setSheet(true)} />
       <Sheet
         open={sheet}
-        keep={keep}
         height="50%"
         onClose={() => setSheet(false)}
         onClosed={() => log('sheet gone')}
@@ -105,11 +104,8 @@ test('a closing layer takes no second tap', async () => {
   expect(titles()).toEqual(['Screen', 'Sheet body']);
 });
 
-test.each([
-  [false, ''],
-  [true, 'Asha'],
-])('a sheet with keep %s opens again with "%s" in its field', async (keep, typed) => {
-  render(<Screen keep={keep} />);
+test('a sheet opens again with empty fields', async () => {
+  render(<Screen />);
   press('Open');
   await wait();
   fireEvent.changeText(screen.getByLabelText('Name'), 'Asha');
@@ -117,20 +113,20 @@ test.each([
   await wait();
   press('Open');
   await wait();
-  expect(screen.getByLabelText('Name').props.value).toBe(typed);
+  expect(screen.getByLabelText('Name').props.value).toBe('');
 });
 
-test.each([false, true])(
-  'a body that fails to draw closes its layer only (keep %s)',
-  async (keep) => {
+test.each([100, 1000])(
+  'a body that fails to draw closes its layer only, which opens again after %i ms',
+  async (later) => {
     jest.spyOn(console, 'error').mockImplementation(() => {});
     toastRef.current = { show: log };
-    const { rerender } = render(<Screen keep={keep} broken />);
+    const { rerender } = render(<Screen broken />);
     press('Open');
-    await wait();
+    await wait(later);
     expect(titles()).toEqual(['Screen']);
     expect(log).toHaveBeenCalledWith(expect.objectContaining({ text: 'Something went wrong' }));
-    rerender(<Screen keep={keep} />);
+    rerender(<Screen />);
     press('Open');
     await wait();
     expect(titles()).toEqual(['Screen', 'Sheet body']);

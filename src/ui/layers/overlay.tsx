@@ -57,8 +57,6 @@ type LayerProps = {
   children: ReactNode;
   /** Open, and not on its way out. */
   active: boolean;
-  /** Closed, but kept for its next opening. */
-  hidden?: boolean;
   /** A field in it takes over what is being typed. */
   takesTyping?: boolean;
   /** Back, Escape, and a body that fails to draw. */
@@ -70,7 +68,6 @@ export function Layer(props: LayerProps) {
   const { children, takesTyping = false, onClose } = props;
   const inFront = useInFront();
   const active = props.active && inFront;
-  const hidden = props.hidden || !inFront;
   const contexts = useScreenContexts();
   const id = useId();
   useBackHandler(active, onClose, { layer: true });
@@ -79,7 +76,7 @@ export function Layer(props: LayerProps) {
     if (active && !takesTyping) Keyboard.dismiss();
   }, [active, takesTyping]);
   const content = <InScreen contexts={contexts}>{children}</InScreen>;
-  useLayoutEffect(() => putLayer({ id, active, hidden, content, onClose }));
+  useLayoutEffect(() => putLayer({ id, active, hidden: !inFront, content, onClose }));
   useLayoutEffect(
     () => () => useLayers.setState(({ layers }) => ({ layers: withoutLayer(layers, id) })),
     [id],
@@ -99,7 +96,7 @@ class LayerBoundary extends Component<Entry> {
     this.props.onClose();
   }
 
-  /** A kept layer gets another try when it opens again. */
+  /** One that opens again before it is gone gets another try. */
   componentDidUpdate(before: Entry) {
     if (this.state.failed && this.props.active && !before.active) this.setState({ failed: false });
   }

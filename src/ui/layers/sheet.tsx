@@ -54,8 +54,6 @@ type Props = {
   height: `${number}%`;
   /** False where the content has drags of its own, such as a long form. */
   drag?: boolean;
-  /** Keeps the body and what was typed into it between openings. */
-  keep?: boolean;
   /** A field in it takes over what is being typed: the keyboard stays. */
   takesTyping?: boolean;
   /** Stays in view above a scrolling body: a search box. */
@@ -67,11 +65,11 @@ type Props = {
 
 /** The one bottom sheet. A body that scrolls is a `SheetScroll` or a `SheetList`. */
 export function Sheet(props: Props) {
-  const { open, onClose, onClosed, keep = false, takesTyping, ...panel } = props;
+  const { open, onClose, onClosed, takesTyping, ...panel } = props;
   const { present } = usePresence(open, SLIDE_MS, onClosed);
-  if (!present && !keep) return null;
+  if (!present) return null;
   return (
-    <Layer active={open} hidden={!present} takesTyping={takesTyping} onClose={onClose}>
+    <Layer active={open} takesTyping={takesTyping} onClose={onClose}>
       <Panel {...panel} open={open} onClose={onClose} />
     </Layer>
   );
@@ -80,7 +78,7 @@ export function Sheet(props: Props) {
 type BodyDrag = { scrolled: SharedValue<number>; scrolling: NativeGesture; highest: number };
 const SheetContext = createContext<BodyDrag | null>(null);
 
-function Panel(props: Omit<Props, 'onClosed' | 'keep' | 'takesTyping'>) {
+function Panel(props: Omit<Props, 'onClosed' | 'takesTyping'>) {
   const { open, onClose, onCross = onClose, title, critical, height, drag = true } = props;
   const { header, footer, children } = props;
   const colors = useThemeColors();

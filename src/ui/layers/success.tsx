@@ -19,7 +19,7 @@ type Props = {
 };
 
 /** The result of a submit: a check mark, then the texts one after the other. */
-export function SuccessFlash({ title, subtitle, button, children }: Props) {
+function SuccessFlash({ title, subtitle, button, children }: Props) {
   const colors = useThemeColors();
   return (
     <View style={styles.panel}>

@@ -16,7 +16,6 @@ import { useSession } from '@/session/context';
 import { pagesOf } from '@/session/menu';
 import { ButtonOpacity, PrimaryButton } from '@/ui/buttons';
 import { TextInput } from '@/ui/forms/text-input';
-import { useCheckedField } from '@/ui/forms/use-checked-field';
 import { usePermissionGate } from '@/ui/layers/use-permission-gate';
 
 import { SignInFrame } from './frame';
@@ -24,6 +23,7 @@ import { PasswordInput } from './password-input';
 import { handleFCMNotification } from './push';
 import { useStoreUpdate } from './store-update';
 import { FullScreenModal } from './update-prompt';
+import { useCheckedField } from './use-checked-field';
 
 const REFUSED = 'Please enable location permission in settings for the app to Login';
 

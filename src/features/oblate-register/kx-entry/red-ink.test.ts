@@ -1,7 +1,6 @@
 import { zlibSync } from 'fflate';
 
-import { readPng, type Pixels } from '@/common/png';
-
+import { readPng, type Pixels } from './png';
 import { detectRed } from './red-ink';
 
 type Colour = [red: number, green: number, blue: number];

@@ -1,5 +1,6 @@
-import { breathe, readPng, type Pixels } from '@/common/png';
 import { smallPicture } from '@/platform/small-picture';
+
+import { breathe, readPng, type Pixels } from './png';
 
 /** Narrower, a thin pen's strokes lose their colour to the paper; wider, a cheap phone takes too long. */
 const WIDTH = 720;

@@ -1,7 +1,33 @@
+import { useEffect, useState } from 'react';
+
 import type { FailureMeta } from '@/api/failures';
 import { useAction } from '@/api/use-action';
 
-import { useResendCountdown } from './resend-link';
+const WAIT_MS = 180_000;
+
+/**
+ * The seconds until a code may be sent again, counted from the moment the screen opens. It holds
+ * the end and not the ticks, so time in the background counts too.
+ */
+export function useResendCountdown() {
+  const [now, setNow] = useState(Date.now);
+  const [end, setEnd] = useState(now + WAIT_MS);
+  const seconds = Math.max(0, Math.ceil((end - now) / 1000));
+  const running = seconds > 0;
+
+  useEffect(() => {
+    if (!running) return;
+    const tick = setInterval(() => setNow(Date.now()), 1000);
+    return () => clearInterval(tick);
+  }, [running, end]);
+
+  function start() {
+    const time = Date.now();
+    setNow(time);
+    setEnd(time + WAIT_MS);
+  }
+  return { seconds, start, stop: () => setEnd(0) };
+}
 
 type Options<Sent> = {
   onSuccess: (sent: Sent) => void;

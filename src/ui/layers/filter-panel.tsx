@@ -1,75 +1,11 @@
-import { useState, type ReactNode } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
-import Animated, { css } from 'react-native-reanimated';
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
 
 import { PrimaryButton } from '../buttons';
 import { FadeOverlay } from '../fade-overlay';
 import { HoldForm } from '../forms/use-hold-form';
-import { CustomHeader, type HeaderIcon } from '../headers';
-import { AboveKeyboard } from '../keyboard';
-import { PrimaryView } from '../screen';
 import { BottomBar } from './bottom-bar';
-import { Layer, usePresence } from './overlay';
-
-const SLIDE_MS = 200;
-
-type PanelProps = {
-  open: boolean;
-  onClose: () => void;
-  /** Runs once the panel is gone. What follows it, such as another screen, starts here. */
-  onClosed?: () => void;
-  title: string;
-  /** What or whom it is about. */
-  subtitle?: string;
-  /** Beside the title. */
-  icons?: HeaderIcon[];
-  /** Stays in view under the fields: the panel's buttons. */
-  footer?: ReactNode;
-  /** False for a body that scrolls by itself, such as a long list. */
-  scrolls?: boolean;
-  /** Fields, one under the other. */
-  children: ReactNode;
-};
-
-/** Slides in from the right over the whole screen. Its content is made anew at each opening. */
-export function SidePanel(props: PanelProps) {
-  const { open, onClose, onClosed, title, subtitle, icons } = props;
-  const { footer, scrolls = true, children } = props;
-  const { present, shown } = usePresence(open, SLIDE_MS, onClosed);
-  if (!present) return null;
-  return (
-    <Layer active={open} onClose={onClose}>
-      <Animated.View
-        role="dialog"
-        aria-modal
-        aria-label={title}
-        style={[
-          styles.fill,
-          animated.sliding,
-          { transform: [{ translateX: shown ? '0%' : '100%' }] },
-        ]}
-      >
-        <PrimaryView>
-          <CustomHeader title={title} subtitle={subtitle} onBack={onClose} icons={icons} />
-          <AboveKeyboard>
-            {scrolls ? (
-              <ScrollView
-                automaticallyAdjustKeyboardInsets
-                keyboardShouldPersistTaps="handled"
-                contentContainerStyle={styles.fields}
-              >
-                {children}
-              </ScrollView>
-            ) : (
-              <View style={styles.fill}>{children}</View>
-            )}
-            {footer}
-          </AboveKeyboard>
-        </PrimaryView>
-      </Animated.View>
-    </Layer>
-  );
-}
+import { SidePanel, type PanelProps } from './side-panel';
 
 type FilterProps = Omit<PanelProps, 'title' | 'footer'> & {
   title?: string;
@@ -126,12 +62,7 @@ export function FilterPanel(props: FilterProps) {
   );
 }
 
-const animated = css.create({
-  sliding: { transitionProperty: 'transform', transitionDuration: SLIDE_MS },
-});
-
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  fields: { padding: 20, gap: 20 },
   buttons: { flexDirection: 'row', gap: 12, paddingHorizontal: 20, paddingVertical: 12 },
 });

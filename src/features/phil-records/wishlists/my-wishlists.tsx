@@ -13,7 +13,7 @@ import { NewWishlistDialog } from '@/shared-views/wishlists/new-wishlist';
 import { useRenaming } from '@/shared-views/wishlists/use-renaming';
 import { isTaken } from '@/shared-views/wishlists/wishlist';
 import { AppImages } from '@/ui/icons/images';
-import { SidePanel } from '@/ui/layers/filter-panel';
+import { SidePanel } from '@/ui/layers/side-panel';
 import { useQuestion } from '@/ui/layers/use-question';
 import { PagedList } from '@/ui/paged-list';
 import { useLocalFilter } from '@/ui/use-local-filter';

@@ -4,7 +4,7 @@ import { allCapsToTitleCase } from '@/common/text';
 import { RecordCard, type CardRow } from '@/shared-views/cards/record-card';
 import { FloatingButton } from '@/ui/floating-button';
 import { AppImages } from '@/ui/icons/images';
-import { SidePanel } from '@/ui/layers/filter-panel';
+import { SidePanel } from '@/ui/layers/side-panel';
 import { PagedList } from '@/ui/paged-list';
 
 import { usePaper } from '../use-paper';

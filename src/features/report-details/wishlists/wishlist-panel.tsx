@@ -14,7 +14,7 @@ import {
 } from '@/shared-views/wishlists/items';
 import { GlobalWishlistRenderData } from '@/shared-views/wishlists/wishlist-item-card';
 import { SearchField } from '@/ui/forms/search-field';
-import { SidePanel } from '@/ui/layers/filter-panel';
+import { SidePanel } from '@/ui/layers/side-panel';
 import { PagedList } from '@/ui/paged-list';
 
 /** So many digits tell one serial number from most others. */

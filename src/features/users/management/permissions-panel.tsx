@@ -8,7 +8,7 @@ import { Section } from '@/shared-views/cards/record-card';
 import { EmptyText } from '@/ui/empty-text';
 import { SearchField } from '@/ui/forms/search-field';
 import { Switch } from '@/ui/forms/switch';
-import { SidePanel } from '@/ui/layers/filter-panel';
+import { SidePanel } from '@/ui/layers/side-panel';
 import { useQuestion } from '@/ui/layers/use-question';
 import { Retry } from '@/ui/retry';
 import { SkeletonLoader } from '@/ui/skeleton';

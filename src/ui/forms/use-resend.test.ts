@@ -1,6 +1,6 @@
 import { act, renderHook } from '@testing-library/react-native';
 
-import { useResendCountdown } from './resend-link';
+import { useResendCountdown } from './use-resend';
 
 const wait = (ms: number) => act(() => jest.advanceTimersByTime(ms));
 

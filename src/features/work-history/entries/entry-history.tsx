@@ -1,19 +1,13 @@
 import type { ListRenderItem } from '@shopify/flash-list';
-import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 
-import { getRows } from '@/api/client';
 import { useApplied } from '@/api/use-applied';
-import { usePagedList } from '@/api/use-paged-list';
 import { Figures } from '@/ui/figures';
 import { PagedList } from '@/ui/paged-list';
 import { useAfterWrites } from '@/ui/use-after-writes';
 
-import type { EntryCount } from './records';
-
-const PAGE_SIZE = 100;
-
-type Query = { type?: string; filter: Record<string, string | null> | null };
+import { useEntries, useEntryCounts } from './queries';
+import type { EntryCount, EntryQuery } from './records';
 
 type Props<Row> = {
   /** Addresses of the counts and of the entries. */
@@ -21,7 +15,7 @@ type Props<Row> = {
   /** The counter to begin with. */
   status?: string;
   /** The filter in force; a new one applies at once, the end of one with the next counter. */
-  filter?: Query['filter'];
+  filter?: EntryQuery['filter'];
   /** What the service calls the entries of a pressed counter. */
   typeOf: (counter: string) => string;
   renderItem: ListRenderItem<Row>;
@@ -31,27 +25,12 @@ type Props<Row> = {
 export function EntryHistory<Row extends { id?: number | string }>(props: Props<Row>) {
   const { urls, status, filter = null, typeOf, renderItem } = props;
   const [counter, setCounter] = useState(status ?? 'Total');
-  const { applied, apply } = useApplied<Query>({ type: status?.toUpperCase(), filter });
+  const { applied, apply } = useApplied<EntryQuery>({ type: status?.toUpperCase(), filter });
   const { type, filter: asked } = applied!.query;
   if (filter && filter !== asked) apply({ type, filter });
 
-  const list = usePagedList({
-    name: urls.entries,
-    applied,
-    load: (query, pageNo, signal) =>
-      getRows<Row>(urls.entries, {
-        query: { ...query.filter, type: query.type, pageNo, pageSize: PAGE_SIZE },
-        signal,
-      }),
-    pageSize: PAGE_SIZE,
-    keepRows: true,
-    meta: { toastMs: 1500 },
-  });
-
-  const counts = useQuery({
-    queryKey: [urls.counts],
-    queryFn: async ({ signal }) => (await getRows<EntryCount>(urls.counts, { signal }))[0] ?? {},
-  });
+  const list = useEntries<Row>(urls.entries, applied);
+  const counts = useEntryCounts(urls.counts);
   useAfterWrites(() => {
     list.renew();
     counts.refetch();
@@ -89,7 +68,6 @@ export function EntryHistory<Row extends { id?: number | string }>(props: Props<
   );
 }
 
-/** Of all the worker's entries, whatever the filter. */
 function figuresOf(counts?: EntryCount) {
   if (!counts) return { Total: '--', Offline: '--', Online: '--' };
   const offline = Math.floor(Number(counts.offlineAdded ?? 0));

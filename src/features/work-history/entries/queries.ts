@@ -1,0 +1,28 @@
+import { useQuery } from '@tanstack/react-query';
+
+import { getRows } from '@/api/client';
+import type { Applied } from '@/api/use-applied';
+import { usePagedList } from '@/api/use-paged-list';
+
+import type { EntryCount, EntryQuery } from './records';
+
+const PAGE_SIZE = 100;
+
+/** The worker's entries of one kind. */
+export const useEntries = <Row>(url: string, applied: Applied<EntryQuery> | null) =>
+  usePagedList({
+    name: url,
+    applied,
+    load: ({ type, filter }, pageNo, signal) =>
+      getRows<Row>(url, { query: { ...filter, type, pageNo, pageSize: PAGE_SIZE }, signal }),
+    pageSize: PAGE_SIZE,
+    keepRows: true,
+    meta: { toastMs: 1500 },
+  });
+
+/** How many there are, whatever the filter. */
+export const useEntryCounts = (url: string) =>
+  useQuery({
+    queryKey: [url],
+    queryFn: async ({ signal }) => (await getRows<EntryCount>(url, { signal }))[0] ?? {},
+  });

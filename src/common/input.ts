@@ -10,6 +10,12 @@ export const FAMILY_CODE_LENGTH = 12;
 /** Of an Indian number without the country's prefix. */
 export const PHONE_LENGTH = 10;
 
+/** Whether it is a whole Indian mobile number. */
+export const isMobileNumber = (text: string) => /^[6-9]\d{9}$/.test(text);
+
+/** Of an Indian PIN code. */
+export const PIN_LENGTH = 6;
+
 /** What a field for a person's name keeps. */
 export const nameChars = (text: string) => text.replace(/[^a-zA-Z '-]/g, '');
 

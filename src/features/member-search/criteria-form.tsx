@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 
-import { digits } from '@/common/input';
+import { digits, PIN_LENGTH } from '@/common/input';
 import { AreaFields } from '@/shared-views/areas/area-fields';
 import type { Area } from '@/shared-views/areas/records';
 import { ritwiks, type PeopleList, type RitwikSuggestion } from '@/shared-views/people/lists';
@@ -118,7 +118,7 @@ export function CriteriaForm({ onSearch, busy }: Props) {
         placeholder="Enter pincode"
         keyboardType="number-pad"
         {...input('pinCode')}
-        onChangeText={(text) => setTexts({ ...texts, pinCode: digits(text, 6) })}
+        onChangeText={(text) => setTexts({ ...texts, pinCode: digits(text, PIN_LENGTH) })}
       />
       <TextInput label="Address" placeholder="Enter address" {...input('address')} />
       <DateTimePicker

@@ -3,6 +3,7 @@ import { PHONE_LENGTH } from '@/common/input';
 import { isFilled, type Rule } from '@/common/rules';
 import type { FamilyCodeMember } from '@/session/records';
 import { addressRules, type AddressFields } from '@/shared-views/address/records';
+import { isRejected } from '@/shared-views/members/record-status';
 import type { MemberSearchResult } from '@/shared-views/members/records';
 import type { WorkerListItem } from '@/shared-views/people/lists';
 
@@ -14,7 +15,7 @@ export function mayCorrect(record: MemberSearchResult, isMine: boolean) {
   const { recordStatus, migrationReviewed, migrated } = record;
   // An absent one is no status, not even 0.
   const status = parseInt(String(recordStatus), 10);
-  if ([0, 3, 4].includes(status) || ([6, 8].includes(status) && isMine)) return 'yes';
+  if ([0, 3, 4].includes(status) || (isRejected(status) && isMine)) return 'yes';
   if (isMine && migrationReviewed !== 1) return 'no';
   if (migrationReviewed === 1 && migrated === 2) return 'no';
   if ((status === 2 || status > 4) && !isMine) return 'no';

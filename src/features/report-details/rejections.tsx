@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import { URLS } from '@/api/urls';
 import type { ScreenProps } from '@/common/navigation';
+import { isRejected } from '@/shared-views/members/record-status';
 import { useStatusText } from '@/shared-views/members/use-status-text';
 import { ChoiceSheet } from '@/ui/forms/choice';
 import { AppImages } from '@/ui/icons/images';
@@ -30,8 +31,6 @@ const types = [
   { title: 'DA Rejected', value: 'DARejected' },
   { title: 'SU Rejected', value: 'SURejected' },
 ];
-
-const REJECTED = [6, 8];
 
 /** The members whose corrections by one worker were rejected. */
 export function RejectionsRepoDetails({ route }: ScreenProps<'rejectionDetails'>) {
@@ -68,7 +67,7 @@ export function RejectionsRepoDetails({ route }: ScreenProps<'rejectionDetails'>
         {
           label: 'Member status',
           value: statusText(row.status),
-          critical: REJECTED.includes(Number(row.status)),
+          critical: isRejected(row.status),
         },
       ]}
     >

@@ -1,5 +1,5 @@
 import { failureText } from '@/api/failures';
-import { digits, FAMILY_CODE_LENGTH } from '@/common/input';
+import { digits, FAMILY_CODE_LENGTH, PIN_LENGTH } from '@/common/input';
 import { PermissionsMapper } from '@/common/permission-names';
 import { showRefusal } from '@/common/toast';
 import type { AreaScope } from '@/session/permissions';
@@ -181,8 +181,6 @@ const NumberField = ({ draft, edit, name, label, placeholder, most }: NumberProp
     onChangeText={(text) => edit({ [name]: digits(text, most) })}
   />
 );
-
-const PIN_LENGTH = 6;
 
 /** A PIN code that the district isn't known to have is asked for all the same. */
 function PinField({ draft, edit, area }: FieldProps) {

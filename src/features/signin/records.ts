@@ -1,4 +1,4 @@
-import { isEmail } from '@/common/input';
+import { isEmail, isMobileNumber } from '@/common/input';
 import { validate, type Rule } from '@/common/rules';
 import type { FamilyCodeMember, SignInResult } from '@/session/records';
 
@@ -69,7 +69,7 @@ type Addresses = Pick<RegistrationDetails, 'contactNumber' | 'email'>;
 export const addressesRules: Rule<Addresses>[] = [
   {
     field: 'contactNumber',
-    test: (number) => /^[6-9]\d{9}$/.test(number),
+    test: isMobileNumber,
     message: 'Mobile number should be 10 digits',
   },
   { field: 'email', test: isEmail, message: 'Please check email' },

@@ -3,10 +3,11 @@ import { StyleSheet, View } from 'react-native';
 import { Section } from '@/shared-views/cards/record-card';
 import { CardRows } from '@/shared-views/cards/card-rows';
 import { addressRows } from '@/shared-views/members/member-details';
+import { isRejected } from '@/shared-views/members/record-status';
 import type { MemberDetails } from '@/shared-views/members/records';
 import { useStatusText } from '@/shared-views/members/use-status-text';
 
-import { isRejected, isSentBack } from './records';
+import { isSentBack } from './records';
 
 /** What was filed of a member, or his record as it stands. */
 export type ShownRecord = {

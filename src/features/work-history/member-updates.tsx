@@ -4,6 +4,7 @@ import { formatDate } from '@/common/dates';
 import { navigate } from '@/common/navigation';
 import { useSession } from '@/session/context';
 import { RecordCard } from '@/shared-views/cards/record-card';
+import { isRejected } from '@/shared-views/members/record-status';
 import type { MemberDetails } from '@/shared-views/members/records';
 import { useMemberDetails } from '@/shared-views/members/use-member-details';
 import { useStatusText } from '@/shared-views/members/use-status-text';
@@ -16,7 +17,7 @@ import { HistoryFilterPanel, StatusField } from './filter-panel';
 import { UpdateHistoryDetails } from './history-details';
 import type { HistoryProps } from './history-props';
 import { useUpdates } from './queries';
-import { isRejected, WORK_HISTORY_STATES, type MemberUpdateRow } from './records';
+import { WORK_HISTORY_STATES, type MemberUpdateRow } from './records';
 
 /** The corrections that the worker has filed; a rejected one can be filed again. */
 export function UpdatedDataScreen({ tab, filter }: HistoryProps) {

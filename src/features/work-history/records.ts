@@ -1,4 +1,5 @@
 import type { MemberUpdateRecord } from '@/features/member-update';
+import { isRejected } from '@/shared-views/members/record-status';
 
 type Code = number | string | null;
 
@@ -23,10 +24,7 @@ export type ReviewHistoryRow = {
   rejectReason?: string | null;
 };
 
-/** Statuses in which a reviewer has sent a correction back, with a reason. */
-export const isRejected = (status: Code | undefined) => [6, 8].includes(Number(status));
-
-/** Those, and a record that was reset. */
+/** A rejected or reset record goes back to the worker. */
 export const isSentBack = (status: Code | undefined) => isRejected(status) || Number(status) === 3;
 
 /** What narrows a tab's rows; each tab has some of it. */

@@ -4,6 +4,7 @@ import { formatDate } from '@/common/dates';
 import { digits } from '@/common/input';
 import { withoutZeros } from '@/common/numbers';
 import { RecordCard } from '@/shared-views/cards/record-card';
+import { isRejected } from '@/shared-views/members/record-status';
 import { useMemberDetails } from '@/shared-views/members/use-member-details';
 import { useStatusText } from '@/shared-views/members/use-status-text';
 import { SearchField } from '@/ui/forms/search-field';
@@ -13,7 +14,7 @@ import { HistoryFilterPanel, PlaceFields, StatusField } from './filter-panel';
 import { UpdateHistoryDetails } from './history-details';
 import type { HistoryProps } from './history-props';
 import { useReviews } from './queries';
-import { isRejected, isSentBack, type ReviewHistoryRow } from './records';
+import { isSentBack, type ReviewHistoryRow } from './records';
 
 /** What reviewers have decided: at first in the district, in the end for good. */
 export function DistrictReviewScreen({ tab, filter }: HistoryProps) {

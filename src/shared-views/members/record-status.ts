@@ -1,5 +1,9 @@
 import type { CardRow } from '../cards/record-card';
 
+/** By the code of a record: a reviewer has rejected its last correction. */
+export const isRejected = (code: number | string | null | undefined) =>
+  [6, 8].includes(Number(code));
+
 const done = ['DA Approved', 'FW Completed', 'SU Approved', 'Merged'];
 const open = ['FW Pending', 'DA Rejected', 'SU Rejected'];
 

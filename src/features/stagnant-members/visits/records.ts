@@ -1,5 +1,6 @@
 import { rowsOf } from '@/api/answers';
 import { compactObject, removeKeysFromObject } from '@/common/form';
+import { isMobileNumber } from '@/common/input';
 import { isFilled, type Rule } from '@/common/rules';
 import type { FamilyCodeMember } from '@/session/records';
 import type { AddressFields } from '@/shared-views/address/records';
@@ -147,7 +148,7 @@ export const visitRules: Rule<VisitForm>[] = [
   },
   {
     field: 'contact',
-    test: (number) => /^[6-9]\d{9}$/.test(number),
+    test: isMobileNumber,
     message: 'Mobile number should be 10 digits',
   },
   { field: 'comments', test: isFilled, message: 'Please write a comment' },

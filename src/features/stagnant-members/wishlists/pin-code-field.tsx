@@ -1,22 +1,20 @@
-import { digits } from '@/common/input';
+import { digits, PIN_LENGTH } from '@/common/input';
 import { usePins } from '@/shared-views/areas/places';
 import type { Area } from '@/shared-views/areas/records';
 import { TextInput } from '@/ui/forms/text-input';
-
-const WHOLE = 6;
 
 type Props = { placeholder: string; area: Area; pin: string; onChange: (pin: string) => void };
 
 /** A PIN code of the district. */
 export function PinCodeField({ placeholder, area, pin, onChange }: Props) {
   const { data } = usePins(area);
-  const isWrong = pin.length === WHOLE && data !== undefined && !data.includes(pin);
+  const isWrong = pin.length === PIN_LENGTH && data !== undefined && !data.includes(pin);
   return (
     <TextInput
       placeholder={placeholder}
       keyboardType="number-pad"
       value={pin}
-      onChangeText={(text) => onChange(digits(text, WHOLE))}
+      onChangeText={(text) => onChange(digits(text, PIN_LENGTH))}
       error={isWrong ? 'Invalid pincode' : null}
       icon={
         pin

@@ -93,6 +93,9 @@ test('what was filed again counts and shows at once, but throws nobody back to t
   const renewed = page.waitForResponse(/history\/me/);
   await page.getByRole('dialog').getByRole('button', { name: 'Close' }).click();
   await renewed;
+  // A browser's list is set back to its place a moment after it shows again.
+  await page.waitForTimeout(300);
+  await expect(rejected).toBeInViewport();
   await press(page, 'Scroll to top');
   const filedAgain = cardOf(page, member.memberKey);
   await expect(filedAgain.filter({ hasNotText: 'Rejected' })).toBeInViewport();

@@ -10,7 +10,7 @@ import { useStatusText } from '@/shared-views/members/use-status-text';
 import { isSentBack } from './records';
 
 /** What was filed of a member, or his record as it stands. */
-export type ShownRecord = {
+type ShownRecord = {
   [Field in keyof MemberDetails]?: MemberDetails[Field] | string | null;
 };
 

@@ -9,7 +9,7 @@ import { Use_Icons } from '@/ui/icons/menu-icons';
 import type { StagnantRow } from './records';
 
 /** What a card's buttons do. */
-export type MemberActions = {
+type MemberActions = {
   tick: (member: StagnantRow) => void;
   favour: (member: StagnantRow) => void;
   addToWishlist: (member: StagnantRow) => void;

@@ -21,7 +21,7 @@ const rowsIn = (data: unknown) =>
     Array.isArray(data) ? data : (data as { data?: unknown } | undefined)?.data,
   );
 
-export type WishlistQuery = WishlistFilter & { area: Area; search: string };
+type WishlistQuery = WishlistFilter & { area: Area; search: string };
 
 /** The wishlists of a district. */
 export const useWishlists = (applied: Applied<WishlistQuery>) =>

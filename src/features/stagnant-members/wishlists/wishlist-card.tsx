@@ -8,7 +8,7 @@ import { AppImages } from '@/ui/icons/images';
 
 import type { StagnantWishlist } from '../records';
 
-export type WishlistActions = Record<
+type WishlistActions = Record<
   'view' | 'turnPin' | 'rename' | 'download' | 'remove',
   (wishlist: StagnantWishlist) => void
 >;

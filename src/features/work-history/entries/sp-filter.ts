@@ -2,7 +2,7 @@ import { INDIA } from '@/shared-views/address/countries';
 import { computeBadgeCount, useFilter } from '@/ui/layers/use-filter';
 
 /** Under the service's names; a name that was never chosen isn't sent. */
-export type SPFilter = {
+type SPFilter = {
   country: string | null;
   pincode: string | null;
   state: string | null;

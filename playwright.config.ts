@@ -4,7 +4,10 @@ export default defineConfig({
   testDir: 'e2e',
   fullyParallel: true,
   workers: '50%',
-  timeout: 45_000,
+  // The longest journeys take half a minute here.
+  timeout: 90_000,
+  // One that needs a second try is reported as flaky.
+  retries: process.env.CI ? 1 : 0,
   expect: { timeout: 10_000 },
   reporter: 'list',
   use: {

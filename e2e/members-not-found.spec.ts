@@ -33,14 +33,10 @@ async function fillPerson(page: Page, firstName: string, inFamily: string) {
 }
 
 async function fillAddresses(page: Page) {
-  for (const kind of ['Dikshya Time', 'Permanent']) {
+  for (const [index, kind] of ['Dikshya Time', 'Permanent'].entries()) {
     await page.getByPlaceholder(`Enter ${kind} PINCODE`).fill('741101');
-  }
-  for (const line of await page.getByPlaceholder('Add complete address').all()) {
-    await line.fill('14, college para');
-  }
-  for (const landmark of await page.getByPlaceholder('Enter landmark').all()) {
-    await landmark.fill('near water tank');
+    await page.getByPlaceholder('Add complete address').nth(index).fill('14, college para');
+    await page.getByPlaceholder('Enter landmark').nth(index).fill('near water tank');
   }
   await page.getByRole('button', { name: 'Post Office*' }).first().click();
   await press(page, 'GHURNI');

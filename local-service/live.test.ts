@@ -23,15 +23,16 @@ function sealDistrict(name: string) {
   return encodeURIComponent(Buffer.concat(sealed).toString('base64'));
 }
 
-const watch = (address: string, district: string, token: string) =>
+const watch = (address: string, token: string) =>
   new Promise<Duplex | number | undefined>((resolve) => {
     const headers = {
       connection: 'Upgrade',
       upgrade: 'websocket',
+      'sec-websocket-version': '13',
       'sec-websocket-key': 'dGhlIHNhbXBsZSBub25jZQ==',
       'sec-websocket-protocol': token,
     };
-    request(`${address}/ws?district=${sealDistrict(district)}`, { headers })
+    request(address, { headers })
       .on('upgrade', (_, socket) => resolve(socket))
       .on('response', ({ statusCode }) => resolve(statusCode))
       .end();
@@ -39,8 +40,11 @@ const watch = (address: string, district: string, token: string) =>
 
 test('who watches a district hears at once which members were corrected there', async () => {
   const { address, store, close } = await createService({ port: 0, members: 0 });
-  const here = (await watch(address, 'NADIA', createToken(1))) as Duplex;
-  const elsewhere = (await watch(address, 'PURI', createToken(1))) as Duplex;
+  const [nadia, puri] = ['NADIA', 'PURI'].map(
+    (district) => `${address}/ws?district=${sealDistrict(district)}`,
+  );
+  const here = (await watch(nadia, createToken(1))) as Duplex;
+  const elsewhere = (await watch(puri, createToken(1))) as Duplex;
   const heard = new Promise<Buffer>((resolve) => here.once('data', resolve));
   const overheard = jest.fn();
   elsewhere.on('data', overheard);
@@ -50,6 +54,8 @@ test('who watches a district hears at once which members were corrected there', 
   expect(Buffer.from(text).toString()).toBe(`[${samples.updatable}]`);
   expect(length).toBe(text.length);
   expect(overheard).not.toHaveBeenCalled();
-  expect(await watch(address, 'NADIA', 'no token')).toBe(403);
+  expect(await watch(nadia, 'no token')).toBe(403);
+  expect(await watch(`${address}//`, createToken(1))).toBe(404);
+  [here, elsewhere].forEach((socket) => socket.destroy());
   await close();
 });

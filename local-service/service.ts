@@ -48,6 +48,7 @@ export async function createService({
 }: Options) {
   const store = createStore(members);
   const server = Fastify({ bodyLimit: 50_000_000 });
+  await serveLive(server, store);
   await server.register(multipart, {
     attachFieldsToBody: 'keyValues',
     onFile: async (part) => {
@@ -89,16 +90,12 @@ export async function createService({
     await server.register((web) => serveApp(web, webFolder));
   }
 
-  const endLive = serveLive(server.server, store);
   const address = await server.listen({ port, host });
   return {
     address,
     store,
     endTokens,
-    close: () => {
-      endLive();
-      return server.close();
-    },
+    close: () => server.close(),
   };
 }
 

@@ -12,8 +12,10 @@ const printable = (text: string) => text.replace(/[\p{C}\p{Zl}\p{Zp}]/gu, '\uFFF
 
 createService({ port, host: process.env.HOST || undefined, webFolder, members: 5000 }).then(
   ({ address, store }) => {
+    // While developing, the app is opened where it reloads.
+    const opened = process.env.KX_ADDRESS ?? address;
     console.log(
-      `\nKX runs on ${address}\n\nSample users, all with the password ${SAMPLE_PASSWORD}:`,
+      `\nKX runs on ${opened}\n\nSample users, all with the password ${SAMPLE_PASSWORD}:`,
     );
     for (const { email, shows } of store.users) {
       if (shows) console.log(`  ${email.padEnd(24)}${shows}`);

@@ -11,7 +11,7 @@ import { retryStartUpData } from '@/session/start-up-data';
 
 import { Drawercontent } from './drawer-content';
 import { menuRoutes } from './menu-routes';
-import { useStartUpLoads } from './start-up-loads';
+import { useStartUpLoads } from './use-start-up-loads';
 
 const Drawer = createDrawerNavigator();
 

@@ -9,7 +9,7 @@ import { MergeData, MergeFC } from '@/features/merges';
 import { OblateRegister } from '@/features/oblate-register';
 import { FindDetails, NamesToUpdate } from '@/features/phil-records';
 import { ReviewDataScreen } from '@/features/review';
-import { MandirBills, PWJSLIPS } from '@/features/settlements';
+import { MandirBills, SettlementSlips } from '@/features/settlements';
 import { GlobalWishlist, PrintAndMonitorScreen } from '@/features/stagnant-members';
 import { DashboardScreen } from '@/features/statistics';
 import { ManageUser, NoticesScreen, PointOfContact, Profilesettings } from '@/features/users';
@@ -43,7 +43,7 @@ export const menuRoutes: Record<string, () => ComponentType> = {
   oblation_devotion: () => OblationDevotion,
   razi: () => RAZI,
   panja_details: () => PanjaStatus,
-  vod_unsettled: () => PWJSLIPS,
+  vod_unsettled: () => SettlementSlips,
   mandir_bill_unsettled: () => MandirBills,
   merge_data: () => MergeData,
   global_wishlists: () => GlobalWishlist,

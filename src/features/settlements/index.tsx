@@ -1,2 +1,2 @@
 export { MandirBills } from './mandirs/mandirs-screen';
-export { PWJSLIPS } from './slips/slips-screen';
+export { SettlementSlips } from './slips/slips-screen';

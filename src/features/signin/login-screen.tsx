@@ -21,7 +21,7 @@ import { usePermissionGate } from '@/ui/layers/use-permission-gate';
 import { SignInFrame } from './frame';
 import { PasswordInput } from './password-input';
 import { handleFCMNotification } from './push';
-import { useStoreUpdate } from './store-update';
+import { useStoreUpdate } from './use-store-update';
 import { FullScreenModal } from './update-prompt';
 import { useCheckedField } from './use-checked-field';
 

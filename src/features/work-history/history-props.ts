@@ -1,6 +1,6 @@
 import type { useFilter } from '@/ui/layers/use-filter';
 
-import type { useSPFilter } from './entries/sp-filter';
+import type { useSPFilter } from './entries/use-sp-filter';
 import type { HistoryFilter } from './records';
 
 /** What the work history gives each of its tabs. */

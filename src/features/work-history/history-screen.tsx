@@ -10,7 +10,7 @@ import { StartUpData } from '@/ui/start-up-data';
 
 import { OblateHistory } from './entries/oblate-history';
 import { SPHistory } from './entries/sp-history';
-import { useSPFilter } from './entries/sp-filter';
+import { useSPFilter } from './entries/use-sp-filter';
 import type { HistoryProps } from './history-props';
 import { MergedFCs } from './merged-family-codes';
 import { UpdatedDataScreen } from './member-updates';

@@ -12,7 +12,7 @@ import { PrimaryText } from '@/ui/text';
 import { fetchMergeable } from '../queries';
 import { useTypedSearch } from '../use-typed-search';
 import { memberRows, type Mergeable } from './member-rows';
-import { useMergeHistory } from './merge-history';
+import { useMergeHistory } from './use-merge-history';
 import { MergeRequest } from './merge-request';
 
 /** Finds a serial number and asks to merge further family codes of the same person into it. */

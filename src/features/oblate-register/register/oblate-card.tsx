@@ -14,7 +14,7 @@ const statusNames = Object.fromEntries(
 );
 
 /** One oblate of the register. */
-export const AssignedRenderData = memo(function AssignedRenderData({
+export const OblateCard = memo(function AssignedRenderData({
   item,
 }: {
   item: OblateRegisterRecord;

@@ -18,9 +18,9 @@ import { StartUpData } from '@/ui/start-up-data';
 import { useAfterWrites } from '@/ui/use-after-writes';
 
 import { fetchAllOblates, useOblateCounts, useOblates } from '../queries';
-import { useAddOblate } from './add-oblate';
+import { useAddOblate } from './use-add-oblate';
 import { FilterFields } from './filter-fields';
-import { AssignedRenderData } from './oblate-card';
+import { OblateCard } from './oblate-card';
 import { activeShare, queryOf, type OblateCounts, type OblateFilter } from './records';
 import { shareRegister } from './register-pdf';
 
@@ -70,7 +70,7 @@ export function MyOblets() {
       <StartUpData needs={['profile']}>
         <PagedList
           list={{ ...list, refresh: alongWith(list.refresh), retry: alongWith(list.retry) }}
-          renderItem={({ item }) => <AssignedRenderData item={item} />}
+          renderItem={({ item }) => <OblateCard item={item} />}
           keyOf={({ id, mk }, index) => String(id ?? mk ?? index)}
           header={<Counts {...counts} />}
           rowHeight={480}

@@ -21,7 +21,7 @@ import {
 } from '../queries';
 import { DataRender } from '../record-card';
 import { assignedPage, type PhilRecord } from '../records';
-import { useMoreOptions } from './more-options';
+import { useMoreOptions } from '../use-more-options';
 
 const wishlistsFor = (record: PhilRecord, area: Area): WishlistSource => ({
   load: (signal) => fetchPhilWishlists(area, signal),

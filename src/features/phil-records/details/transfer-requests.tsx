@@ -9,7 +9,7 @@ import { PagedList } from '@/ui/paged-list';
 import { answerRequest, told, useOfferedItems, useTransferRequests } from '../queries';
 import { DataRender } from '../record-card';
 import type { PhilRecord, WishlistTransferRequest } from '../records';
-import { WishlistBottomSheet } from '../wishlists/records-sheet';
+import { WishlistBottomSheet } from '../records-sheet';
 
 /** Wishlists that colleagues want to hand over: the user takes them, or not, or only in part. */
 export function TransferRequest({ applied }: { applied: Applied<Area> }) {

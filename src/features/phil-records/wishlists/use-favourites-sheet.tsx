@@ -5,7 +5,7 @@ import { useOpened } from '@/ui/layers/use-opened';
 
 import { removeFavourite, told, useFavourites } from '../queries';
 import { DataRender } from '../record-card';
-import { WishlistBottomSheet } from './records-sheet';
+import { WishlistBottomSheet } from '../records-sheet';
 
 /** The user's favourites: `show` opens them, `sheet` is drawn. */
 export function useFavouritesSheet({ area, onFreed }: { area: Area; onFreed: () => void }) {

@@ -8,11 +8,11 @@ import { useOpened } from '@/ui/layers/use-opened';
 import { useQuestion } from '@/ui/layers/use-question';
 import { PrimaryText } from '@/ui/text';
 
-import { useMoreOptions } from '../details/more-options';
+import { useMoreOptions } from '../use-more-options';
 import { removeFromWishlist, told, useWishlistItems } from '../queries';
 import { DataRender } from '../record-card';
 import { isOffered, type PhilRecord, type PhilWishlist } from '../records';
-import { WishlistBottomSheet } from './records-sheet';
+import { WishlistBottomSheet } from '../records-sheet';
 
 type Options = {
   area: Area;

@@ -14,7 +14,7 @@ import { useSlipFilter } from './use-slip-filter';
 import { useSlipUpload } from './use-slip-upload';
 
 /** Money that came through a bank without a slip: from the country's counts down to each payment. */
-export function PWJSLIPS() {
+export function SettlementSlips() {
   const filter = useSlipFilter();
   const { area, listed } = filter.applied.query;
   const transactions = useTransactions(filter.applied);

@@ -3,7 +3,7 @@ import { STAGNANT_ACTION } from '@/session/event-bus';
 import { useStagnantAction } from '@/session/use-stagnant-action';
 
 import { withVisit } from '../records';
-import { useLiveUpdates } from './live-updates';
+import { useLiveUpdates } from './use-live-updates';
 import { useMembers } from './queries';
 import { withoutWishlist, type MonitorFilter } from './records';
 

@@ -6,7 +6,7 @@ import { uiArea } from '@/shared-views/areas/records';
 import { behind } from '../behind';
 import { areaTitle } from '../paper';
 import type { Asked, Page, Report } from '../records';
-import { AreaCard, figures } from '../report-card';
+import { AreaCard, figures } from '../cards';
 
 type Count = number | string | null;
 

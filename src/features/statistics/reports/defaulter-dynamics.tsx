@@ -7,7 +7,7 @@ import { formatsFor } from '@/shared-views/exports/use-export';
 import { behind } from '../behind';
 import { areaTitle, byArea, levelOf } from '../paper';
 import type { Page, Report } from '../records';
-import { AreaCard, figures } from '../report-card';
+import { AreaCard, figures } from '../cards';
 
 /** How the defaulters of an area changed between two days. */
 type DefaulterDynamicsRow = {

@@ -2,7 +2,7 @@ import { URLS } from '@/api/urls';
 import { fuseFilter } from '@/common/search';
 
 import type { Report } from '../records';
-import { AreaCard, figures } from '../report-card';
+import { AreaCard, figures } from '../cards';
 
 /** How many families of an area deposit their offerings; the field names are the service's own. */
 type IVDepositRow = {

@@ -6,7 +6,7 @@ import { areaTitle } from '../paper';
 import { Phase2WishlistModalComponent } from './phase-two-wishlists';
 import type { PhilWorker } from '../queries';
 import type { Page, Report } from '../records';
-import { AreaCard, figures } from '../report-card';
+import { AreaCard, figures } from '../cards';
 
 const assigned = {
   total: 'Total',

@@ -5,7 +5,7 @@ import { uiArea } from '@/shared-views/areas/records';
 import { behind } from '../behind';
 import { byArea, districtTitle } from '../paper';
 import { ALL, type Page, type Report } from '../records';
-import { AreaCard, figures, UserCard } from '../report-card';
+import { AreaCard, figures, UserCard } from '../cards';
 import { groupReportByUser, isUserEntries, type UserEntries } from '../user-entries';
 
 type Place = {

@@ -4,7 +4,7 @@ import { uiArea } from '@/shared-views/areas/records';
 
 import { behind } from '../behind';
 import type { Report } from '../records';
-import { AreaCard, figures } from '../report-card';
+import { AreaCard, figures } from '../cards';
 import { areaCounts, memberFigures, reviewFigures, type AreaCounts } from './all-reports';
 
 /** What the reviewers refused of one worker's corrections. */

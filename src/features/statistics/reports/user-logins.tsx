@@ -3,7 +3,7 @@ import { formatDate } from '@/common/dates';
 import { compactObject } from '@/common/form';
 
 import { ALL, type Report, type UserStatus } from '../records';
-import { AreaCard, figures } from '../report-card';
+import { AreaCard, figures } from '../cards';
 
 /** The workers of an area, or one user. */
 type UserLoginRow = {

@@ -5,7 +5,7 @@ import { PermissionsMapper } from '@/common/permission-names';
 import { behind } from '../behind';
 import { byArea, districtTitle } from '../paper';
 import type { Report } from '../records';
-import { AreaCard, figures, UserCard } from '../report-card';
+import { AreaCard, figures, UserCard } from '../cards';
 import { groupReportByUser, isUserEntries, type UserEntries } from '../user-entries';
 import { viewQuery } from './views';
 

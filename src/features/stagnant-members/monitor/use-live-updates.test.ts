@@ -3,7 +3,7 @@ import { wait } from '../../../../tests/screen';
 import { tokenFor } from '../../../../tests/service';
 import { storeTokens } from '@/api/token';
 
-import { watchDistrict } from './live-updates';
+import { watchDistrict } from './use-live-updates';
 
 /** The connections that were tried, each to be played by the test. */
 const sockets: Socket[] = [];

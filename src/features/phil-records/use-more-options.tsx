@@ -8,8 +8,8 @@ import { Sheet, SheetScroll } from '@/ui/layers/sheet';
 import { useOpened } from '@/ui/layers/use-opened';
 import { useQuestion } from '@/ui/layers/use-question';
 
-import { markNotFound, markOutside, told } from '../queries';
-import type { PhilRecord } from '../records';
+import { markNotFound, markOutside, told } from './queries';
+import type { PhilRecord } from './records';
 import { MigrateBottomModal } from './migrate-sheet';
 
 type Outcome = {

@@ -1,4 +1,4 @@
-import { isNewer, offeredVersion } from './store-update';
+import { isNewer, offeredVersion } from './use-store-update';
 
 test.each([
   ['2.8.6', false],

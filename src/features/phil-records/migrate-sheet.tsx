@@ -8,8 +8,8 @@ import type { Area } from '@/shared-views/areas/records';
 import { PrimaryButton } from '@/ui/buttons';
 import { Sheet, SheetScroll } from '@/ui/layers/sheet';
 
-import { migrateRecord, told } from '../queries';
-import { areaTexts, type PhilRecord } from '../records';
+import { migrateRecord, told } from './queries';
+import { areaTexts, type PhilRecord } from './records';
 
 type Props = {
   open: boolean;

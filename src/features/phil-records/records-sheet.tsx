@@ -7,7 +7,7 @@ import { Sheet, SheetList } from '@/ui/layers/sheet';
 import { Retry } from '@/ui/retry';
 import { SkeletonLoader } from '@/ui/skeleton';
 
-import type { PhilRecord } from '../records';
+import type { PhilRecord } from './records';
 
 type Props = {
   open: boolean;

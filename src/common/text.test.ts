@@ -1,4 +1,4 @@
-import { allCapsToTitleCase, getStateCode, normalizeWithKeyMap } from './text';
+import { allCapsToTitleCase, normalizeWithKeyMap } from './text';
 
 test.each([
   ['WEST  BENGAL', 'West Bengal'],
@@ -7,15 +7,6 @@ test.each([
   [2024, '2024'],
 ])('%s in title case', (text, title) => {
   expect(allCapsToTitleCase(text)).toBe(title);
-});
-
-test('a name without a code stays as it is', () => {
-  expect(['WEST BENGAL', 'Assam', 'LADAKH', null].map(getStateCode)).toEqual([
-    'WB',
-    'Assam',
-    'LADAKH',
-    null,
-  ]);
 });
 
 test('a record under the names that the screen shows', () => {

@@ -2,13 +2,14 @@ import { useState, type ComponentType } from 'react';
 
 import { navigate } from '@/common/navigation';
 import { PermissionsMapper } from '@/common/permission-names';
-import { allCapsToTitleCase, getStateCode } from '@/common/text';
+import { allCapsToTitleCase } from '@/common/text';
 import { showRefusal } from '@/common/toast';
 import { useSession } from '@/session/context';
 import { STAGNANT_ACTION } from '@/session/event-bus';
 import type { AreaScope } from '@/session/permissions';
 import { useStagnantAction } from '@/session/use-stagnant-action';
 import { startArea, type Area } from '@/shared-views/areas/records';
+import { getStateCode } from '@/shared-views/areas/states';
 import { useOwnStartArea } from '@/shared-views/areas/use-start-area';
 import { useExport } from '@/shared-views/exports/use-export';
 import { useFamilySheet } from '@/shared-views/family/use-family-sheet';

@@ -1,7 +1,8 @@
 import { URLS } from '@/api/urls';
 import { removeKeysFromObject } from '@/common/form';
 import type { ScreenProps } from '@/common/navigation';
-import { allCapsToTitleCase, getStateCode } from '@/common/text';
+import { allCapsToTitleCase } from '@/common/text';
+import { getStateCode } from '@/shared-views/areas/states';
 import type { CardRow } from '@/shared-views/cards/record-card';
 
 import { FigureDetails } from './figure-details';

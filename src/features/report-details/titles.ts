@@ -1,4 +1,5 @@
-import { allCapsToTitleCase, getStateCode } from '@/common/text';
+import { allCapsToTitleCase } from '@/common/text';
+import { getStateCode } from '@/shared-views/areas/states';
 
 /** A name as it was typed, but for a capital to begin with. */
 export const capitalized = (name?: string | null) =>

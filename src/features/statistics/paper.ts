@@ -1,5 +1,6 @@
 import type { QueryParams } from '@/api/request-url';
-import { allCapsToTitleCase, getStateCode } from '@/common/text';
+import { allCapsToTitleCase } from '@/common/text';
+import { getStateCode } from '@/shared-views/areas/states';
 import type { Scope } from '@/shared-views/areas/trail-to';
 import type { Columns, ExportDescriptor } from '@/shared-views/exports/descriptor';
 

@@ -3,6 +3,7 @@ import { memo, useState } from 'react';
 import { formatDate } from '@/common/dates';
 import { navigate } from '@/common/navigation';
 import { useSession } from '@/session/context';
+import { WORK_HISTORY_STATES } from '@/shared-views/areas/states';
 import { RecordCard } from '@/shared-views/cards/record-card';
 import { isRejected } from '@/shared-views/members/record-status';
 import type { MemberDetails } from '@/shared-views/members/records';
@@ -17,7 +18,7 @@ import { HistoryFilterPanel, StatusField } from './filter-panel';
 import { UpdateHistoryDetails } from './history-details';
 import type { HistoryProps } from './history-props';
 import { useUpdates } from './queries';
-import { WORK_HISTORY_STATES, type MemberUpdateRow } from './records';
+import type { MemberUpdateRow } from './records';
 
 /** The corrections that the worker has filed; a rejected one can be filed again. */
 export function UpdatedDataScreen({ tab, filter }: HistoryProps) {

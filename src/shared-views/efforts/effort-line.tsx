@@ -1,10 +1,12 @@
 import { Image, StyleSheet, View } from 'react-native';
 
 import { formatNumber } from '@/common/numbers';
-import { allCapsToTitleCase, getStateCode } from '@/common/text';
+import { allCapsToTitleCase } from '@/common/text';
 import { useThemeColors } from '@/common/theme';
 import { AppImages } from '@/ui/icons/images';
 import { PrimaryText } from '@/ui/text';
+
+import { getStateCode } from '../areas/states';
 
 type Count = number | null;
 

@@ -1,6 +1,8 @@
 import { getRows } from '@/api/client';
 import { URLS } from '@/api/urls';
-import { allCapsToTitleCase, getStateCode } from '@/common/text';
+import { allCapsToTitleCase } from '@/common/text';
+
+import { getStateCode } from '../areas/states';
 
 /** A ritwik as the list for pickers names him. */
 export type RitwikSuggestion = {

@@ -1,7 +1,8 @@
 import { daysAgo } from '@/common/dates';
 import { compactObject } from '@/common/form';
-import { allCapsToTitleCase, getStateCode } from '@/common/text';
+import { allCapsToTitleCase } from '@/common/text';
 import { uiArea, type Area } from '@/shared-views/areas/records';
+import { getStateCode } from '@/shared-views/areas/states';
 import type { Days } from '@/shared-views/efforts/effort-days';
 import type { Effort } from '@/shared-views/efforts/effort-line';
 

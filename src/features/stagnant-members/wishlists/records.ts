@@ -1,4 +1,5 @@
-import { allCapsToTitleCase, getStateCode } from '@/common/text';
+import { allCapsToTitleCase } from '@/common/text';
+import { getStateCode } from '@/shared-views/areas/states';
 import type { StagnantWishlistItem, WishlistContributor } from '@/shared-views/wishlists/items';
 
 import { wishlistKinds, type StagnantWishlist, type WishlistKind } from '../records';

@@ -1,5 +1,6 @@
 import { isFilled } from '@/common/rules';
-import { allCapsToTitleCase, getStateCode, joinNames } from '@/common/text';
+import { allCapsToTitleCase, joinNames } from '@/common/text';
+import { getStateCode } from '@/shared-views/areas/states';
 
 import { isWholeArea, type RoleArea } from '../records';
 

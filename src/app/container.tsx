@@ -6,13 +6,13 @@ import { navigationRef } from '@/common/navigation';
 import { useThemeColors } from '@/common/theme';
 import { AuthStack } from '@/features/signin';
 import { inert } from '@/platform/inert';
+import { ErrorBoundary } from '@/ui/error-boundary';
 import { screenOptions } from '@/ui/feature-stack';
 import { Notice } from '@/ui/layers/notice';
 import { OverlayHost, useCovered } from '@/ui/layers/overlay';
 import { Toasts } from '@/ui/layers/toasts';
 
 import { Drawers } from './drawers';
-import { ErrorBoundary } from './error-boundary';
 import { useBackgroundRule, useExitRule } from './lifecycle';
 import { AboveOfflineBanner, OfflineBannerBottom } from './offline-banner';
 import { SplashScreen } from './splash-screen';

@@ -23,7 +23,7 @@ async function tap(message: object) {
 const page = (appRoute: string) => ({
   default: { labelName: appRoute, appIcon: '', appRoute, viewType: 'C' },
 });
-const permissionsV3 = { KXNF: page('KXNF'), Update: page('Update') };
+const permissionsV3 = { KXNF: page('KXNF'), Update: page('Update'), Start: page('Statistics') };
 
 test('a tapped message opens only pages of the user’s own menu', async () => {
   playService(() => sealed({ data: { accessToken: tokenFor(86_400), permissionsV3 } }));
@@ -50,7 +50,9 @@ test('a tapped message opens only pages of the user’s own menu', async () => {
   await tap({ type: 'KXNF' });
   expect(screen.queryByText('In the address')).toBeNull();
   expect(heading()).toBe('KXNF');
-  // A form can't start without its record, which no message brings.
+  // A form can't start without its record, nor a report without its figure: no message brings them.
   await tap({ type: 'UpdateStepper', parent: 'Update', hasParent: true });
   expect(screen.getByPlaceholderText('Enter serial number')).toBeOnTheScreen();
+  await tap({ type: 'Details', parent: 'Statistics', hasParent: true });
+  expect(heading()).toBe('Statistics');
 });

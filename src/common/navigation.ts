@@ -69,6 +69,13 @@ function isOtherPage(name: string) {
   return area.routeNames.includes(name) && area.routes[area.index].name !== name;
 }
 
+/** Opens the first page of the area: the statistics, or sign-in. */
+export function goHome() {
+  const root = navigationRef.getRootState();
+  const area = root?.routes[root.index].state as NavigationState | undefined;
+  if (area) openByName(area.routeNames[0]);
+}
+
 export function goBack(then?: () => void) {
   if (navigationRef.isReady() && navigationRef.canGoBack()) navigationRef.goBack();
   then?.();

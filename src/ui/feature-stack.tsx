@@ -1,6 +1,5 @@
-import { NavigationContext, NavigationRouteContext } from '@react-navigation/native';
 import { createStackNavigator, TransitionPresets } from '@react-navigation/stack';
-import { createContext, useContext, useEffect, useRef, type ComponentType } from 'react';
+import { useEffect, useRef, type ComponentType } from 'react';
 
 import {
   openByName,
@@ -9,6 +8,9 @@ import {
   type Routes,
   type ScreenProps,
 } from '@/common/navigation';
+
+import { PageBoundary } from './error-boundary';
+import { OpenedByOther, useWayBack } from './use-way-back';
 
 /** Every screen draws its own header and fades in over the one before. */
 export const screenOptions = {
@@ -33,9 +35,6 @@ type Params = Record<string, unknown>;
 type Props = { route?: { name: string; params?: Params } };
 type Subject = (params: Params) => unknown;
 
-/** True in a stack that another screen has opened: its first screen leads back there. */
-const OpenedByOther = createContext(false);
-
 /**
  * The stack of one feature, its first screen first. What is sent with the feature's own route
  * reaches that one.
@@ -56,7 +55,10 @@ export function featureStack(screens: Screens, subjects: Subjects = {}) {
     useLaterParams(route, first);
     return (
       <OpenedByOther value={useWayBack()}>
-        <Stack.Navigator screenOptions={screenOptions}>
+        <Stack.Navigator
+          screenOptions={screenOptions}
+          screenLayout={({ children }) => <PageBoundary>{children}</PageBoundary>}
+        >
           <Stack.Screen
             name={first}
             component={First}
@@ -80,16 +82,6 @@ const needing = (subject: Subject, Screen: ComponentType<Props>, First: Componen
       <Screen {...props} />
     );
   };
-
-/** Whether another screen has opened this one, to which its header leads back. */
-export function useWayBack() {
-  const openedByOther = useContext(OpenedByOther);
-  const navigation = useContext(NavigationContext);
-  const route = useContext(NavigationRouteContext);
-  if (openedByOther || (route?.params && WAY_BACK in route.params)) return true;
-  const state = navigation?.getState();
-  return state?.type === 'stack' && state.routes.findIndex(({ key }) => key === route?.key) > 0;
-}
 
 /** What a feature's route was opened with for its first screen. */
 function ownParams(params: Params = {}) {

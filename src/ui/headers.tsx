@@ -6,12 +6,12 @@ import { goBack, navigationRef } from '@/common/navigation';
 import { useThemeColors } from '@/common/theme';
 import { useMenuBeside } from '@/common/use-menu-beside';
 
-import { useWayBack } from './feature-stack';
 import { Icon } from './icons/icon';
 import { AppImages } from './icons/images';
 import { CustomIcon, SVG } from './icons/svg-icon';
 import { touchArea } from './touch-area';
 import { PrimaryText } from './text';
+import { useWayBack } from './use-way-back';
 
 export type HeaderIcon = {
   /** What a press does, for screen readers. */

@@ -1,3 +1,4 @@
+import type { Routes } from '@/common/navigation';
 import type { SignatureRecord } from '@/common/state-store';
 import { UpdateScreen } from '@/features/member-update';
 import { featureStack } from '@/ui/feature-stack';
@@ -36,6 +37,7 @@ export const oblateEntry = {
 export const entrySubjects = {
   addOblate: ({ mode, draftId }: Partial<Entry>) => mode && [mode, draftId?.SLNo].join(' '),
   spOnline: ({ mode }: Partial<Entry>) => mode,
+  signature: ({ signkey }: Partial<Routes['signature']>) => signkey,
 };
 
 /** The ritwik's own register, and the entries of new initiates. */

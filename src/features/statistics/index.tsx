@@ -11,5 +11,20 @@ declare module '@/common/navigation' {
   }
 }
 
+/** What the figure counts behind which a screen opens. */
+const counted = (told: { data?: object; parameters?: object }) =>
+  JSON.stringify(told.data ?? told.parameters);
+
 /** The app's start screen, with the screens behind its figures. */
-export const DashboardScreen = featureStack({ Dashboard, ...screensBehind });
+export const DashboardScreen = featureStack(
+  { Dashboard, ...screensBehind },
+  {
+    Details: counted,
+    StagWishlistDetail: counted,
+    visitdetails: counted,
+    rejectionDetails: counted,
+    EffortDetails: counted,
+    reachDetails: counted,
+    dynamicReportDetails: counted,
+  },
+);

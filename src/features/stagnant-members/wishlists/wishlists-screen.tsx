@@ -23,8 +23,10 @@ const figures = {
 export function GlobalWishlistScreen({ route }: Partial<ScreenProps<'globalWishlist'>>) {
   const { loadGlobalStateAndDistrict } = useSession();
   const grant = loadGlobalStateAndDistrict('Global wishlists', 0);
+  const told = route?.params;
   const [opened, setOpened] = useState<WishlistsOf>(
-    route?.params ?? { area: { state: startArea(grant).state } },
+    // What a push message tells is another screen's.
+    told?.area ? told : { area: { state: startArea(grant).state } },
   );
   const { state, district } = opened.area;
   const go = (area: Area) => setOpened({ area });

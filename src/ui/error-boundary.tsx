@@ -1,0 +1,65 @@
+import { Component, type ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { goBack, goHome } from '@/common/navigation';
+import { useBackHandler } from '@/common/use-back-handler';
+
+import { PrimaryButton } from './buttons';
+import { PrimaryView } from './screen';
+import { PrimaryText } from './text';
+import { useWayBack } from './use-way-back';
+
+type Props = {
+  children: ReactNode;
+  /** Where to, if the navigators still stand; back does then what it always does. */
+  onLeave?: () => void;
+};
+
+/** What fails to draw leads to the start of its area, not to an empty app. */
+export class ErrorBoundary extends Component<Props> {
+  state = { failed: false };
+
+  static getDerivedStateFromError = () => ({ failed: true });
+
+  render() {
+    const { children, onLeave } = this.props;
+    if (!this.state.failed) return children;
+    const leave = () => {
+      this.setState({ failed: false });
+      onLeave?.();
+    };
+    return <ErrorPage onLeave={leave} holdsBack={!onLeave} />;
+  }
+}
+
+/** For one page among others: a half-filled form on another one outlives its failure. */
+export function PageBoundary({ children }: { children: ReactNode }) {
+  const wayBack = useWayBack();
+  function leave() {
+    // A page that stayed above a form would bar the way to it.
+    if (wayBack) goBack();
+    goHome();
+  }
+  return <ErrorBoundary onLeave={leave}>{children}</ErrorBoundary>;
+}
+
+function ErrorPage({ onLeave, holdsBack }: { onLeave: () => void; holdsBack: boolean }) {
+  // Without navigators back would end at sign-in with a live session.
+  useBackHandler(holdsBack, onLeave);
+  return (
+    <PrimaryView>
+      <View style={styles.page}>
+        <PrimaryText role="alert" style={styles.title}>
+          There seems to be an issue with this page{'\u00a0'}!
+        </PrimaryText>
+        <PrimaryButton title="Go to home" style={styles.button} onPress={onLeave} />
+      </View>
+    </PrimaryView>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 24, padding: 20 },
+  title: { fontFamily: 'Recoleta-Medium', fontSize: 18, fontWeight: '600', textAlign: 'center' },
+  button: { paddingHorizontal: 24 },
+});

@@ -41,8 +41,9 @@ const oblates = { 'Oblate Register': page('Oblate Register', 'Oblate register') 
 const users: Record<string, object> = { Asha: pages, Bimal: { ...pages, ...oblates } };
 
 /** Signs in whoever asks, and tells each token's owner his own name. */
-function playUsers() {
+function playUsers(isBusy = (_url: string) => false) {
   return playService(({ url, body, headers }) => {
+    if (isBusy(url)) return sealed({ message: 'Busy' }, 500);
     if (url === URLS.loginURL) {
       const name = JSON.parse(String(body)).email.split('@')[0];
       return sealed({ data: { accessToken: tokenFor(86_400, name), permissionsV3: users[name] } });
@@ -211,18 +212,11 @@ test('the next user finds his own name, and what his own rights need is loaded',
 });
 
 test('what failed to load at sign-in is asked for again when a page opens', async () => {
-  const play = jest.mocked(fetch).getMockImplementation()!;
+  playUsers((url) => url === URLS.fetchProfileURL);
   await startApp();
-  jest
-    .mocked(fetch)
-    .mockImplementation(async (url, request) =>
-      url === URLS.fetchProfileURL
-        ? ({ status: 500, text: async () => '{"message":"Busy"}' } as Response)
-        : play(url, request),
-    );
   await signIn('Asha');
   expect(screen.getByText('Busy')).toBeTruthy();
-  jest.mocked(fetch).mockImplementation(play);
+  playUsers();
   await open('KXNF');
   fireEvent.press(screen.getByRole('button', { name: 'Menu' }));
   await wait(1000);
@@ -232,20 +226,25 @@ test('what failed to load at sign-in is asked for again when a page opens', asyn
 test.each([
   ['its button', () => fireEvent.press(screen.getByRole('button', { name: 'Go to home' }))],
   ['back', pressBack],
-])('a page that fails to draw leads home by %s', async (_, leave) => {
-  menuRoutes.panja_details = () => () => {
-    throw new Error('A bad row');
-  };
-  jest.spyOn(console, 'error').mockImplementation(() => {});
-  const requests = playUsers();
-  await startApp();
-  await signIn('Asha');
-  await open('Broken');
-  expect(screen.getByText('There seems to be an issue with this page !')).toBeTruthy();
-  const profiles = () => requests.filter(({ url }) => url === URLS.fetchProfileURL);
-  expect(profiles()).toHaveLength(1);
-  leave();
-  await wait(1000);
-  expect(heading()).toBe('Statistics');
-  expect(profiles()).toHaveLength(2);
-});
+])(
+  'a page that fails to draw leads away by %s, and costs no other page its form',
+  async (_, leave) => {
+    menuRoutes.KXNF = () => Draft;
+    menuRoutes.panja_details = () => () => {
+      throw new Error('A bad row');
+    };
+    jest.spyOn(console, 'error').mockImplementation(() => {});
+    await startApp();
+    await signIn('Asha');
+    await open('KXNF');
+    fireEvent.changeText(screen.getByLabelText('Draft'), 'Asha');
+    await open('Statistics');
+    await open('Broken');
+    expect(screen.getByText('There seems to be an issue with this page !')).toBeTruthy();
+    leave();
+    await wait(1000);
+    expect(heading()).toBe('Statistics');
+    await open('KXNF');
+    expect(screen.getByLabelText('Draft').props.value).toBe('Asha');
+  },
+);

@@ -8,6 +8,7 @@ import { KeepScreen } from '@/common/use-keep-screen';
 import { useMenuBeside } from '@/common/use-menu-beside';
 import { inert } from '@/platform/inert';
 import { retryStartUpData } from '@/session/start-up-data';
+import { PageBoundary } from '@/ui/error-boundary';
 
 import { Drawercontent } from './drawer-content';
 import { menuRoutes } from './menu-routes';
@@ -59,7 +60,9 @@ function MenuScreen({ children, route }: MenuScreenProps) {
   if (!current && !changedForms) return null;
   return (
     <View style={styles.screen} {...inert(covered)}>
-      <KeepScreen value={setChangedForms}>{children}</KeepScreen>
+      <KeepScreen value={setChangedForms}>
+        <PageBoundary>{children}</PageBoundary>
+      </KeepScreen>
     </View>
   );
 }

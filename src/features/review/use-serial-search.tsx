@@ -7,7 +7,7 @@ import type { HeaderIcon } from '@/ui/headers';
 import { AppImages } from '@/ui/icons/images';
 import { FilterPanel } from '@/ui/layers/filter-panel';
 
-import { fetchUpdatesOf } from './queries';
+import { fetchUpdatesOf } from './updates/queries';
 import type { MemberUnderReview } from './updates/records';
 
 type Options = {

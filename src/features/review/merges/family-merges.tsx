@@ -1,14 +1,14 @@
 import { Section } from '@/shared-views/cards/record-card';
 
+import type { ListProps } from '../records';
+import { useFamilyDialog } from '../use-family-dialog';
+import { COPIED, MergeList } from './merge-list';
 import {
   fetchFamilyDetails,
   fetchFamilyMerge,
   sendFamilyMergeReview,
   useFamilyMerges,
-} from '../queries';
-import type { ListProps } from '../records';
-import { useFamilyDialog } from '../use-family-dialog';
-import { COPIED, MergeList } from './merge-list';
+} from './queries';
 
 const wording = {
   approve: 'Are you sure you want to approve this FC merge?',

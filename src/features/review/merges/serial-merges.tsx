@@ -1,16 +1,16 @@
 import { Section } from '@/shared-views/cards/record-card';
 import { useStatusText } from '@/shared-views/members/use-status-text';
 
+import type { ListProps } from '../records';
+import { useFamilyDialog } from '../use-family-dialog';
+import { useWorkerSheet, type Worker } from '../use-worker-sheet';
+import { COPIED, MergeList } from './merge-list';
 import {
   fetchFamilyDetails,
   fetchSerialMerge,
   sendSerialMergeReview,
   useSerialMerges,
-} from '../queries';
-import type { ListProps } from '../records';
-import { useFamilyDialog } from '../use-family-dialog';
-import { useWorkerSheet, type Worker } from '../use-worker-sheet';
-import { COPIED, MergeList } from './merge-list';
+} from './queries';
 import type { SerialMergeRecord } from './records';
 
 const wording = {

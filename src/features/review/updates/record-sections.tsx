@@ -8,7 +8,7 @@ import { TextInput } from '@/ui/forms/text-input';
 import { Icon } from '@/ui/icons/icon';
 import { PrimaryText } from '@/ui/text';
 
-import { ritwiks } from '../queries';
+import { ritwiks } from './queries';
 import type { EditableField } from './records';
 import { isChanged, type Line, type RecordSection } from './sections';
 

@@ -6,8 +6,8 @@ import { Sheet, SheetScroll } from '@/ui/layers/sheet';
 import { useOpened } from '@/ui/layers/use-opened';
 import { PrimaryText } from '@/ui/text';
 
-import { fetchFamilyMembers } from '../queries';
 import { useFamilyDialog } from '../use-family-dialog';
+import { fetchFamilyMembers } from './queries';
 import { RecordSections } from './record-sections';
 import {
   corrected,

@@ -4,9 +4,9 @@ import { PermissionsMapper } from '@/common/permission-names';
 import { useOpened } from '@/ui/layers/use-opened';
 import { PagedList } from '@/ui/paged-list';
 
-import { sendDecision, useUpdatedRecords, type Decided } from '../queries';
 import type { ListProps } from '../records';
 import { useWorkerSheet } from '../use-worker-sheet';
+import { sendDecision, useUpdatedRecords, type Decided } from './queries';
 import { UpdatedRecordItem } from './record-card';
 import { decisions, type MemberUnderReview } from './records';
 import { ReviewSheet } from './review-sheet';

@@ -10,7 +10,7 @@ import { useOpened } from '@/ui/layers/use-opened';
 import { Retry } from '@/ui/retry';
 import { SkeletonLoader } from '@/ui/skeleton';
 
-import { fetchTrail } from '../queries';
+import { fetchTrail } from './queries';
 import { RecordSections } from './record-sections';
 import type { MemberUnderReview } from './records';
 import { cycleSections } from './sections';

@@ -6,7 +6,6 @@ import { navigate } from '@/common/navigation';
 import { showRefusal } from '@/common/toast';
 import { useNetwork } from '@/common/use-network';
 import { useNewest } from '@/common/use-newest';
-import { validateGmail, validatePassword } from '@/common/validators';
 import {
   checkNotificationPermission,
   requestLocationPermissions,
@@ -19,6 +18,7 @@ import { TextInput } from '@/ui/forms/text-input';
 import { usePermissionGate } from '@/ui/layers/use-permission-gate';
 
 import { SignInFrame } from './frame';
+import { validateGmail, validatePassword } from './login-rules';
 import { PasswordInput } from './password-input';
 import { handleFCMNotification } from './push';
 import { useStoreUpdate } from './use-store-update';

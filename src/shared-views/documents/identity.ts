@@ -5,20 +5,19 @@ import type { UploadFile } from '@/platform/upload-file';
 
 import type { FamilyUpdateStatus } from '../members/records';
 import { createFormData } from './form-data';
+import { AADHAAR, PAN } from './identity-numbers';
 
 /** The proofs of identity, and where a record keeps the number and the photo of each. */
 export const identityKinds = {
   'PAN CARD': {
     number: 'memPanNo',
     photo: 'memPanImage',
-    length: 10,
-    pattern: /^[A-Z]{5}[0-9]{4}[A-Z]$/,
+    ...PAN,
   },
   'AADHAAR CARD': {
     number: 'memAadharNo',
     photo: 'memAadharImage',
-    length: 12,
-    pattern: /^[0-9]{12}$/,
+    ...AADHAAR,
   },
 } as const;
 

@@ -15,8 +15,6 @@ export type MemberPhlRecord = {
   declrnReq?: boolean;
 };
 
-export const PAN_LENGTH = 10;
-
 export const ANSWERS = ['Not Required', 'Required'] as const;
 
 /** What the user gives for a member. */

@@ -4,8 +4,8 @@ import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
 import { useForm, type Form } from '@/common/form';
 import { useKeepScreen } from '@/common/use-keep-screen';
-import { useUniversalIdValidation } from '@/common/validators';
 import { DocumentField } from '@/shared-views/documents/document-field';
+import { PAN, useUniversalIdValidation } from '@/shared-views/documents/identity-numbers';
 import { OnePageForm } from '@/ui/forms/one-page-form';
 import { SegmentedTextToggle } from '@/ui/forms/segmented-toggle';
 import { TextInput } from '@/ui/forms/text-input';
@@ -14,7 +14,7 @@ import { useOpened } from '@/ui/layers/use-opened';
 import { PrimaryText } from '@/ui/text';
 
 import { filePapers } from './queries';
-import { ANSWERS, canSubmit, PAN_LENGTH, type MemberPhlRecord, type TaxPapers } from './records';
+import { ANSWERS, canSubmit, type MemberPhlRecord, type TaxPapers } from './records';
 
 type OnFiled = (member: MemberPhlRecord, papers: TaxPapers) => void;
 
@@ -130,8 +130,8 @@ function PanField({ form }: { form: Form<TaxPapers> }) {
       onChangeText={change}
       onBlur={() => validate(panNo)}
       error={idError}
-      icon={panNo.length === PAN_LENGTH ? { ...clear, onPress: () => change('') } : undefined}
-      maxLength={PAN_LENGTH}
+      icon={panNo.length === PAN.length ? { ...clear, onPress: () => change('') } : undefined}
+      maxLength={PAN.length}
       autoCapitalize="characters"
       autoCorrect={false}
       submitBehavior="submit"

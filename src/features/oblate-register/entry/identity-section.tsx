@@ -1,9 +1,9 @@
 import type { ComponentProps } from 'react';
 
-import { useUniversalIdValidation } from '@/common/validators';
 import { extractConfigArrays } from '@/session/config-values';
 import { useSession } from '@/session/context';
 import { DocumentField } from '@/shared-views/documents/document-field';
+import { AADHAAR, PAN, useUniversalIdValidation } from '@/shared-views/documents/identity-numbers';
 import { ChoiceField } from '@/ui/forms/choice';
 import { TextInput } from '@/ui/forms/text-input';
 import { PrimaryText } from '@/ui/text';
@@ -45,8 +45,8 @@ type Props = {
 /** How long a number is, where its length is fixed, and what it is typed with. */
 const numbers: Record<string, { maxLength: number; keyboardType: 'number-pad' | 'ascii-capable' }> =
   {
-    aadhar: { maxLength: 12, keyboardType: 'number-pad' },
-    pan: { maxLength: 10, keyboardType: 'ascii-capable' },
+    aadhar: { maxLength: AADHAAR.length, keyboardType: 'number-pad' },
+    pan: { maxLength: PAN.length, keyboardType: 'ascii-capable' },
   };
 
 function Identity({ form, texts, settings, ...options }: Props) {

@@ -150,14 +150,18 @@ test('a correction whose answer was lost is filed once, and again with what is c
   const before = filed();
   await openForm(page, samples.updatable);
   await fillForDeceased(page);
-  for (const comments of ['DIED IN MAY', 'DIED IN JUNE']) {
-    await field(page, 'Comments*').fill(comments);
-    await loseAnswer(page, `**/api/v1/members/${samples.updatable}`);
-    await press(page, 'Submit');
-    await expect(toast(page, 'Unable to reach the server')).toBeVisible();
-  }
+  await field(page, 'Comments*').fill('DIED IN MAY');
+  await loseAnswer(page, `**/api/v1/members/${samples.updatable}`);
+  const look = '**/membersSearch';
+  await page.route(look, (route) => route.abort());
   await press(page, 'Submit');
-  await expect(page.getByRole('status')).toHaveText('The correction is filed');
+  await expect(toast(page, 'Unable to reach the server')).toBeVisible();
+  await press(page, 'Submit');
+  await expect(toast(page, 'Not sent again')).toBeVisible();
+  await page.unroute(look);
+  await field(page, 'Comments*').fill('DIED IN JUNE');
+  await press(page, 'Submit');
+  await expect(page.getByRole('status')).toHaveText('Member details updated successfully');
   expect(filed()).toEqual([...before, 'DIED IN MAY', 'DIED IN JUNE']);
 });
 

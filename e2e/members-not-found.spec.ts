@@ -79,10 +79,9 @@ test('a worker files a member, although the connection is lost, and goes on with
   });
   await press(page, 'Submit');
   await expect(toast(page, 'Unable to reach the server')).toBeVisible();
-  await press(page, 'Submit');
-  await expect.poll(() => sent).toBe(2);
   await page.getByRole('button', { name: 'Submit' }).dblclick();
   await expect(page.getByRole('status')).toHaveText('The member is filed');
+  expect(sent).toBe(2);
   await page.getByRole('button', { name: 'Close' }).last().click();
 
   await expect(field(page, "Dikshyarthi's First name")).toHaveValue('');

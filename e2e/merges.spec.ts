@@ -193,9 +193,7 @@ test('a request whose answer was lost is not filed a second time', async ({ page
   await press(page, 'Continue');
   await press(page, 'Skip this step');
   await loseAnswers('**/member/sl/FC/merge/request');
-  await press(page, 'Submit merge request');
-  await expect(toast(page, 'Unable to reach the server')).toBeVisible();
-  await page.unrouteAll();
+  // The look at what has arrived gets through.
   await press(page, 'Submit merge request');
   await expect(page.getByRole('status')).toHaveText('The merge request is filed');
   expect(sent).toHaveLength(2);

@@ -166,10 +166,7 @@ test('a new initiate is registered on the spot, and stands in the register', asy
   await expectAccessible(page);
   await loseAnswer(page, '**/add/new/oblate/online');
   await page.getByRole('button', { name: 'Submit' }).dblclick();
-  await expect(toast(page, 'Unable to reach the server')).toBeVisible();
-  await press(page, 'Submit');
-
-  await expect(page.getByRole('status')).toContainText('This entry had arrived already');
+  await expect(page.getByRole('status')).toContainText('The entry has arrived');
   const { memberKey, form } = lastEntry(service);
   await expect(page.getByText(`Note the serial: ${memberKey}`)).toBeVisible();
   expect(entriesNamed(service, /SUBHADRA/)).toHaveLength(1);
@@ -210,8 +207,10 @@ test('a paper form gets its serial number first, and its pages in another sessio
   await field(page, 'PINCODE*').first().fill('741101');
   await page.getByLabel('Date of initiation*').fill(new Date().toISOString().slice(0, 10));
   await loseAnswer(page, '**/add/new/oblate/offline');
+  await page.route('**/draft/list', (route) => route.abort());
   await press(page, 'Generate SL No.');
   await expect(toast(page, 'Unable to reach the server')).toBeVisible();
+  await page.unroute('**/draft/list');
   await field(page, "Devotee's First name*").fill('Gouri');
   await press(page, 'Generate SL No.');
   await expect(page.getByText('KX Serial No. :')).toBeVisible();

@@ -10,7 +10,6 @@ import {
   cardOf,
   expect,
   expectAccessible,
-  loseAnswer,
   openFromMenu,
   press,
   signIn,
@@ -153,10 +152,22 @@ test('a visit that could not be sent stays, and is stored once', async ({
   await inLayer(page, 'Close').click();
   await context.setOffline(false);
   await press(page, 'I don’t a have family code');
-  await loseAnswer(page, '**/addVisitData');
+  await expect(toast(page, 'Unable to reach the server')).toBeHidden();
+  // The connection is gone before the answer comes, and for longer.
+  const look = '**/fetchVisitHistory?*';
+  await page.route(
+    '**/addVisitData',
+    async (route) => {
+      await route.fetch();
+      await page.route(look, (later) => later.abort());
+      await route.abort();
+    },
+    { times: 1 },
+  );
   await page.getByLabel('Add comments*').fill('Try at noon');
   await press(page, 'Submit');
   await expect(toast(page, 'Unable to reach the server')).toBeVisible();
+  await page.unroute(look);
   await page.getByLabel('Add comments*').fill('Try in the evening');
   await page.getByRole('button', { name: 'Submit', exact: true }).dblclick();
   await expect(page.getByText('The Info has submmited successfully!')).toBeVisible();

@@ -1,6 +1,7 @@
 import { QueryCache, QueryClient } from '@tanstack/react-query';
 
 import { reportFailure, type FailureMeta } from './failures';
+import { forgetDoubts } from './sent-once';
 
 declare module '@tanstack/react-query' {
   interface Register {
@@ -63,4 +64,8 @@ export const cachedQuery = <Data>(
 export const cachedFetch = <Data>(...list: Parameters<typeof cachedQuery<Data>>): Promise<Data> =>
   queryClient.fetchQuery(cachedQuery(...list));
 
-export const clearAllCache = () => queryClient.clear();
+/** What one session knows is nothing for the next one. */
+export function clearAllCache() {
+  queryClient.clear();
+  forgetDoubts();
+}

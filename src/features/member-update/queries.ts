@@ -1,15 +1,16 @@
 import { useQuery } from '@tanstack/react-query';
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 
 import { messageOf } from '@/api/answers';
 import { getData, patchAPI } from '@/api/client';
 import type { FailureMeta } from '@/api/failures';
+import { sentOnce } from '@/api/sent-once';
 import { showDone } from '@/api/show-done';
 import { URLS } from '@/api/urls';
 import { useAction } from '@/api/use-action';
 import type { Applied } from '@/api/use-applied';
 import { useLookup } from '@/api/use-lookup';
-import { useSentOnce } from '@/api/use-sent-once';
+import { deepEqual } from '@/common/form';
 import { SOMETHING_WENT_WRONG } from '@/common/toast';
 import { useIsMe } from '@/session/use-is-me';
 import { findBySerial } from '@/shared-views/members/find-by-serial';
@@ -47,27 +48,28 @@ export function useUpdateRecord(onLoaded: (record: MemberUpdateRecord) => void) 
 
 const FILED = 'The correction is filed';
 
+type Filing = { memberKey: MemberUpdateRecord['memberKey']; form: UpdateForm };
+
 /** Files the whole form as a correction; what the service says to it is handed on. */
 export function useCorrection(onFiled: (message: string, filed: UpdateForm) => void) {
   const isMe = useIsMe();
-  const sent = useRef<UpdateForm>(null);
-  const file = useSentOnce(
-    async (memberKey: MemberUpdateRecord['memberKey'], form: UpdateForm) => {
-      sent.current = form;
+  const file = sentOnce({
+    keyOf: ({ memberKey }) => `correction of ${memberKey}`,
+    send: async ({ memberKey, form }: Filing) => {
       const path = { memberCode: memberKey };
       const answer = await patchAPI(URLS.submitUpdateData, { path, body: bodyOf(form) });
       return messageOf(answer) || FILED;
     },
-    async (memberKey, form) => {
-      // What was changed since has to go out.
-      if (form !== sent.current) return null;
+    look: async ({ memberKey, form }, sent) => {
+      // The record tells that one has arrived, not which: what was changed since has to go out.
+      if (!sent.every((earlier) => deepEqual(earlier.form, form))) return null;
       const [member] = (await findBySerial(memberKey)) ?? [];
       const isMine = isMe(member?.updatedBy);
       return isMine && mayCorrect(member, isMine) === 'no' ? FILED : null;
     },
-  );
+  });
   return useAction(file, {
-    onSuccess: (message, _memberKey, form) => onFiled(message, form),
+    onSuccess: (message, { form }) => onFiled(message, form),
     onLeft: (message) => showDone(message),
   });
 }

@@ -73,7 +73,7 @@ export function Updatestepper({ route }: ScreenProps<'UpdateStepper'>) {
         steps={steps}
         step={step}
         onStep={setStep}
-        onSubmit={(data) => file(record.memberKey, data)}
+        onSubmit={(data) => file({ memberKey: record.memberKey, form: data })}
         onLeave={() => goBack()}
         busy={busy}
         refusal="Please fill the required fields"

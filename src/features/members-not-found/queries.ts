@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 
 import { messageOf } from '@/api/answers';
 import { deleteAPI, getData, getRows, patchAPI, postAPI, putAPI } from '@/api/client';
+import { sentOnce } from '@/api/sent-once';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
@@ -91,23 +92,27 @@ export const useUpdatedBy = (filing: KXNFRecord) =>
 
 const FILED = 'The member is filed';
 
-/** Files a member, or amends the filing with this id. */
-export async function sendFiling(form: KXNFForm, id?: number) {
-  const body = toBody(form, id);
-  const answer = await (id === undefined
-    ? postAPI(URLS.fetchKXNFList, { body })
-    : putAPI(URLS.fetchKXNFList, { body }));
-  return messageOf(answer) || FILED;
-}
-
 /** The answer to a filing that the service has already, word for word, or null. */
-export async function findFiling(form: KXNFForm) {
+async function findFiling(form: KXNFForm) {
   const rows = await getRows<KXNFRecord>(URLS.fetchMyAndOthersKXNFList, {
     path: { fetchType: 'my' },
     query: { familyCode: form.familyCode, pageNo: 1 },
   });
   return rows.some((row) => saysTheSame(row, form)) ? FILED : null;
 }
+
+/** Files a member, or amends the filing with this id, which can be done again. */
+export const sendFiling = sentOnce({
+  keyOf: ({ form, id }) => `filing ${id ?? `of ${form.phlMemCode}`}`,
+  send: async ({ form, id }: { form: KXNFForm; id?: number }) => {
+    const body = toBody(form, id);
+    const answer = await (id === undefined
+      ? postAPI(URLS.fetchKXNFList, { body })
+      : putAPI(URLS.fetchKXNFList, { body }));
+    return messageOf(answer) || FILED;
+  },
+  look: async ({ form, id }) => (id === undefined ? findFiling(form) : null),
+});
 
 export const deleteFiling = async ({ id }: KXNFRecord) =>
   messageOf(await deleteAPI(URLS.fetchKXNFList, { body: { id } }));

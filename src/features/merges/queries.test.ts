@@ -1,9 +1,10 @@
+import { clearAllCache } from '@/api/query-client';
 import type { FamilyCodeMember } from '@/session/records';
 
 import { playService, sealed } from '../../../tests/service';
 import { subjectOf, type MergeForm } from './merge-data/records';
 import type { MergeRequest } from './merge-data/request';
-import { findMergeRequest, requestMissingMerges } from './queries';
+import { requestFamilyMerge, sendMergeRequest } from './queries';
 
 const person = (mem_key: string) =>
   ({ mem_key, mem_family_code: `9${mem_key}` }) as FamilyCodeMember;
@@ -20,32 +21,50 @@ const request = {
 
 const [PENDING, REJECTED, DELETED] = [1, 5, 6];
 
+/** What is written gets no answer, and what is read the given one. */
+const loseAnswers = (read: (url: string) => unknown) =>
+  playService(({ method, url }) =>
+    method === 'GET' ? sealed({ data: read(url) }) : 'no connection',
+  );
+
+const NO_ANSWER = 'Unable to reach the server. Check your connection.';
+
 test.each([
   ['filed', [{ memKey: '3' }], [{ member_code: 22, record_status: PENDING }], ''],
   // Deleted earlier, which is why he could be asked for again.
-  ['missing', [{ memKey: 1 }], [{ member_code: 22, record_status: DELETED }], null],
-])('a request whose answer was lost is %s', async (_, mergeDetails, prevFCMergedata, outcome) => {
-  const asked = playService(({ url }) =>
-    sealed({ data: url.includes('/sl/') ? { mergeDetails } : { prevFCMergedata } }),
+  ['missing', [{ memKey: 1 }], [{ member_code: 22, record_status: DELETED }], NO_ANSWER],
+])('a request whose answer was lost is %s', async (_, mergeDetails, prevFCMergedata, told) => {
+  clearAllCache();
+  const asked = loseAnswers((url) =>
+    url.includes('/sl/') ? { mergeDetails } : { prevFCMergedata },
   );
-  expect(await findMergeRequest(request, form)).toBe(outcome);
-  expect(asked.map(({ url }) => url.split('/').at(-1))).toEqual(['check?memKey=1', '8']);
+  expect(await sendMergeRequest({ request, form }).catch(({ message }) => message)).toBe(told);
+  expect(asked.map(({ url }) => url.split('/').at(-1))).toEqual(['request', 'check?memKey=1', '8']);
 });
 
-test('a request of which a part is there names that part', async () => {
-  playService(({ url }) =>
-    sealed({ data: url.includes('/sl/') ? { mergeDetails: [{ memKey: 3 }] } : {} }),
+test('a request of which a part is there names that part when it is sent again', async () => {
+  clearAllCache();
+  const asked = loseAnswers((url) =>
+    url.includes('/sl/') ? { mergeDetails: [{ memKey: 3 }] } : {},
   );
-  await expect(findMergeRequest(request, form)).rejects.toThrow('merged / requested: 3');
+  const send = () => sendMergeRequest({ request, form }).catch(({ message }) => message);
+  expect([await send(), await send()]).toEqual([NO_ANSWER, 'Already merged / requested: 3']);
+  expect(asked.filter(({ method }) => method === 'POST')).toHaveLength(1);
 });
 
 test('of family codes whose answer was lost only the missing ones are asked for again', async () => {
-  const FCdata = [
+  clearAllCache();
+  let FCdata: object[] = [];
+  const asked = loseAnswers(() => ({ memberDetails: {}, FCdata }));
+  const send = () =>
+    requestFamilyMerge({ serial: '1', people: [person('22'), person('33')] }).catch(() => {});
+  await send();
+  FCdata = [
     { member_code: '22', record_status: PENDING },
     { member_code: '33', record_status: REJECTED },
   ];
-  const asked = playService(() => sealed({ data: { memberDetails: {}, FCdata } }));
-  await requestMissingMerges('1', [person('22'), person('33')]);
-  expect(JSON.parse(String(asked[1].body)).fcData).toMatchObject([{ mc: '33' }]);
-  expect(asked).toHaveLength(2);
+  await send();
+  const sent = asked.filter(({ method }) => method === 'POST');
+  expect(sent.map(({ body }) => JSON.parse(String(body)).fcData.length)).toEqual([2, 1]);
+  expect(JSON.parse(String(sent[1].body)).fcData).toMatchObject([{ mc: '33' }]);
 });

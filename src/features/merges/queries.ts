@@ -1,8 +1,10 @@
 import { queryOptions } from '@tanstack/react-query';
 
 import { messageOf } from '@/api/answers';
+import { makeApiError } from '@/api/api-error';
 import { getAPI, getData, getRows, postAPI } from '@/api/client';
 import { queryClient } from '@/api/query-client';
+import { sentOnce } from '@/api/sent-once';
 import { URLS } from '@/api/urls';
 import { SOMETHING_WENT_WRONG } from '@/common/toast';
 import type { FamilyCodeMember } from '@/session/records';
@@ -48,8 +50,9 @@ export const findInPhilRecords = (familyCode: string, signal: AbortSignal) =>
     signal,
   });
 
-/** Asks to merge the family codes of these persons into a member's record. */
-export const requestFamilyMerge = async (serial: string, people: FamilyCodeMember[]) =>
+type FamilyMerge = { serial: string; people: FamilyCodeMember[] };
+
+const postFamilyMerge = async ({ serial, people }: FamilyMerge) =>
   messageOf(
     await postAPI(URLS.submitMergeFC, {
       path: { memKey: serial },
@@ -57,12 +60,17 @@ export const requestFamilyMerge = async (serial: string, people: FamilyCodeMembe
     }),
   );
 
-/** The same once more after an answer was lost: only for those whom the service doesn't have yet. */
-export async function requestMissingMerges(serial: string, people: FamilyCodeMember[]) {
-  const { rows } = await fetchMergeable(serial);
-  const missing = people.filter((person) => !isRequested(person, rows));
-  return missing.length ? requestFamilyMerge(serial, missing) : '';
-}
+/** Asks to merge the family codes of these persons into a member's record, for each of them once. */
+export const requestFamilyMerge = sentOnce({
+  keyOf: ({ serial }) => `merge of family codes into ${serial}`,
+  send: postFamilyMerge,
+  look: async ({ serial, people }) => {
+    const { rows } = await fetchMergeable(serial);
+    const missing = people.filter((person) => !isRequested(person, rows));
+    if (missing.length === people.length) return null;
+    return missing.length ? postFamilyMerge({ serial, people: missing }) : '';
+  },
+});
 
 // Merge data
 
@@ -133,14 +141,12 @@ export const loadHistories = (subject: Subject) =>
     queryClient.ensureQueryData(familyHistory(subject)),
   ]);
 
-export const sendMergeRequest = async (request: MergeRequest) =>
-  messageOf(await postAPI(URLS.mergeSlAndFcReq, { body: request }));
+type Filing = { request: MergeRequest; form: MergeForm };
 
 /** Whether the service has a request whose answer was lost: '' when it has, null when it hasn't. */
-export async function findMergeRequest(
-  { slMergeReqData, fcMergeReqData }: MergeRequest,
-  { serials, people }: MergeForm,
-) {
+async function findMergeRequest({ request, form }: Filing) {
+  const { slMergeReqData, fcMergeReqData } = request;
+  const { serials, people } = form;
   const [serialMerges, familyMerges] = await Promise.all([
     slMergeReqData &&
       getData<SlMergeHistory>(URLS.checkSlMergeReq, {
@@ -164,6 +170,13 @@ export async function findMergeRequest(
       .map(({ mem_family_code }) => mem_family_code),
   ];
   if (filed.length === serials.length + people.length) return '';
-  if (filed.length) throw new Error(`Already merged / requested: ${filed.join(', ')}`);
-  return null;
+  if (!filed.length) return null;
+  throw makeApiError(409, { message: `Already merged / requested: ${filed.join(', ')}` });
 }
+
+export const sendMergeRequest = sentOnce({
+  keyOf: ({ form }) => `merge request for ${form.subject.serial}`,
+  send: async ({ request }: Filing) =>
+    messageOf(await postAPI(URLS.mergeSlAndFcReq, { body: request })),
+  look: findMergeRequest,
+});

@@ -5,7 +5,7 @@ import { getData, getRows, postAPI, postData, putAPI } from '@/api/client';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
-import { removeKeysFromObject } from '@/common/form';
+import { deepEqual, removeKeysFromObject } from '@/common/form';
 import { PermissionsMapper } from '@/common/permission-names';
 import { normalizeWithKeyMap } from '@/common/text';
 import { SOMETHING_WENT_WRONG } from '@/common/toast';
@@ -171,9 +171,12 @@ const finder = (url: string) => async (versions: EntryRecord[]) => {
   const found = rows
     .map((row): EntryRecord & { serial?: string } => normalizeWithKeyMap(row, historyKeys))
     .find((row) => isOneOf(versions, row));
-  return found
-    ? { message: 'This entry had arrived already, as it was first sent', serial: found.serial }
-    : null;
+  if (!found) return null;
+  const isChanged = versions.some((version) => !deepEqual(version, versions[0]));
+  const message = isChanged
+    ? 'This entry had arrived already, as it was first sent'
+    : 'The entry has arrived';
+  return { message, serial: found.serial };
 };
 
 /** What the service says of an entry if one of these versions of it has arrived, or null. */

@@ -1,9 +1,9 @@
 import { useState, type ReactNode } from 'react';
 
 import { reportFailure, type FailureMeta } from '@/api/failures';
+import { sentOnce } from '@/api/sent-once';
 import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
-import { useSentOnce } from '@/api/use-sent-once';
 import { TextInput } from '@/ui/forms/text-input';
 import { TransferAndAddModal } from '@/ui/layers/alert-modal';
 
@@ -33,14 +33,18 @@ export function NewWishlistDialog(props: Props) {
     if (open && !keepsName) setName('');
   }
 
-  const createOnce = useSentOnce(create, async (typed) => {
-    const isNew = ({ id }: Wishlist) => !others.some((other) => other.id === id);
-    const arrived = (await load()).filter(isNew);
-    return isTaken(typed, arrived, { anyCase: true }) ? '' : null;
+  const createOnce = sentOnce({
+    keyOf: ({ typed }) => `wishlist ${typed.trim().toLowerCase()}`,
+    send: ({ typed }: { typed: string; others: readonly Wishlist[] }) => create(typed),
+    look: async ({ typed }, [{ others: before }]) => {
+      const isNew = ({ id }: Wishlist) => !before.some((other) => other.id === id);
+      const arrived = (await load()).filter(isNew);
+      return isTaken(typed, arrived, { anyCase: true }) ? '' : null;
+    },
   });
   const { run, busy } = useAction(
     (typed: string) =>
-      createOnce(typed).catch((failure: unknown) => {
+      createOnce({ typed, others }).catch((failure: unknown) => {
         if (closesOnFailure) onClose();
         throw failure;
       }),

@@ -166,10 +166,7 @@ test('a wishlist whose answer was lost is not made twice', async () => {
   fireEvent.changeText(screen.getByPlaceholderText('Enter a wishlist name'), 'Monday');
   press('Create');
   await answered();
-  expect(told.mock.lastCall?.[0]).toMatch('Unable to reach the server');
-  press('Create');
-  await answered();
-  expect(told).toHaveBeenLastCalledWith('Wishlist created');
+  expect(told.mock.calls).toEqual([['Wishlist created']]);
   expect(requests.filter(({ method }) => method === 'POST')).toHaveLength(1);
   screen.getByRole('radio', { name: 'Monday' });
 });

@@ -3,7 +3,6 @@ import { StyleSheet } from 'react-native';
 
 import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
-import { useSentOnce } from '@/api/use-sent-once';
 import { formatDate } from '@/common/dates';
 import { useForm } from '@/common/form';
 import { isFilled } from '@/common/rules';
@@ -14,7 +13,7 @@ import { Sheet } from '@/ui/layers/sheet';
 import { SuccessSheet } from '@/ui/layers/success';
 import { PrimaryText } from '@/ui/text';
 
-import { findFiling, sendFiling } from '../queries';
+import { sendFiling } from '../queries';
 import { toForm, type KXNFForm, type KXNFRecord } from '../records';
 import { AddressScreen } from './address-step';
 import { PersonalInfo } from './personal-step';
@@ -53,14 +52,9 @@ export function KXNFBottomModal({ filing, open, onClose, onFiled }: Props) {
   const holdsSomething = filing ? changed : Object.values(state.data).some(isFilled);
   useKeepScreen(holdsSomething);
 
-  const file = useSentOnce(
-    (data: KXNFForm) => sendFiling(data, filing?.id),
-    // An amended filing can be amended again.
-    async (data) => (filing ? null : findFiling(data)),
-  );
-  const { run: send, busy } = useAction(file, {
-    onSuccess: (message, data) => {
-      setInitialData(filing ? data : nobody);
+  const { run: send, busy } = useAction(sendFiling, {
+    onSuccess: (message, { form: filed }) => {
+      setInitialData(filing ? filed : nobody);
       setStep(0);
       setSuccess({ open: true, message });
       onFiled();
@@ -114,7 +108,7 @@ export function KXNFBottomModal({ filing, open, onClose, onFiled }: Props) {
           steps={steps}
           step={step}
           onStep={setStep}
-          onSubmit={send}
+          onSubmit={(data) => send({ form: data, id: filing?.id })}
           onLeave={leave}
           busy={busy}
         />

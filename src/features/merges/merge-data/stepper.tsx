@@ -3,7 +3,6 @@ import { useState } from 'react';
 
 import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
-import { useSentOnce } from '@/api/use-sent-once';
 import { useForm } from '@/common/form';
 import { goBack, navigate, type ScreenProps } from '@/common/navigation';
 import { toastRef } from '@/common/toast';
@@ -16,18 +15,12 @@ import { CustomHeader } from '@/ui/headers';
 import { AppImages } from '@/ui/icons/images';
 import { PrimaryView } from '@/ui/screen';
 
-import {
-  familyHistory,
-  findMergeRequest,
-  loadHistories,
-  sendMergeRequest,
-  serialHistory,
-} from '../queries';
+import { familyHistory, loadHistories, sendMergeRequest, serialHistory } from '../queries';
 import { Comments } from './comments-step';
 import { AddFCNo } from './family-codes-step';
 import { PrimaryDialog } from './primary-dialog';
 import { subjectOf, type MergeForm } from './records';
-import { candidatesOf, mergeRequest, type MergeRequest } from './request';
+import { candidatesOf, mergeRequest } from './request';
 import { AddSLNo } from './serials-step';
 
 const familyStep = { title: 'Does dikshyarthi have multiple family codes?', Fields: AddFCNo };
@@ -53,11 +46,7 @@ export function MergeDataStepper({ route: { params } }: ScreenProps<'mergeSteppe
   useKeepScreen(form.changed);
 
   const filed = useFiledSheet(() => openWorkHistory());
-  const file = useSentOnce(
-    (request: MergeRequest, _data: MergeForm) => sendMergeRequest(request),
-    findMergeRequest,
-  );
-  const { run: send, busy } = useAction(file, {
+  const { run: send, busy } = useAction(sendMergeRequest, {
     onSuccess: (message) => {
       // What was asked for can't be asked for again, and belongs to the earlier requests now.
       form.resetToInitial();
@@ -86,7 +75,7 @@ export function MergeDataStepper({ route: { params } }: ScreenProps<'mergeSteppe
       serialMerges.data &&
       familyMerges.data &&
       mergeRequest(data, serialMerges.data, familyMerges.data);
-    if (request) send(request, data);
+    if (request) send({ request, form: data });
     // Since the choice of the primary family code another one was admitted.
     else setStep(1);
   }

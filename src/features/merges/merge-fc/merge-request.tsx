@@ -3,7 +3,6 @@ import type { ScrollView } from 'react-native';
 
 import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
-import { useSentOnce } from '@/api/use-sent-once';
 import { showToast } from '@/common/toast';
 import { useKeepScreen } from '@/common/use-keep-screen';
 import { useIsMe } from '@/session/use-is-me';
@@ -18,7 +17,7 @@ import { Sheet, SheetScroll } from '@/ui/layers/sheet';
 import { SuccessSheet } from '@/ui/layers/success';
 
 import { PersonSearch } from '../person-search';
-import { findInPhilRecords, requestFamilyMerge, requestMissingMerges } from '../queries';
+import { findInPhilRecords, requestFamilyMerge } from '../queries';
 import { isRequested, isSame, philName, type MergeFCRow } from '../records';
 import { memberRows, type Mergeable } from './member-rows';
 
@@ -48,9 +47,8 @@ export function MergeRequest({ member, rows, open, onClose, onChanged }: Props) 
     ({ isRejected, fw_updated_by }) => !isSame(isRejected, 1) || isMe(fw_updated_by),
   );
 
-  const file = useSentOnce(requestFamilyMerge, requestMissingMerges);
-  const { run: send, busy } = useAction(file, {
-    onSuccess: (_message, _serial, sent) => {
+  const { run: send, busy } = useAction(requestFamilyMerge, {
+    onSuccess: (_message, { people: sent }) => {
       setPeople((current) => current.filter((person) => !sent.includes(person)));
       setRequested((earlier) => [...earlier, ...sent]);
       onChanged();
@@ -157,7 +155,7 @@ export function MergeRequest({ member, rows, open, onClose, onChanged }: Props) 
         confirmTitle="Yes, merge"
         onConfirm={() => {
           closeLayer();
-          send(member.mem_key, people);
+          send({ serial: member.mem_key, people });
         }}
       />
       <SuccessSheet

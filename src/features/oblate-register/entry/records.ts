@@ -62,6 +62,9 @@ function fullName(record: EntryRecord, who: Who, middle = record[`${who}MiddleNa
   return names.join(' ').trim().replace(/\s+/g, ' ').toUpperCase();
 }
 
+/** Names whom an entry is about. */
+export const personOf = (record: EntryRecord) => `${fullName(record, 'devotee')} ${record.mobile}`;
+
 /**
  * Whether an entry that the service lists is one of these versions of a form. Its lists may leave
  * middle names out, or join them to the first ones.

@@ -1,22 +1,30 @@
 import { useState } from 'react';
 
-import { useSentOnce } from '@/api/use-sent-once';
+import { sentOnce } from '@/api/sent-once';
+
+import { personOf, type EntryRecord } from './records';
 
 /**
  * Sends an entry, but not again where it has arrived without an answer, perhaps before something in
- * it was corrected: `find` looks among the service's entries for all versions that were sent.
- * `turn` changes with each new entry.
+ * it was corrected: `find` looks among the service's entries for all versions that were sent, the
+ * newest first. `turn` changes with each new entry.
  */
-export function useSending<Data, Result>(
+export function useSending<Data extends EntryRecord, Result>(
+  kind: 'KX' | 'paper' | 'SP',
   turn: number,
   send: (data: Data) => Promise<Result>,
   find: (versions: Data[]) => Promise<Result | null>,
 ) {
-  const [sent, setSent] = useState<{ turn: number; versions: Data[] }>({ turn, versions: [] });
-  const earlier = sent.turn === turn ? sent.versions : [];
-  const sendOnce = useSentOnce(send, (data) => find([data, ...earlier]));
+  /** Whose entry it is. What was first sent of him tells, as his name may be corrected since. */
+  const [first, setFirst] = useState<{ turn: number; person: string }>();
   return (data: Data) => {
-    setSent({ turn, versions: [data, ...earlier] });
+    const person = first?.turn === turn ? first.person : personOf(data);
+    setFirst({ turn, person });
+    const sendOnce = sentOnce({
+      keyOf: () => `${kind} entry of ${person}`,
+      send,
+      look: (newest, sent) => find([newest, ...sent]),
+    });
     return sendOnce(data);
   };
 }

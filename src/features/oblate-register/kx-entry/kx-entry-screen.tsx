@@ -63,7 +63,7 @@ export function KXEntry({ route }: ScreenProps<'addOblate'>) {
   const { data } = form.state;
   const { SLNo } = data;
 
-  const registerPaper = useSending(entry.turn, registerPaperForm, findDraft);
+  const registerPaper = useSending('paper', entry.turn, registerPaperForm, findDraft);
   const { run: generateSLNo, busy } = useAction(registerPaper, {
     onSuccess: (filed) => {
       const later = Object.entries(form.state.data).filter(
@@ -75,7 +75,7 @@ export function KXEntry({ route }: ScreenProps<'addOblate'>) {
     },
   });
 
-  const register = useSending(entry.turn, registerOblate, findOblate);
+  const register = useSending('KX', entry.turn, registerOblate, findOblate);
   function send(record: KXEntryRecord) {
     if (!SLNo) return register(record);
     // The service wants both countries each time; a draft without one shows India.

@@ -44,6 +44,7 @@ export function SPEntry({ route }: ScreenProps<'spOnline'>) {
   const { data, errors } = form.state;
   const locked = isLocked(data);
   const register = useSending(
+    'SP',
     entry.turn,
     (record: SPEntryRecord) => registerSP(mode, record),
     findSP,

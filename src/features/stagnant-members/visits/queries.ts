@@ -1,9 +1,9 @@
 import { messageOf } from '@/api/answers';
 import { getData, getRows, patchAPI, postAPI } from '@/api/client';
+import { sentOnce } from '@/api/sent-once';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
-import { useSentOnce } from '@/api/use-sent-once';
 import { compactObject } from '@/common/form';
 import { dispatchAction, STAGNANT_ACTION } from '@/session/event-bus';
 import { useIsMe } from '@/session/use-is-me';
@@ -57,14 +57,15 @@ export function useSendVisit(
   earlier: VisitHistoryRecord | undefined,
 ) {
   const isOwn = useIsOwn();
-  const record = useSentOnce(
-    (form: VisitForm) => recordVisit(member, form, start),
-    async (form) => {
+  const record = sentOnce({
+    keyOf: () => `visit to ${member.SL_NO}`,
+    send: (form: VisitForm) => recordVisit(member, form, start),
+    look: async (form) => {
       const arrived = (await fetchVisits(member)).find(isOwn);
       // He may have changed the form since.
       return arrived ? rewriteVisit(member, form, arrived) : null;
     },
-  );
+  });
   return async (form: VisitForm) => {
     if (earlier) return rewriteVisit(member, form, earlier);
     const text = await record(form);

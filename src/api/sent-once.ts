@@ -1,0 +1,68 @@
+import { makeApiError, mayBeDone } from './api-error';
+
+type Options<Data, Result> = {
+  /** Names what must not happen twice, on whichever screen: a job and its record. */
+  keyOf: (data: Data) => string;
+  send: (data: Data) => Promise<Result>;
+  /**
+   * Gives what the service has of it by now, or null. What the user has changed since, it sends as
+   * a change. `sent` holds all that got no answer, the oldest first.
+   */
+  look: (data: Data, sent: Data[]) => Promise<Result | null>;
+};
+
+const UNDER_WAY = 'Your last try is still on its way. Please wait a moment.';
+const UNCLEAR =
+  'Not sent again: your last try may have arrived. Check your connection and try once more.';
+
+/** What got no answer to go by, under its key: kept above the screens, until sign-out. */
+const inDoubt = new Map<string, unknown[]>();
+const underWay = new Set<string>();
+
+export function forgetDoubts() {
+  inDoubt.clear();
+  underWay.clear();
+}
+
+/** A look that fails is no "no": nothing is sent then. A refusal speaks for itself. */
+function explain(error: unknown): never {
+  throw mayBeDone(error) ? makeApiError(0, { message: UNCLEAR }, { isNetworkError: true }) : error;
+}
+
+/**
+ * A write that does harm when it is done twice, made safe to press again. One whose answer was lost
+ * may have gone through: that is looked up at once, so that no failure is told of what was done, and
+ * again before anything else is sent under the same key.
+ *
+ * The result is what stands, which need not be what was pressed last: show it, not what was typed.
+ */
+export function sentOnce<Data, Result>({ keyOf, send, look }: Options<Data, Result>) {
+  async function attempt(key: string, data: Data) {
+    const earlier = (inDoubt.get(key) ?? []) as Data[];
+    const arrived = earlier.length ? await look(data, earlier).catch(explain) : null;
+    if (arrived !== null) return arrived;
+    try {
+      return await send(data);
+    } catch (failure) {
+      if (!mayBeDone(failure)) throw failure;
+      const sent = [...earlier, data];
+      inDoubt.set(key, sent);
+      const found = await look(data, sent).catch(() => null);
+      if (found === null) throw failure;
+      return found;
+    }
+  }
+
+  return async (data: Data): Promise<Result> => {
+    const key = keyOf(data);
+    if (underWay.has(key)) throw makeApiError(0, { message: UNDER_WAY });
+    underWay.add(key);
+    try {
+      const result = await attempt(key, data);
+      inDoubt.delete(key);
+      return result;
+    } finally {
+      underWay.delete(key);
+    }
+  };
+}

@@ -9,24 +9,62 @@ export type Asked = {
 
 type Reply = { status: number; text: string } | 'no connection' | 'no answer';
 
+/** A request on its way, which tells the app of bytes that have gone, or come. */
+type Line = { go: () => void; come: (loaded: number, total: number) => void };
+
 /** An answer as the service sends it. */
 export const sealed = (value: unknown, status = 200): Reply => ({ status, text: seal(value) });
 
 /** Plays the network: every request gets a reply and is kept in the returned list. */
-export function playService(reply: (asked: Asked) => Reply | Promise<Reply>): Asked[] {
+export function playService(reply: (asked: Asked, line: Line) => Reply | Promise<Reply>): Asked[] {
   const requests: Asked[] = [];
-  const play: typeof fetch = async (input, { method = '', headers, body, signal } = {}) => {
-    const asked = { method, url: String(input), headers, body } as Asked;
-    requests.push(asked);
-    const abandoned = new Promise<never>((_, reject) => {
-      signal?.addEventListener('abort', () => reject(new Error('Aborted')));
-    });
-    const given = await Promise.race([reply(asked), abandoned]);
-    if (given === 'no answer') return abandoned;
-    if (given === 'no connection') throw new TypeError('Network request failed');
-    return { status: given.status, text: async () => given.text } as Response;
-  };
-  jest.spyOn(globalThis, 'fetch').mockImplementation(play);
+
+  /** In the place of React Native's own, whose work is done by native code. */
+  class Request {
+    onload = () => {};
+    onerror = () => {};
+    onabort = () => {};
+    onprogress = (_: { loaded: number; total: number }) => {};
+    upload = { onprogress: () => {} };
+    status = 0;
+    response = '';
+    private asked: Asked = { method: '', url: '', headers: {}, body: undefined };
+    private ended = false;
+
+    open(method: string, url: string) {
+      this.asked = { method, url, headers: {}, body: undefined };
+    }
+
+    setRequestHeader(name: string, value: string) {
+      this.asked.headers[name] = value;
+    }
+
+    abort() {
+      if (!this.ended) this.end(this.onabort);
+    }
+
+    async send(body: unknown) {
+      this.asked.body = body;
+      requests.push(this.asked);
+      const given = await reply(this.asked, {
+        go: () => this.upload.onprogress(),
+        come: (loaded, total) => this.onprogress({ loaded, total }),
+      });
+      if (this.ended || given === 'no answer') return;
+      if (given === 'no connection') return this.end(this.onerror);
+      this.status = given.status;
+      this.response = given.text;
+      this.end(this.onload);
+    }
+
+    private end(tell: () => void) {
+      this.ended = true;
+      tell();
+    }
+  }
+  Object.assign(globalThis, { XMLHttpRequest: Request });
+  // What else an app may look for, such as its page in the store.
+  jest.spyOn(globalThis, 'fetch').mockRejectedValue(new TypeError('Network request failed'));
   return requests;
 }
 

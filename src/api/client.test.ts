@@ -4,6 +4,7 @@ import { forceLogout } from '@/session/sign-out';
 
 import { playService, sealed, tokenFor } from '../../tests/service';
 import { deleteAPI, getAPI, getRows, patchAPI, postAPI } from './client';
+import { inBackground } from './request-slots';
 import { getAccessToken, onTokenRefused, stopTokenRefresh, storeTokens } from './token';
 import { URLS } from './urls';
 
@@ -20,8 +21,11 @@ beforeEach(() => {
 });
 afterEach(() => stopTokenRefresh());
 
+/** No answer may stay on the phone's disk. */
+const noStore = { 'Cache-Control': 'no-store' };
+
 describe('what is sent', () => {
-  const json = { 'Content-Type': 'application/json' };
+  const json = { ...noStore, 'Content-Type': 'application/json' };
   const form = new FormData();
 
   test.each<[string, () => Promise<unknown>, object]>([
@@ -35,7 +39,7 @@ describe('what is sent', () => {
       {
         method: 'GET',
         url: `${base}/globalSearch/A%20B%2FC?q=a%26b&n=0&e=&roleTypes[]=A&roleTypes[]=B%20C`,
-        headers: {},
+        headers: noStore,
       },
     ],
     [
@@ -56,12 +60,12 @@ describe('what is sent', () => {
     [
       'nothing for no record',
       () => postAPI(URLS.acceptWishlistURL, { path: { wishListID: 3 } }),
-      { url: `${base}/accept-wishlist/3`, headers: {}, body: undefined },
+      { url: `${base}/accept-wishlist/3`, headers: noStore, body: undefined },
     ],
     [
       'a form whose header the platform writes',
       () => postAPI(URLS.addOblateOnline, { body: form }),
-      { method: 'POST', headers: {}, body: form },
+      { method: 'POST', headers: noStore, body: form },
     ],
   ])('%s', async (_, call, wanted) => {
     const requests = playService(ok);
@@ -74,7 +78,7 @@ describe('what is sent', () => {
     const token = tokenFor(3600);
     await storeTokens(token);
     await getAPI(URLS.fetchProfileURL);
-    expect(requests[0].headers).toEqual({ 'x-access-token': token });
+    expect(requests[0].headers).toEqual({ ...noStore, 'x-access-token': token });
   });
 
   test.each(['.', '..'])('never a "%s", which would call another operation', async (typed) => {
@@ -122,6 +126,33 @@ test('four requests are under way at once, the others follow in their order', as
   expect(sent()).toEqual([1, 2, 3, 4, 5, 6]);
   finish.forEach((end) => end());
   await Promise.all(calls);
+});
+
+test('what the user presses goes before what is asked for in the background', async () => {
+  const finish: (() => void)[] = [];
+  const requests = playService(
+    () => new Promise((resolve) => finish.push(() => resolve(sealed({ data: null })))),
+  );
+  const sent = () => requests.map(({ url }) => Number(url.split('/').pop()));
+  const read = (userId: number, signal?: AbortSignal) =>
+    getAPI(URLS.fetchUsersDetals, { path: { userId }, signal });
+  const signal = inBackground(new AbortController().signal);
+
+  const renewal = [1, 2, 3, 4, 5].map((id) => read(id, signal));
+  await after(0);
+  expect(sent()).toEqual([1, 2, 3]);
+  const pressed = [10, 11].map((id) => read(id));
+  await after(0);
+  expect(sent()).toEqual([1, 2, 3, 10]);
+  finish[0]();
+  await after(0);
+  expect(sent()).toEqual([1, 2, 3, 10, 11]);
+  while (finish.length) {
+    finish.shift()!();
+    await after(0);
+  }
+  expect(sent()).toEqual([1, 2, 3, 10, 11, 4, 5]);
+  await Promise.all([...renewal, ...pressed]);
 });
 
 test.each([
@@ -183,7 +214,7 @@ describe('without an answer', () => {
     await after(999);
     expect(requests).toHaveLength(2);
     await after(1);
-    expect(requests[2].headers).toEqual({ 'x-access-token': token });
+    expect(requests[2].headers).toEqual({ ...noStore, 'x-access-token': token });
     expect(await outcome).toEqual(unreachable);
   });
 
@@ -202,17 +233,36 @@ describe('without an answer', () => {
     expect(requests).toHaveLength(1);
   });
 
-  test.each([
-    ['a request', 30_000, () => getAPI(URLS.fetchProfileURL)],
-    ['an upload', 120_000, () => postAPI(URLS.uploadIdentity, { body: new FormData() })],
-  ])('%s ends for good after %i ms', async (_, ms, call) => {
-    const requests = playService(() => 'no answer');
+  test('a POST that only reads is tried as often as a GET', async () => {
+    const requests = playService(() => 'no connection');
+    const body = { memberKey: 7 };
+    const outcome = outcomeOf(postAPI(URLS.memSearchURL, { body, onlyReads: true }));
+    await after(1500);
+    expect(await outcome).toEqual(unreachable);
+    expect(requests.map(({ body: sent }) => sent)).toEqual(Array(3).fill('{"memberKey":7}'));
+  });
+
+  test('a request ends for good 30 s after its last byte, however long it takes in all', async () => {
+    const body = new FormData();
+    const onProgress = jest.fn();
+    const requests = playService(async (_, line) => {
+      for (let sent = 0; sent < 5; sent += 1) {
+        await new Promise((resolve) => setTimeout(resolve, 29_000));
+        line.go();
+      }
+      for (const loaded of [1, 150, 299]) {
+        await new Promise((resolve) => setTimeout(resolve, 29_000));
+        line.come(loaded, 300);
+      }
+      return 'no answer' as const;
+    });
     const ended = jest.fn();
-    const outcome = outcomeOf(call()).finally(ended);
-    await after(ms - 1);
+    const outcome = outcomeOf(postAPI(URLS.uploadIdentity, { body, onProgress })).finally(ended);
+    await after(8 * 29_000 + 29_999);
     expect(ended).not.toHaveBeenCalled();
     await after(1);
     expect(await outcome).toEqual(timedOut);
+    expect(onProgress.mock.calls).toEqual([[0], [50], [100]]);
     await after(5000);
     expect(requests).toHaveLength(1);
   });
@@ -233,7 +283,7 @@ describe('an abandoned read', () => {
     expect(requests).toHaveLength(1);
   });
 
-  test('is not sent when its turn comes, and leaves its place to the next', async () => {
+  test('ends while it still waits for its turn, and leaves its place to the next', async () => {
     const requests = playService(({ url }) => (url.includes('users') ? 'no answer' : ok()));
     const busy = new AbortController();
     const { signal } = busy;
@@ -244,9 +294,8 @@ describe('an abandoned read', () => {
     const waiting = outcomeOf(read(left.signal));
     const next = getAPI(URLS.cataLogueURL);
     left.abort();
-    await after(0);
-    busy.abort();
     expect(await waiting).toMatchObject({ name: 'AbortError' });
+    busy.abort();
     await expect(next).resolves.toEqual({ data: 'done' });
     await Promise.all(first);
     expect(requests.map(({ url }) => url)).not.toContain(URLS.fetchProfileURL);

@@ -1,3 +1,5 @@
+import { sendHttp } from '@/platform/http';
+
 import { dataOf, decryptAES, rowsOf, type Answer } from './answers';
 import { cancelled, makeApiError } from './api-error';
 import { acquireSlot, releaseSlot } from './request-slots';
@@ -9,12 +11,9 @@ import {
 } from './request-url';
 import { currentSession, getAccessToken, tokenRefused } from './token';
 
-const TIME_OUT = 30_000;
-/** For files: a photo of 1 MB takes longer than the usual time on a poor connection. */
-const UPLOAD_TIME_OUT = 120_000;
+/** Without a byte in either direction. A large answer or photo takes minutes on a poor connection. */
+const LONGEST_SILENCE = 30_000;
 const RETRY_PAUSES = [500, 1000];
-
-type Method = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
 
 /** What a request consists of besides its address. */
 export type Request = {
@@ -23,9 +22,15 @@ export type Request = {
   query?: QueryParams;
   /** A `FormData` goes out as a form with files, anything else as JSON. */
   body?: unknown;
-  /** Abandons a read that nobody waits for any more. */
+  /** For a POST that changes nothing: it is repeated like a GET. */
+  onlyReads?: boolean;
+  /** Abandons a read that nobody waits for any more. With `inBackground` it lets others go first. */
   signal?: AbortSignal;
+  /** How much of the answer has come, where the service tells its length. */
+  onProgress?: (percentage: number) => void;
 };
+
+type Method = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
 
 /** A pause that an abandoned request does not sit out. */
 const pause = (ms: number, signal?: AbortSignal) =>
@@ -46,7 +51,7 @@ const isJson = (text: string) => {
   }
 };
 
-function bodyOf(data: unknown): Pick<RequestInit, 'body' | 'headers'> {
+function bodyOf(data: unknown): { body?: BodyInit; headers?: Record<string, string> } {
   if (data === undefined || data === null) return {};
   // A form sets its own header: only the platform knows the boundary between its parts.
   if (data instanceof FormData) return { body: data };
@@ -63,35 +68,43 @@ export function safeDecrypt(text: string): unknown {
 type Outcome =
   { kind: 'answer'; status: number; text: string } | { kind: 'timeout' } | { kind: 'unreachable' };
 
+type Sending = Pick<Request, 'signal' | 'onProgress'> & { token?: string | null };
+
 /** One attempt. Only the caller's own signal makes it throw. */
 export async function send(
   url: string,
   method: Method,
   data: unknown,
-  { token, signal }: { token?: string | null; signal?: AbortSignal } = {},
+  { token, signal, onProgress }: Sending = {},
 ): Promise<Outcome> {
   if (signal?.aborted) throw cancelled();
   const abort = new AbortController();
   const abandon = () => abort.abort();
   signal?.addEventListener('abort', abandon);
   let timedOut = false;
-  const timer = setTimeout(
-    () => {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const waitOn = () => {
+    clearTimeout(timer);
+    timer = setTimeout(() => {
       timedOut = true;
       abort.abort();
-    },
-    data instanceof FormData ? UPLOAD_TIME_OUT : TIME_OUT,
-  );
+    }, LONGEST_SILENCE);
+  };
 
   try {
+    waitOn();
     const { body, headers } = bodyOf(data);
-    const response = await fetch(url, {
+    const answer = await sendHttp(url, {
       method,
       body,
       headers: { ...headers, ...(token ? { 'x-access-token': token } : {}) },
       signal: abort.signal,
+      onBytes(percentage) {
+        waitOn();
+        if (percentage !== undefined) onProgress?.(percentage);
+      },
     });
-    return { kind: 'answer', status: response.status, text: await response.text() };
+    return { kind: 'answer', ...answer };
   } catch {
     if (signal?.aborted) throw cancelled();
     return { kind: timedOut ? 'timeout' : 'unreachable' };
@@ -102,8 +115,8 @@ export async function send(
 }
 
 /** What a sign-out found waiting: it must not go out in the next user’s name. */
-const leftBehind = (method: Method) =>
-  method === 'GET'
+const leftBehind = (isRead: boolean) =>
+  isRead
     ? cancelled()
     : makeApiError(0, { message: 'Not sent: you were signed out before its turn came.' });
 
@@ -111,16 +124,17 @@ const leftBehind = (method: Method) =>
 async function sendWithRetries(
   url: string,
   method: Method,
-  { body, signal }: Request,
+  { body, onlyReads, ...sending }: Request,
   session: number,
 ) {
+  const isRead = onlyReads ?? method === 'GET';
   for (let attempt = 0; ; attempt += 1) {
     const token = await getAccessToken();
-    if (session !== currentSession()) throw leftBehind(method);
-    const outcome = await send(url, method, body, { token, signal });
-    const mayRetry = method === 'GET' && attempt < RETRY_PAUSES.length;
+    if (session !== currentSession()) throw leftBehind(isRead);
+    const outcome = await send(url, method, body, { ...sending, token });
+    const mayRetry = isRead && attempt < RETRY_PAUSES.length;
     if (outcome.kind !== 'unreachable' || !mayRetry) return { ...outcome, token };
-    await pause(RETRY_PAUSES[attempt], signal);
+    await pause(RETRY_PAUSES[attempt], sending.signal);
   }
 }
 
@@ -131,7 +145,7 @@ async function exchange<Body>(
   session: number,
 ): Promise<Body> {
   const address = withQuery(resolvePathVariables(url, asked.path), asked.query);
-  await acquireSlot();
+  await acquireSlot(asked.signal);
   try {
     const outcome = await sendWithRetries(address, method, asked, session);
     if (outcome.kind === 'timeout') {
@@ -165,7 +179,7 @@ async function request<Body>(method: Method, url: string, asked: Request): Promi
   return answer;
 }
 
-type Read = Omit<Request, 'body'>;
+type Read = Omit<Request, 'body' | 'onlyReads'>;
 
 const sender =
   <Asked extends Request = Request>(method: Method) =>

@@ -5,6 +5,7 @@ import { useNewest } from '@/common/use-newest';
 
 import { failureText, type FailureMeta } from './failures';
 import { queryClient } from './query-client';
+import { inBackground } from './request-slots';
 import { RowChanges, type Id } from './row-changes';
 import type { Applied } from './use-applied';
 
@@ -130,7 +131,7 @@ export function usePagedList<Row, Query, Info = undefined>(options: Options<Row,
       let renewed: List<Row, Info> | undefined;
       // A page that joins meanwhile has to be among them.
       for (let list = listNow(); list && list.page !== renewed?.page; list = listNow()) {
-        renewed = await loadTo(list.page, signal);
+        renewed = await loadTo(list.page, inBackground(signal));
       }
       if (renewed) queryClient.setQueryData(key, renewed);
       return null;

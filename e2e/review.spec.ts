@@ -1,7 +1,21 @@
 import type { Page } from '@playwright/test';
 
+import { statusCode } from '../local-service/records';
 import { samples } from '../local-service/registry';
-import { cardOf, expect, expectAccessible, openFromMenu, press, signIn, test, toast } from './kx';
+import { fileCorrection } from '../local-service/shared/corrections';
+import { addressOf } from '../local-service/shared/members';
+import {
+  cardOf,
+  expect,
+  expectAccessible,
+  openFromMenu,
+  press,
+  scrollTo,
+  signIn,
+  test,
+  toast,
+  userOf,
+} from './kx';
 
 const manage = (page: Page, text: string | number) =>
   cardOf(page, text).getByRole('button', { name: 'Manage' });
@@ -74,6 +88,26 @@ test('a worker corrects a record, a reviewer sees what is new and approves it', 
 
   await findForUpdate(page, 'worker', samples.updatable);
   await expect(page.getByRole('article')).toContainText('DA Approved');
+});
+
+test('who decides records while he scrolls misses nobody who waits', async ({
+  page,
+  service: { store },
+}) => {
+  const waiting = store.members.filter((member) => addressOf(member).district === 'NADIA');
+  for (const member of waiting) {
+    member.recordStatus = statusCode('Not Updated');
+    fileCorrection(store, userOf(store, 'worker'), member, {});
+  }
+  await openReviews(page, 'Update Data');
+  for (const { memberKey } of waiting.slice(0, 2)) {
+    await manage(page, memberKey).click();
+    await press(page, 'Approve');
+    await press(page, 'Yes, approve');
+    await expect(manage(page, memberKey)).toBeDisabled();
+  }
+  // Of 20 on a page: the first one of the second is now on the first, which is there already.
+  await scrollTo(page, cardOf(page, waiting[20].memberKey), 500);
 });
 
 test('a reason typed for a rejection is still there when the service refuses it', async ({

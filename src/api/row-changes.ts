@@ -18,17 +18,23 @@ export class RowChanges<Row> {
     for (const id of ids) this.latest.set(id, { at: this.count, row: null });
   }
 
-  /** Notes what an edit has made of the rows, and tells how many it took out. */
+  /** Notes what an edit has made of the rows, and tells how many it took out or changed. */
   note(before: Row[], after: Row[], idOf: IdOf<Row>): number {
     const at = (this.count += 1);
     const left = new Map(after.map((row) => [idOf?.(row), row]));
     const kept = new Set(after);
-    for (const row of before) {
+    const edited = before.filter((row) => !kept.has(row));
+    for (const row of edited) {
       const id = idOf?.(row);
-      if (id !== undefined && !kept.has(row))
-        this.latest.set(id, { at, row: left.get(id) ?? null });
+      if (id !== undefined) this.latest.set(id, { at, row: left.get(id) ?? null });
     }
-    return Math.max(0, before.length - after.length);
+    return edited.length;
+  }
+
+  /** How many of these rows were changed after they had been asked for. */
+  editedIn(rows: Row[], since: number, idOf: IdOf<Row>): number {
+    const atOf = (row: Row) => this.latest.get(idOf?.(row) as Id)?.at ?? 0;
+    return rows.filter((row) => atOf(row) > since).length;
   }
 
   /** Rows as they are now: one for each id, where it first stood and as it was last told. */

@@ -131,38 +131,67 @@ test('a failed page or refresh leaves the rows, says why and can be asked for ag
 
 describe('rows changed on the phone', () => {
   test.each([
-    ['the next page', 'loadMore', ['c', 'd', 'e'], ['b', 'c', 'd']],
-    ['a refresh', 'refresh', ['a', 'b', 'e'], ['b']],
-  ] as const)('stay so when %s comes that was asked for before', async (_, ask, told, left) => {
-    const { run, list, answer, ids } = openList();
-    await run(() => list().apply('das'));
-    await answer('a', 'b');
-    await run(() => list()[ask]());
-    // "e" has yet to come.
-    await run(() => list().remove('a', 'e'));
-    await run(() => list().patch('b', { seen: true }));
-    await answer(...told);
-    expect(ids()).toEqual(left);
-    expect(list().rows[0].seen).toBe(true);
-    const { rows } = list();
-    await run(() => list().remove('of another list'));
-    expect(list().rows).toBe(rows);
-  });
+    ['the next page', 'loadMore', ['c', 'd', 'e'], ['b', 'c', 'd'], ['das 1', 'das 2', 'das 3']],
+    ['a refresh', 'refresh', ['a', 'b', 'e'], ['b'], ['das 1', 'das 2']],
+  ] as const)(
+    'stay so when %s comes that was asked for before',
+    async (_, ask, told, left, then) => {
+      const { run, list, answer, asked, ids } = openList();
+      await run(() => list().apply('das'));
+      await answer('a', 'b');
+      await run(() => list()[ask]());
+      // "e" has yet to come.
+      await run(() => list().remove('a', 'e'));
+      await run(() => list().patch('b', { seen: true }));
+      await answer(...told);
+      expect(ids()).toEqual(left);
+      expect(list().rows[0].seen).toBe(true);
+      const { rows } = list();
+      await run(() => list().remove('of another list'));
+      expect(list().rows).toBe(rows);
+      // Who has moved up since is on a page that is there already.
+      await run(() => list().loadMore());
+      expect(asked()).toEqual(then);
+    },
+  );
 
-  test('let nobody slip from one page to the one before', async () => {
+  test.each([
+    ['taken out', 'remove', ['d', 'e', 'f', 'g', 'h']],
+    // As a decided record is: it stays on screen, but waits for nobody any more.
+    ['marked as done', 'mark', ['a', 'b', 'c', 'd', 'e', 'f', 'g', 'h']],
+  ] as const)('let nobody slip to the page before when %s', async (_, edit, left) => {
     const { run, list, answer, asked, ids } = openList(2);
     await run(() => list().apply('das'));
     await answer('a', 'b');
     await run(() => list().loadMore());
     await answer('c', 'd');
     // The service's list now begins with "d".
-    await run(() => list().remove('a', 'b', 'c'));
+    for (const id of ['a', 'b', 'c']) {
+      await run(() => (edit === 'mark' ? list().patch(id, { seen: true }) : list().remove(id)));
+    }
     await run(() => list().loadMore());
     expect(asked()).toEqual(['das 1', 'das 2', 'das 3']);
     await answer('d', 'e');
     await answer('f', 'g');
     await answer('h');
-    expect(ids()).toEqual(['d', 'e', 'f', 'g', 'h']);
+    expect(ids()).toEqual(left);
+  });
+
+  test('let nobody slip either while a page is on its way, even the last one', async () => {
+    const { run, list, answer, asked, ids } = openList(2);
+    await run(() => list().apply('das'));
+    await answer('a', 'b');
+    await run(() => list().loadMore());
+    await run(() => list().remove('a'));
+    // The service had taken "a" out before it read this page: "c" was on the first one by then.
+    await answer('d');
+    await run(() => list().loadMore());
+    expect(asked()).toEqual(['das 1', 'das 2', 'das 3']);
+    await answer('b', 'c');
+    await answer('d');
+    await answer();
+    await run(() => list().loadMore());
+    expect([ids().sort(), asked()]).toEqual([['b', 'c', 'd'], []]);
   });
 
   test('bring the next page when none is left', async () => {

@@ -29,7 +29,10 @@ type List<Row, Info> = Required<Pick<Page<Row>, 'rows' | 'last'>> & {
   page: number;
   /** How many rows the first page had. */
   size: number;
-  /** Rows taken out since: in the service's list the others have moved up by so many. */
+  /**
+   * Rows that were changed since, which may have taken them off the service's list: a decided record
+   * waits for nobody any more. There the others have then moved up by so many.
+   */
   gone: number;
   /** When it was asked for, by the clock of the changes. */
   since: number;
@@ -75,7 +78,8 @@ export function usePagedList<Row, Query, Info = undefined>(options: Options<Row,
     const pages = await Promise.all(numbers.map((number) => loadPage(number, signal)));
     const all = pages.flatMap((one) => one.rows);
     const rows = changes.applyTo(all, since, idOf);
-    return { ...pages[page - 1], rows, page, size: pages[0].rows.length, gone: 0, since };
+    const gone = changes.editedIn(all, since, idOf);
+    return { ...pages[page - 1], rows, page, size: pages[0].rows.length, gone, since };
   }
 
   /**
@@ -91,14 +95,18 @@ export function usePagedList<Row, Query, Info = undefined>(options: Options<Row,
     if (signal.aborted || !list) return false;
     const all = [...list.rows, ...pages.flatMap((one) => one.rows)];
     const rows = changes.applyTo(all, list.since, idOf);
+    const meanwhile = Math.max(0, list.gone - gone);
+    const last = pages[again].last && !meanwhile;
     queryClient.setQueryData<List<Row, Info>>(key, {
       ...list,
       ...pages[again],
       rows,
+      last,
       page: page + 1,
-      gone: Math.max(0, list.gone - gone),
+      // The service may have read these pages before that or after it.
+      gone: meanwhile && meanwhile + size,
     });
-    return rows.length <= list.rows.length && !pages[again].last;
+    return rows.length <= list.rows.length && !last;
   }
 
   const first = useQuery({

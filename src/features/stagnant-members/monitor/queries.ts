@@ -42,7 +42,8 @@ export const useMembers = (applied: Applied<MonitorFilter>) =>
     load: async (filter, pageNo, signal) => {
       const { url, query } = request(filter);
       const asked = compactObject({ ...query, pageNo });
-      return getRows<StagnantRow>(url, { query: asked, signal });
+      const rows = await getRows<StagnantRow>(url, { query: asked, signal });
+      return { rows, last: 'pageLimit' in query ? rows.length < ALL : undefined };
     },
     idOf: ({ SL_NO }) => SL_NO,
   });

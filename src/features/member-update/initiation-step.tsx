@@ -2,12 +2,13 @@ import { useState } from 'react';
 
 import { isEmail, PHONE_LENGTH } from '@/common/input';
 import { FamilyCodeField } from '@/shared-views/family/family-code-field';
+import { ACTIVE, INACTIVE } from '@/shared-views/members/record-status';
 import { ChoiceField } from '@/ui/forms/choice';
 import { SecondaryInput } from '@/ui/forms/field';
 import type { StepProps } from '@/ui/forms/step-form';
 import { TextInput } from '@/ui/forms/text-input';
 
-import { ACTIVE, DECEASED, INACTIVE, isActive, linkTo, type UpdateForm } from './records';
+import { DECEASED, isActive, linkTo, type UpdateForm } from './records';
 
 const statuses = [
   { text: 'Active', memStatus: ACTIVE, inactiveReason: null },

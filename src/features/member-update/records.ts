@@ -3,7 +3,16 @@ import { PHONE_LENGTH } from '@/common/input';
 import { isFilled, type Rule } from '@/common/rules';
 import type { FamilyCodeMember } from '@/session/records';
 import { addressRules, type AddressFields } from '@/shared-views/address/records';
-import { isRejected } from '@/shared-views/members/record-status';
+import {
+  ACTIVE,
+  DA_APPROVED,
+  DA_RESET,
+  FW_COMPLETED,
+  FW_PENDING,
+  INACTIVE,
+  isRejected,
+  NOT_UPDATED,
+} from '@/shared-views/members/record-status';
 import type { MemberSearchResult } from '@/shared-views/members/records';
 import type { WorkerListItem } from '@/shared-views/people/lists';
 
@@ -15,10 +24,11 @@ export function mayCorrect(record: MemberSearchResult, isMine: boolean) {
   const { recordStatus, migrationReviewed, migrated } = record;
   // An absent one is no status, not even 0.
   const status = parseInt(String(recordStatus), 10);
-  if ([0, 3, 4].includes(status) || (isRejected(status) && isMine)) return 'yes';
+  if ([NOT_UPDATED, DA_RESET, FW_PENDING].includes(status)) return 'yes';
+  if (isRejected(status) && isMine) return 'yes';
   if (isMine && migrationReviewed !== 1) return 'no';
   if (migrationReviewed === 1 && migrated === 2) return 'no';
-  if ((status === 2 || status > 4) && !isMine) return 'no';
+  if ((status === FW_COMPLETED || status >= DA_APPROVED) && !isMine) return 'no';
   return 'unclear';
 }
 
@@ -78,8 +88,7 @@ export type MemberUpdateRecord = Partial<UpdateForm> & {
   recommendedPinCode?: string | number | null;
 };
 
-export const ACTIVE = 2;
-export const INACTIVE = 3;
+/** The only reason that a worker can give for `INACTIVE`. */
 export const DECEASED = 7;
 
 /** A code or a phone number may come as a number; the fields and rules of the form want text. */

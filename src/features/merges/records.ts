@@ -1,5 +1,6 @@
 import { formatDate } from '@/common/dates';
 import type { FamilyCodeMember } from '@/session/records';
+import { mergeStatus } from '@/shared-views/members/merge-status';
 
 type Text = string | null;
 
@@ -100,5 +101,6 @@ export const philName = ({ phl_mem_name, phl_mem_surname }: PhilFields) =>
 export const isRequested = ({ mem_key }: FamilyCodeMember, rows: MergeFCRow[]) =>
   rows.some(
     ({ member_code, record_status }) =>
-      isSame(member_code, mem_key) && isOneOf([1, 2, 4], record_status),
+      isSame(member_code, mem_key) &&
+      ['Pending', 'Merged'].includes(mergeStatus(record_status).outcome),
   );

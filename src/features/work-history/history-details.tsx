@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Section } from '@/shared-views/cards/record-card';
 import { CardRows } from '@/shared-views/cards/card-rows';
 import { addressRows } from '@/shared-views/members/member-details';
-import { isRejected } from '@/shared-views/members/record-status';
+import { ACTIVE, isRejected } from '@/shared-views/members/record-status';
 import type { MemberDetails } from '@/shared-views/members/records';
 import { useStatusText } from '@/shared-views/members/use-status-text';
 
@@ -44,7 +44,10 @@ export function UpdateHistoryDetails({ record }: { record: ShownRecord }) {
         title="Initiation information"
         empty="---"
         rows={[
-          { label: 'Updated as', value: Number(record.memStatus) === 2 ? 'Active' : 'Inactive' },
+          {
+            label: 'Updated as',
+            value: Number(record.memStatus) === ACTIVE ? 'Active' : 'Inactive',
+          },
           { label: 'Family code', value: record.memberFamilyCode },
           { label: 'Contact number', value: record.contactNumber },
           { label: 'Email address', value: record.email },

@@ -5,7 +5,7 @@ import { navigate } from '@/common/navigation';
 import { useSession } from '@/session/context';
 import { WORK_HISTORY_STATES } from '@/shared-views/areas/states';
 import { RecordCard } from '@/shared-views/cards/record-card';
-import { isRejected } from '@/shared-views/members/record-status';
+import { isRejected, updatedAs } from '@/shared-views/members/record-status';
 import type { MemberDetails } from '@/shared-views/members/records';
 import { useMemberDetails } from '@/shared-views/members/use-member-details';
 import { useStatusText } from '@/shared-views/members/use-status-text';
@@ -103,8 +103,6 @@ function useUpdateDetails() {
   return { ...details, show };
 }
 
-const UPDATED_AS: Record<string, string> = { 2: 'Active', 3: 'Inactive' };
-
 type CardProps = {
   update: MemberUpdateRow;
   onMore: (update: MemberUpdateRow) => void;
@@ -126,7 +124,7 @@ const UpdateCard = memo(function UpdateCard({ update, onMore, loading }: CardPro
         { label: 'Initiation date', value: update.memberShipDate },
         { label: 'Pincode', value: update.permanentPin },
         { label: 'Address', value: address },
-        { label: 'Updated as', value: UPDATED_AS[String(update.memStatus)] ?? 'NA' },
+        { label: 'Updated as', value: updatedAs[String(update.memStatus)] ?? 'NA' },
         { label: 'Updated on', value: formatDate(update.updatedAt) },
         {
           label: 'Member status',

@@ -1,5 +1,5 @@
 import type { MemberUpdateRecord } from '@/features/member-update';
-import { isRejected } from '@/shared-views/members/record-status';
+import { DA_RESET, isRejected } from '@/shared-views/members/record-status';
 
 type Code = number | string | null;
 
@@ -25,7 +25,8 @@ export type ReviewHistoryRow = {
 };
 
 /** A rejected or reset record goes back to the worker. */
-export const isSentBack = (status: Code | undefined) => isRejected(status) || Number(status) === 3;
+export const isSentBack = (status: Code | undefined) =>
+  isRejected(status) || Number(status) === DA_RESET;
 
 /** What narrows a tab's rows; each tab has some of it. */
 export type HistoryFilter = {

@@ -5,6 +5,7 @@ import { withoutZeros } from '@/common/numbers';
 
 import { CardRows, SerialChip } from '../cards/card-rows';
 import { Section, type CardRow } from '../cards/record-card';
+import { ACTIVE, INACTIVE, UNDETERMINED } from './record-status';
 import type { MemberDetails } from './records';
 import { useStatusText } from './use-status-text';
 
@@ -17,7 +18,7 @@ type Props = {
 };
 
 const NONE = '---';
-const UPDATED_AS: Record<number, string> = { 2: 'Active', 3: 'In-Active' };
+const UPDATED_AS: Record<number, string> = { [ACTIVE]: 'Active', [INACTIVE]: 'In-Active' };
 
 /** The full record of one member, section by section. */
 export function DevoteeDtails({ member, showUpdatedBy, onContact }: Props) {
@@ -59,7 +60,11 @@ export function DevoteeDtails({ member, showUpdatedBy, onContact }: Props) {
         empty={NONE}
         rows={[
           { label: 'Member status', value: recordStatus && statusText(recordStatus) },
-          { label: 'Updated as', value: UPDATED_AS[memStatus ?? 0], when: memStatus !== 1 },
+          {
+            label: 'Updated as',
+            value: UPDATED_AS[memStatus ?? 0],
+            when: memStatus !== UNDETERMINED,
+          },
           { label: 'Family code', value: known.memberFamilyCode, copy: true },
           {
             label: 'Contact number',

@@ -1,9 +1,36 @@
 import type { CardRow } from '../cards/record-card';
 
-/** By the code of a record: a reviewer has rejected its last correction. */
-export const isRejected = (code: number | string | null | undefined) =>
-  [6, 8].includes(Number(code));
+// The codes of the service's status catalogue: how far the correction of a member's record has come.
+// A field worker (FW) files it, a district administrator (DA) reviews it, then a super user (SU). When
+// a record gets which status is the service's alone; the texts are those of `useStatusText`.
+export const NOT_UPDATED = 0;
+export const FW_IN_PROGRESS = 1;
+export const FW_COMPLETED = 2;
+export const DA_RESET = 3;
+export const FW_PENDING = 4;
+export const DA_APPROVED = 5;
+export const DA_REJECTED = 6;
+export const SU_PENDING = 7;
+export const SU_REJECTED = 8;
+export const SU_APPROVED = 9;
+export const SU_CHECKED = 10;
+export const MERGED = 11;
 
+/** A reviewer has agreed to the correction. */
+export const APPROVED = [DA_APPROVED, SU_PENDING, SU_APPROVED, SU_CHECKED];
+
+/** A reviewer has rejected the last correction. */
+export const isRejected = (code: number | string | null | undefined) =>
+  [DA_REJECTED, SU_REJECTED].includes(Number(code));
+
+// What the field worker found the member to be (`memStatus`). Until then it is UNDETERMINED.
+export const UNDETERMINED = 1;
+export const ACTIVE = 2;
+export const INACTIVE = 3;
+
+export const updatedAs: Record<string, string> = { [ACTIVE]: 'Active', [INACTIVE]: 'Inactive' };
+
+// The texts of the catalogue's codes.
 const done = ['DA Approved', 'FW Completed', 'SU Approved', 'Merged'];
 const open = ['FW Pending', 'DA Rejected', 'SU Rejected'];
 

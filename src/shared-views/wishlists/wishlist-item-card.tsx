@@ -7,6 +7,7 @@ import { AppImages } from '@/ui/icons/images';
 import { Use_Icons } from '@/ui/icons/menu-icons';
 
 import { RecordCard, type CardAction } from '../cards/record-card';
+import { ACTIVE, DA_RESET, FW_IN_PROGRESS, FW_PENDING } from '../members/record-status';
 import { memberName, type StagnantWishlistItem } from './items';
 
 type Act = (item: StagnantWishlistItem) => void;
@@ -27,9 +28,8 @@ type ItemActions = {
   showMore?: (rest: CardAction[]) => void;
 };
 
-/** The record waits for a worker's visit: "FW In Progress", "DA Reset" or "FW Pending". */
-const TO_BE_VISITED = [1, 3, 4];
-const ACTIVE = 2;
+/** The record waits for a worker's visit. */
+const TO_BE_VISITED = [FW_IN_PROGRESS, DA_RESET, FW_PENDING];
 const ROOM = 4;
 
 const CHECK = { name: 'check', type: 'MaterialIcons' } as const;

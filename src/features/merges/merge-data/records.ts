@@ -99,7 +99,9 @@ export const isUntouched = ({ isPrimary, mergeDetails }: SlMergeHistory) =>
 
 /** More can't be asked for until a reviewer has looked at one of the requests. */
 export const waitsForReview = ({ isPrimary, merges }: SerialHistory) =>
-  !isPrimary && merges.length > 0 && merges.every(({ statusId }) => isSame(statusId, 1));
+  !isPrimary &&
+  merges.length > 0 &&
+  merges.every(({ statusId }) => mergeStatus(statusId).outcome === 'Pending');
 
 export type FamilyHistory = {
   merges: FamilyCodeMerge[];

@@ -1,5 +1,13 @@
 import type { ToastMessage } from '@/common/toast';
 import type { FamilyCodeMember } from '@/session/records';
+import {
+  ACTIVE,
+  APPROVED,
+  DA_RESET,
+  FW_COMPLETED,
+  FW_PENDING,
+  INACTIVE,
+} from '@/shared-views/members/record-status';
 import type { MemberSearchResult } from '@/shared-views/members/records';
 
 import { entryOf, isOneOf, isRequested, isSame, isSameEntry } from '../records';
@@ -12,13 +20,11 @@ type Refusal<Item, History> = {
   ms?: number;
 };
 
-const ACTIVE = 2;
-const INACTIVE = 3;
-
 /** The first one that holds is told. */
 export const serialRefusals: Refusal<MemberSearchResult, SerialHistory>[] = [
   {
-    when: ({ recordStatus }) => !isOneOf([2, 3, 4, 5, 7, 9, 10], recordStatus),
+    when: ({ recordStatus }) =>
+      !isOneOf([FW_COMPLETED, DA_RESET, FW_PENDING, ...APPROVED], recordStatus),
     text: 'Only not updated or approved kx serial number are allowed',
   },
   {
@@ -28,7 +34,7 @@ export const serialRefusals: Refusal<MemberSearchResult, SerialHistory>[] = [
   },
   {
     when: ({ recordStatus, memStatus, phlMemberCode }, { subject }) =>
-      isOneOf([2, 5, 7, 9, 10], recordStatus) &&
+      isOneOf([FW_COMPLETED, ...APPROVED], recordStatus) &&
       isSame(memStatus, ACTIVE) &&
       isSame(subject.memStatus, ACTIVE) &&
       String(phlMemberCode ?? '') !== String(subject.memberCode ?? ''),

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { SerialChip } from '@/shared-views/cards/card-rows';
 import { RecordCard } from '@/shared-views/cards/record-card';
+import { APPROVED, MERGED } from '@/shared-views/members/record-status';
 import type { FamilyUpdateStatus, MemberSearchResult } from '@/shared-views/members/records';
 import { useFoundMemberRows } from '@/shared-views/members/use-found-member-rows';
 import { useStatusText } from '@/shared-views/members/use-status-text';
@@ -13,10 +14,6 @@ import { useOpened } from '@/ui/layers/use-opened';
 import { PrimaryText } from '@/ui/text';
 
 import { COPIED, isOneOf, isSame } from '../records';
-
-/** Codes of the status catalogue that a reviewer has agreed to. */
-const APPROVED = [5, 7, 9, 10];
-const MERGED = 11;
 
 type FamilyProps = {
   people: FamilyUpdateStatus[];

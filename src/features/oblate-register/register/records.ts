@@ -1,5 +1,15 @@
 import { compactObject } from '@/common/form';
 import type { Area } from '@/shared-views/areas/records';
+import {
+  ACTIVE,
+  DA_APPROVED,
+  DA_REJECTED,
+  FW_COMPLETED,
+  FW_PENDING,
+  INACTIVE,
+  SU_APPROVED,
+  SU_REJECTED,
+} from '@/shared-views/members/record-status';
 
 /** One of the ritwik's oblates, with the service's names. */
 export type OblateRegisterRecord = {
@@ -35,15 +45,15 @@ export type OblateFilter = {
   recordStatus?: string;
 };
 
-export const memberStatuses = { Active: '2', Inactive: '3' };
+export const memberStatuses = { Active: String(ACTIVE), Inactive: String(INACTIVE) };
 
 export const recordStatuses = {
-  'FW completed': '2',
-  'FW pending': '4',
-  'DA approved': '5',
-  'DA rejected': '6',
-  'SU approved': '9',
-  'SU rejected': '8',
+  'FW completed': String(FW_COMPLETED),
+  'FW pending': String(FW_PENDING),
+  'DA approved': String(DA_APPROVED),
+  'DA rejected': String(DA_REJECTED),
+  'SU approved': String(SU_APPROVED),
+  'SU rejected': String(SU_REJECTED),
 };
 
 /** The filter under the names of the list's request. */

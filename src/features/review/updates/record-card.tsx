@@ -2,10 +2,11 @@ import { memo } from 'react';
 
 import { formatDate } from '@/common/dates';
 import { RecordCard } from '@/shared-views/cards/record-card';
+import { INACTIVE, updatedAs } from '@/shared-views/members/record-status';
 import { useStatusText } from '@/shared-views/members/use-status-text';
 
 import type { Worker } from '../use-worker-sheet';
-import { updatedAs, type MemberUnderReview } from './records';
+import type { MemberUnderReview } from './records';
 
 type Props = {
   record: MemberUnderReview;
@@ -44,7 +45,7 @@ export const UpdatedRecordItem = memo(function UpdatedRecordItem(props: Props) {
         {
           label: 'Updated as',
           value: updatedAs[String(memStatus)] ?? 'N/A',
-          mark: Number(memStatus) === 3 ? 'alert' : 'check',
+          mark: Number(memStatus) === INACTIVE ? 'alert' : 'check',
         },
         {
           label: 'Member status',

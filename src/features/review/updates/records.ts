@@ -1,5 +1,6 @@
 import { isRemark } from '@/common/input';
 import { PermissionsMapper } from '@/common/permission-names';
+import { SU_APPROVED, SU_CHECKED, SU_REJECTED } from '@/shared-views/members/record-status';
 
 type Text = string | null;
 
@@ -26,7 +27,7 @@ export type MemberUnderReview = {
   suggestedGuardianName?: Text;
   suggestedRitwikName?: Text;
   suggestedRitwikCode?: Text;
-  /** 2 active, 3 inactive. */
+  /** ACTIVE or INACTIVE. */
   memStatus?: number | null;
   /** A code of the status catalogue. */
   recordStatus?: number | null;
@@ -51,9 +52,6 @@ export type MemberUnderReview = {
   /** Decided on this screen. The service knows nothing of it. */
   isDisabled?: boolean;
 };
-
-/** What a field worker found the member to be, by `memStatus`. */
-export const updatedAs: Record<string, string> = { 2: 'Active', 3: 'Inactive' };
 
 /** One earlier cycle of update and review. */
 export type UpdateTrailEntry = {
@@ -108,11 +106,6 @@ const normalizeObject = (record: object) =>
 /** An empty text counts as none, an absent field doesn't. */
 export const isObjectsEqual = (one: object, other: object) =>
   JSON.stringify(normalizeObject(one)) === JSON.stringify(normalizeObject(other));
-
-/** Codes of the record statuses that withdraw something from reviewers. */
-const SU_REJECTED = 8;
-const SU_APPROVED = 9;
-const SU_CHECKED = 10;
 
 const isFinal = ({ recordStatus }: MemberUnderReview) =>
   [SU_REJECTED, SU_APPROVED, SU_CHECKED].includes(Number(recordStatus));

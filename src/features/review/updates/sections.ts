@@ -1,9 +1,6 @@
-import {
-  updatedAs,
-  type EditableField,
-  type MemberUnderReview,
-  type UpdateTrailEntry,
-} from './records';
+import { ACTIVE, updatedAs } from '@/shared-views/members/record-status';
+
+import type { EditableField, MemberUnderReview, UpdateTrailEntry } from './records';
 
 type Value = string | number | null | undefined;
 
@@ -155,7 +152,7 @@ export const cycleSections = (
     lines: [
       {
         label: 'Dikshyarthi Status',
-        value: Number(cycle.mem_status) === 2 ? 'Active' : 'Inactive',
+        value: Number(cycle.mem_status) === ACTIVE ? 'Active' : 'Inactive',
       },
       { label: 'Family Code', value: cycle.phl_member_code },
       { label: 'Last Istavriti Date', value: cycle.last_istavrity_date },

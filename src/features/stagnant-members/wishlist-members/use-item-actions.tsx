@@ -6,6 +6,7 @@ import { STAGNANT_ACTION } from '@/session/event-bus';
 import { useStagnantAction } from '@/session/use-stagnant-action';
 import type { CardAction } from '@/shared-views/cards/record-card';
 import { responsibilityNotice } from '@/shared-views/members/contact-notices';
+import { INACTIVE } from '@/shared-views/members/record-status';
 import { useContactReveal } from '@/shared-views/members/use-contact-reveal';
 import { useMemberDetails } from '@/shared-views/members/use-member-details';
 import { useLocationGate } from '@/shared-views/reach/use-location-gate';
@@ -48,7 +49,7 @@ export function useItemActions({ of, query, rights, list }: Options) {
     memberOf: (item) => ({ serial: item.SL_NO, name: memberName(item) }),
     // The deceased are no defaulters any more.
     onMarked: ({ SL_NO }) =>
-      query.kind === 'defaulter' ? remove(SL_NO) : patch(SL_NO, { mem_status: 3 }),
+      query.kind === 'defaulter' ? remove(SL_NO) : patch(SL_NO, { mem_status: INACTIVE }),
   });
   const reaching = useReach<StagnantWishlistItem>({
     memberOf: (item) => ({

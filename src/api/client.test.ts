@@ -1,4 +1,4 @@
-import { navigate } from '@/common/navigation';
+import { resetAndNavigate } from '@/common/navigation';
 import { toastRef } from '@/common/toast';
 import { forceLogout } from '@/session/sign-out';
 
@@ -8,7 +8,7 @@ import { inBackground } from './request-slots';
 import { getAccessToken, onTokenRefused, stopTokenRefresh, storeTokens } from './token';
 import { URLS } from './urls';
 
-jest.mock('@/common/navigation', () => ({ navigate: jest.fn() }));
+jest.mock('@/common/navigation', () => ({ resetAndNavigate: jest.fn() }));
 
 const base = 'https://kx.test/api/v1';
 const ok = () => sealed({ data: 'done' });
@@ -16,7 +16,7 @@ const after = (ms: number) => jest.advanceTimersByTimeAsync(ms);
 const outcomeOf = (call: Promise<unknown>) => call.catch((error) => error);
 
 beforeEach(() => {
-  jest.mocked(navigate).mockClear();
+  jest.mocked(resetAndNavigate).mockClear();
   toastRef.current = { show: jest.fn() };
 });
 afterEach(() => stopTokenRefresh());
@@ -185,7 +185,7 @@ test.each([
       isTimeout: false,
     }),
   );
-  expect(navigate).not.toHaveBeenCalled();
+  expect(resetAndNavigate).not.toHaveBeenCalled();
 });
 
 describe('without an answer', () => {
@@ -314,7 +314,7 @@ describe('a refused token', () => {
     // The sign-out says why; the refused requests say nothing more.
     for (const error of await Promise.all(calls))
       expect(error).toMatchObject({ name: 'AbortError' });
-    expect(jest.mocked(navigate).mock.calls).toEqual([['Auth']]);
+    expect(jest.mocked(resetAndNavigate).mock.calls).toEqual([['Auth']]);
     expect(await getAccessToken()).toBeNull();
 
     expect(toastRef.current!.show).toHaveBeenCalledTimes(1);
@@ -322,7 +322,7 @@ describe('a refused token', () => {
     await after(1000);
     await storeTokens(tokenFor(3600));
     await outcomeOf(getAPI(URLS.fetchProfileURL));
-    expect(navigate).toHaveBeenCalledTimes(2);
+    expect(resetAndNavigate).toHaveBeenCalledTimes(2);
     await after(1000);
   });
 
@@ -337,7 +337,7 @@ describe('a refused token', () => {
     await storeTokens(token);
     refuse();
     expect(await late).toMatchObject({ name: 'AbortError' });
-    expect(navigate).not.toHaveBeenCalled();
+    expect(resetAndNavigate).not.toHaveBeenCalled();
     expect(await getAccessToken()).toBe(token);
   });
 

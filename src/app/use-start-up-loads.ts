@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { Platform } from 'react-native';
 
 import { postAPI } from '@/api/client';
@@ -21,7 +21,7 @@ const always: StartUpPart[] = ['profile', 'settings', 'statuses'];
 
 /** What happens once at each sign-in. What didn't come is asked for again with the connection. */
 export function useStartUpLoads() {
-  const { renderMenuFromPermissionV3: menu } = useSession();
+  const { renderMenuFromPermissionV3: menu, forgetUser } = useSession();
   const registersOblates = menu.some(({ labelName }) => labelName === 'Oblate Register');
   useStartUpData(registersOblates ? [...always, 'addressRules'] : always);
 
@@ -29,6 +29,11 @@ export function useStartUpLoads() {
     getLocation().catch((error) => reportFailure(error));
     registerPush().catch((error) => reportFailure(error));
   }, []);
+
+  // Not at the sign-out itself: the closing screens are drawn once more, and would ask for what they
+  // lack without a token.
+  const forget = useEffectEvent(forgetUser);
+  useEffect(() => () => forget(), []);
 
   const online = useNetwork()?.online;
   useEffect(() => {

@@ -39,13 +39,17 @@ function useSessionState() {
   const [permissionTree, setPermissionTree] = useState<PermissionTree>({});
   const [pendingResetPassword, setPendingResetPassword] = useState<string | null>(null);
 
+  /** Nothing of one user may be seen by the next. */
+  function forgetUser() {
+    setUserInfo(null);
+    clearAllCache();
+  }
+
   async function startSession({ accessToken = '', ...user }: SignInResult) {
     if (!(await storeTokens(accessToken))) throw new Error(TRY_AGAIN);
     // A phone without room for it can sign in all the same: nothing reads it back.
     await setItem('userInfo', JSON.stringify(user)).catch(() => {});
-    // Nothing of an earlier user may be seen by this one.
-    setUserInfo(null);
-    clearAllCache();
+    forgetUser();
     setPermissionTree(user.permissionsV3 ?? {});
     navigate('App');
   }
@@ -89,6 +93,7 @@ function useSessionState() {
     pendingResetPassword,
     clearPendingResetPassword: () => setPendingResetPassword(null),
     login,
+    forgetUser,
 
     // What the user may see and do
     renderMenuFromPermissionV3: restructuredPermissionsV3(permissionTree),

@@ -1,6 +1,5 @@
-import { clearAllCache } from '@/api/query-client';
 import { getAccessToken, stopTokenRefresh } from '@/api/token';
-import { navigate, resetAndNavigate } from '@/common/navigation';
+import { resetAndNavigate } from '@/common/navigation';
 import { toastRef } from '@/common/toast';
 import { removeItem } from '@/platform/key-value';
 import { clearFiles } from '@/platform/session-files';
@@ -24,7 +23,6 @@ export function clearSession(others: string[] = []) {
 export function logout() {
   clearSession(['backgroundTimestamp', 'locationData']);
   resetAndNavigate('Auth');
-  clearAllCache();
 }
 
 /** Tells who comes back to the sign-in screen why he is there. */
@@ -45,7 +43,7 @@ export function forceLogout() {
   if (signingOut) return;
   signingOut = true;
   clearSession();
-  navigate('Auth');
+  resetAndNavigate('Auth');
   tellReason('Your sign-in has expired. Please sign in again.');
   setTimeout(() => {
     signingOut = false;

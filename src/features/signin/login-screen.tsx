@@ -41,7 +41,7 @@ export function LoginScreen() {
   const { run: signIn, busy } = useAction(async () => {
     if (!(await permissions.pass())) return;
     const signedIn = await login(email.text.trim(), password.text.trim());
-    // The screen stays beneath the app: a refused session must not lead back to the password.
+    // The screen stays beneath the app, where no password may wait.
     if (signedIn) password.clear();
   });
 

@@ -10,7 +10,7 @@ export const men = listOf(`
   Arun, Asit, Bikash, Biren, Chandan, Debasish, Dilip, Gautam, Haradhan, Jadav, Jyotish, Kartik,
   Lakshman, Madhab, Manoj, Nikhil, Prabir, Pranab, Rabindra, Ramesh, Sanjay, Subrata, Sushil, Swapan,
   Tapan, Uttam`);
-export const women = listOf(`
+const women = listOf(`
   Anima, Arati, Basanti, Bina, Chhaya, Dipali, Gita, Jaya, Kalpana, Lakshmi, Madhuri, Mamata, Namita,
   Parul, Purnima, Pushpa, Rekha, Rita, Sabita, Sandhya, Shefali, Sumitra, Tulsi, Usha`);
 export const middleNames = listOf('Kumar, Chandra, Nath, Lal, Ranjan, Mohan');

@@ -13,7 +13,7 @@ export type Call = {
 };
 
 /** What an operation answers: the payload, and the text that the app shows after a success. */
-export type Reply = { data?: unknown; message?: string };
+type Reply = { data?: unknown; message?: string };
 
 /** Operations by method, version and path, such as "GET v1/profile". */
 export type Operations = Record<string, (call: Call) => Reply | Promise<Reply>>;

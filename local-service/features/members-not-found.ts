@@ -121,7 +121,7 @@ function sampleForm({ pick, upTo, chance }: Dice, person: PhilPerson, name: stri
 
 const REMARK = 'The family code is that of another family';
 
-export const filings = defineRecords('filings', (store, dice): Filing[] => {
+const filings = defineRecords('filings', (store, dice): Filing[] => {
   const registered = new Set(store.members.map(({ memCode }) => memCode));
   // Who is filed already, or open on somebody's phone, stays as other samples have him.
   const missing = store.philPersons.filter(

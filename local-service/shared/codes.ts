@@ -8,7 +8,7 @@ const MOST_CODES = 5;
 const CODE_LASTS_MS = 600_000;
 
 /** One step of a sign-in, a reset or a change of one's profile. The app names it in the next one. */
-export type AccountStep = {
+type AccountStep = {
   id: string;
   user: User;
   /** The phone number or e-mail address that a code went to. */

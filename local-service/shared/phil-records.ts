@@ -8,7 +8,7 @@ import { findPerson, isMerged, isStagnant } from './members';
 import { staffIn } from './staff';
 
 /** The work on one phil record: finding the member's record that belongs to it. */
-export type PhilWork = {
+type PhilWork = {
   code: string;
   /** The field worker who is to find it. */
   assignedTo?: number;

@@ -6,7 +6,7 @@ import type { User } from '../users';
 import { addressOf, findMember, lapseOf } from './members';
 
 /** A worker spoke with a defaulter on the spot. */
-export type Reach = {
+type Reach = {
   id: number;
   memberKey: number;
   by: number;

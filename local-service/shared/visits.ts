@@ -15,7 +15,7 @@ export const feedbackCategories = [
 ];
 
 /** What the visitor writes down, with the names that the service gives its fields. */
-export type VisitReport = {
+type VisitReport = {
   /** Codes, as text. */
   feedbackCategory: string[];
   /** Codes of the workers who came along. */

@@ -29,7 +29,7 @@ export type WishlistItem = {
   addedAt: string;
 };
 
-export type Favourite = { userId: number; memberKey: number };
+type Favourite = { userId: number; memberKey: number };
 
 const titles = ['Morning round', 'Near the station', 'To visit by Sunday', 'With the jeep'];
 
@@ -69,7 +69,7 @@ export const wishlistItems = defineRecords(
     }),
 );
 
-export const favourites = defineRecords<Favourite>('favourites');
+const favourites = defineRecords<Favourite>('favourites');
 
 export function findWishlist(store: Store, id: unknown): Wishlist {
   const wishlist = wishlists(store).find((one) => one.id === Number(id));

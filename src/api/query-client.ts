@@ -39,8 +39,6 @@ export const CacheNS = {
 type CacheOptions = {
   /** Milliseconds an answer may be old; without it, it serves until sign-out. */
   ttlMs?: number;
-  /** Asks the service even if an answer is at hand. */
-  force?: boolean;
 };
 
 /**
@@ -51,11 +49,11 @@ export const cachedQuery = <Data>(
   namespace: (typeof CacheNS)[keyof typeof CacheNS],
   parameters: Record<string, unknown>,
   fetcher: () => Promise<Data>,
-  { ttlMs, force }: CacheOptions = {},
+  { ttlMs }: CacheOptions = {},
 ) => ({
   queryKey: [namespace, parameters],
   queryFn: fetcher,
-  staleTime: force ? 0 : ttlMs || Infinity,
+  staleTime: ttlMs || Infinity,
   gcTime: Infinity,
   meta: { silent: true },
 });

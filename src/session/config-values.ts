@@ -3,7 +3,7 @@ import type { ConfigEntry } from './records';
 type ConfigList = readonly ConfigEntry[] | null | undefined;
 
 /** A pledge in one language: its title, three paragraphs and the line to sign. */
-export type Pledge = Record<'title' | 'p1' | 'p2' | 'p3' | 'sign', string>;
+type Pledge = Record<'title' | 'p1' | 'p2' | 'p3' | 'sign', string>;
 
 /** A date, a number or a text, as the service keeps it. */
 export function configValue(list: ConfigList, name: string) {

@@ -1,14 +1,7 @@
 /** What the wishlist, visit and defaulter lists tell each other, so that none shows old rows. */
 export const STAGNANT_ACTION = {
-  ADD_WISHLIST: 0,
-  REMOVE_WISHLIST_ITEM: 1,
-  REMOVE_FAVORITE: 2,
   ADD_VISIT: 3,
   DELETE_WISHLIST: 4,
-  TOGGLE_SELECT: 5,
-  TOGGLE_SELECT_ALL: 6,
-  HAS_PINNED: 7,
-  RENAME_WISHLIST: 8,
 } as const;
 
 /** The same for the list of users: whether one is active and may sign in. */
@@ -20,15 +13,8 @@ type WishlistId = string | number;
 type Flag = number | string | null;
 
 type Payloads = {
-  [STAGNANT_ACTION.ADD_WISHLIST]: { slNo: Serial; id: WishlistId };
-  [STAGNANT_ACTION.REMOVE_WISHLIST_ITEM]: Serial;
-  [STAGNANT_ACTION.REMOVE_FAVORITE]: Serial;
   [STAGNANT_ACTION.ADD_VISIT]: Serial;
   [STAGNANT_ACTION.DELETE_WISHLIST]: WishlistId;
-  [STAGNANT_ACTION.TOGGLE_SELECT]: number;
-  [STAGNANT_ACTION.TOGGLE_SELECT_ALL]: boolean;
-  [STAGNANT_ACTION.HAS_PINNED]: { id: WishlistId };
-  [STAGNANT_ACTION.RENAME_WISHLIST]: { id: WishlistId; title: string };
   [USER_CHANGED]: { id: string | number; verified?: Flag; blocked?: Flag };
 };
 

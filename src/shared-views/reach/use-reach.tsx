@@ -10,7 +10,7 @@ import { SuccessSheet } from '@/ui/layers/success';
 import { ReachModal } from './reach-modal';
 import { takePosition, useLocationGate } from './use-location-gate';
 
-export type ReachedMember = {
+type ReachedMember = {
   serial: string | number;
   /** The member's code in the phil records. */
   code?: string | number | null;

@@ -42,7 +42,7 @@ const passesBeforeReceiving: Record<string, number[] | undefined> = {
 };
 
 /** Milliseconds since 1970, only to be compared; 0 for what is no date. */
-export function parseDate(text?: string | null): number {
+function parseDate(text?: string | null): number {
   const time = parseYMDToDate(text)?.getTime() ?? Date.parse(text ?? '');
   return time > 0 ? time : 0;
 }
@@ -96,7 +96,7 @@ export function processStatuses(rows: readonly RenewalStatusRow[], workerType: s
   };
 }
 
-export function parseDateAndSlot(text: string) {
+function parseDateAndSlot(text: string) {
   const [date, slot] = text.trim().split(/\s+/);
   return { date, slot: slot?.toUpperCase() ?? null };
 }

@@ -27,7 +27,7 @@ const usualOptions = {
   roi: { xPercent: 0, yPercent: 0, widthPercent: 1, heightPercent: 1 },
 };
 
-export type RedInkCheckOptions = typeof usualOptions;
+type RedInkCheckOptions = typeof usualOptions;
 
 /** Whether something is written in red. */
 export async function detectRed(picture: Pixels, options: Partial<RedInkCheckOptions> = {}) {

@@ -39,7 +39,7 @@ const correctable = [
 type Filed = Pick<Member, (typeof correctable)[number]>;
 
 /** What a reviewer decided: the record's status from then on. */
-export type Review = { by: number; at: string; status: RecordStatus; reason?: string };
+type Review = { by: number; at: string; status: RecordStatus; reason?: string };
 
 /** One cycle of a record: a field worker's correction and what the reviewers made of it. */
 export type Correction = {

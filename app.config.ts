@@ -1,5 +1,7 @@
 import type { ExpoConfig } from 'expo/config';
 
+import { version } from './package.json';
+
 /** A typeface that Android has before the first text is drawn, under the name that styles use. */
 const typeface = (fontFamily: string, file: string, weight = 400) => ({
   fontFamily,
@@ -9,7 +11,6 @@ const typeface = (fontFamily: string, file: string, weight = 400) => ({
 const MANROPE = '@expo-google-fonts/manrope';
 const ICONS = '@expo/vector-icons/build/vendor/react-native-vector-icons/Fonts';
 
-const version = '2.8.6';
 const [major, minor, patch] = version.split('.').map(Number);
 /** A store takes each number once, and only a higher one than before. */
 const build = major * 10_000 + minor * 100 + patch;

@@ -45,3 +45,15 @@ test('a message that arrives while the app is open is shown once, by the app', a
   expect(onMessage).toHaveBeenCalledTimes(1);
   expect(await handler!.handleNotification(own)).toMatchObject({ shouldShowBanner: true });
 });
+
+test('an iPhone tells what a tapped message carries', () => {
+  const onTap = jest.fn();
+  watchPush({ onMessage: jest.fn(), onTap });
+  const [respond] = mocked.addNotificationResponseReceivedListener.mock.lastCall!;
+  const payload = { aps: {}, type: 'Update' };
+  const content = { title: 'KX', body: 'A record came back', data: null };
+  respond({
+    notification: { request: { content, trigger: { type: 'push', payload } } },
+  } as never);
+  expect(onTap).toHaveBeenCalledWith(payload);
+});

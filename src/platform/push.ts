@@ -27,8 +27,19 @@ export async function showNotification({ title, body, data }: PushMessage) {
   });
 }
 
-const isPush = ({ request }: Notifications.Notification) =>
-  (request.trigger as { type?: string } | null)?.type === 'push';
+type PushTrigger = { type?: string; payload?: Record<string, unknown> };
+const triggerOf = ({ request }: Notifications.Notification) =>
+  request.trigger as PushTrigger | null;
+
+const isPush = (notification: Notifications.Notification) =>
+  triggerOf(notification)?.type === 'push';
+
+/**
+ * What a message carries. On iPhones the library looks for it only where Expo's own push service
+ * puts it (`serializedNotificationData`); all that came is in the trigger.
+ */
+const dataOf = (notification: Notifications.Notification) =>
+  notification.request.content.data ?? triggerOf(notification)?.payload ?? {};
 
 /** Reports messages and taps until the returned function is called. */
 export function watchPush({ onMessage, onTap }: PushWatch): () => void {
@@ -54,11 +65,12 @@ export function watchPush({ onMessage, onTap }: PushWatch): () => void {
 
   const listeners = [
     Notifications.addNotificationReceivedListener((notification) => {
-      const { title, body, data = {} } = notification.request.content;
-      if (Platform.OS === 'android' && isPush(notification)) onMessage({ title, body, data });
+      const { title, body } = notification.request.content;
+      const message = { title, body, data: dataOf(notification) };
+      if (Platform.OS === 'android' && isPush(notification)) onMessage(message);
     }),
     Notifications.addNotificationResponseReceivedListener(({ notification }) =>
-      onTap(notification.request.content.data),
+      onTap(dataOf(notification)),
     ),
   ];
   return () => listeners.forEach((listener) => listener.remove());

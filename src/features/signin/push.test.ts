@@ -18,11 +18,13 @@ test.each<[string, unknown, string[], unknown]>([
     menu,
     opened,
   ],
+  ['its flags as texts', { ...update, hasParent: 'true', hasParams: 'true' }, menu, opened],
+  ['its record inside', { data: JSON.stringify(update), from: 'KX' }, menu, opened],
   [
-    'flags as texts, which count as set',
-    { ...update, hasParent: 'false', hasParams: 'false' },
+    'flags that are not set, as texts',
+    { type: 'Update', parent: 'Statistics', hasParent: 'false', hasParams: 'false' },
     menu,
-    opened,
+    { name: 'Update' },
   ],
   [
     'a serial number that is none',

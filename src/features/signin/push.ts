@@ -14,17 +14,22 @@ function recordOf(value: unknown): Record<string, unknown> {
   }
 }
 
+/** Push services send texts only. */
+const isSet = (flag: unknown) => Boolean(flag) && flag !== 'false' && flag !== '0';
+
 /**
- * What a tapped message opens, if it is one of the given routes. A message comes from outside: it
- * may name a screen and a serial number, and nothing else of it reaches the app.
+ * What a tapped message opens, if it is one of the given routes. It says so itself, or in a record
+ * `data` of its own. A message comes from outside: it may name a screen and a serial number, and
+ * nothing else of it reaches the app.
  */
 export function routeOf(message: unknown, routes: readonly string[]) {
-  const { type, parent, hasParent, hasParams, params } = recordOf(message);
+  const told = recordOf(message);
+  const { type, parent, hasParent, hasParams, params } = told.data ? recordOf(told.data) : told;
   if (typeof type !== 'string') return null;
-  const name = hasParent && parent ? String(parent) : type;
+  const name = isSet(hasParent) && parent ? String(parent) : type;
   if (!routes.includes(name)) return null;
-  if (!hasParent) return { name };
-  if (!hasParams) return { name, params: { screen: type } };
+  if (!isSet(hasParent)) return { name };
+  if (!isSet(hasParams)) return { name, params: { screen: type } };
   const { upDateKey } = recordOf(params);
   const isSerial = typeof upDateKey === 'string' || typeof upDateKey === 'number';
   return { name, params: { screen: type, params: isSerial ? { upDateKey } : {} } };
@@ -59,7 +64,7 @@ export function handleFCMNotification(ownPages: () => string[]): () => void {
   registerPhone().catch(() => {});
   return watchPush({
     onMessage: (message) => {
-      showNotification({ ...message, data: recordOf(message.data.data) }).catch(() => {});
+      showNotification(message).catch(() => {});
     },
     onTap: (data) => {
       const route = routeOf(data, isSignedIn() ? ownPages() : SIGN_IN_SCREENS);

@@ -12,12 +12,17 @@ const wider = jest.mocked(Location.requestBackgroundPermissionsAsync);
 const answer = (granted: boolean, canAskAgain = true, accuracy = granted ? 'fine' : 'none') =>
   ({ granted, canAskAgain, android: { accuracy } }) as Location.LocationPermissionResponse;
 
+const onIphone = (accuracy: 'full' | 'reduced') =>
+  ({ granted: true, canAskAgain: true, ios: { accuracy } }) as Location.LocationPermissionResponse;
+
 test.each([
   ['granted', answer(true), null, true],
   ['refused for good', answer(false, false), null, false],
   ['refused, the wider question too', answer(false), answer(false), false],
   ['refused, the wider question granted', answer(false), answer(true), true],
   ['granted as an approximate position only', answer(true, true, 'coarse'), answer(false), false],
+  ['granted on an iPhone', onIphone('full'), null, true],
+  ['granted on an iPhone without "Precise Location"', onIphone('reduced'), null, false],
 ])('the position, %s', async (_, toFirst, toWider, allowed) => {
   first.mockResolvedValueOnce(toFirst);
   if (toWider) wider.mockResolvedValueOnce(toWider);

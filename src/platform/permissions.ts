@@ -13,13 +13,14 @@ const ask = async (permission: Parameters<typeof PermissionsAndroid.request>[0])
 const refused = () => false;
 
 /**
- * A refusal that may be asked again leads to the second, wider question. So does an Android user's
- * choice of an approximate position, which is no place of a visit.
+ * An approximate position is no place of a visit, and counts as a refusal. On Android a refusal that
+ * may be asked again leads to the second, wider question; on iPhones that one asks for the position
+ * in the background.
  */
 async function requestLocation(): Promise<boolean> {
-  const { granted, canAskAgain, android } = await Location.requestForegroundPermissionsAsync();
-  const precise = granted && android?.accuracy !== 'coarse';
-  if (precise || !canAskAgain) return precise;
+  const { granted, canAskAgain, android, ios } = await Location.requestForegroundPermissionsAsync();
+  const precise = granted && android?.accuracy !== 'coarse' && ios?.accuracy !== 'reduced';
+  if (precise || !canAskAgain || ios) return precise;
   return (await Location.requestBackgroundPermissionsAsync()).granted;
 }
 

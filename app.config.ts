@@ -91,6 +91,11 @@ const config: ExpoConfig = {
           'Your position is sent with sign-in, visits, reaches and new entries.',
         locationAlwaysAndWhenInUsePermission:
           'Your position is sent with sign-in, visits, reaches and new entries.',
+        // Only iPhones older than any that runs the app show it.
+        locationAlwaysPermission: false,
+        // Never asked for. But the library holds code for it, and the App Store refuses an app that
+        // has such code and no text (ITMS-90683).
+        motionUsagePermission: 'Your movements are not read.',
       },
     ],
     [

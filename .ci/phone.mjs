@@ -3,6 +3,7 @@ import { readFileSync, rmSync } from 'node:fs';
 import { prepareLocal, runTool } from '../scripts/tools.mjs';
 
 const MANIFEST = 'android/app/src/main/AndroidManifest.xml';
+const ACTIVITY = 'android/app/src/main/java/com/tarnwick/kxworks/MainActivity.kt';
 const GRADLE = 'android/app/build.gradle';
 const PLIST = 'ios/KX/Info.plist';
 
@@ -13,9 +14,12 @@ const wanted = [
   ['nothing goes out unsealed', PLIST, /<key>NSAllowsArbitraryLoads<\/key>\s*<false\/>/],
   ['no position in the background', MANIFEST, /^(?![^]*ACCESS_BACKGROUND_LOCATION)/],
   ['no position in the background', PLIST, /^(?![^]*UIBackgroundModes)/],
+  ['no text for a position that is never asked for', PLIST, /^(?![^]*NSLocationAlwaysUsage)/],
+  ['the store takes the library for positions', PLIST, /NSMotionUsageDescription/],
   ['another text size ends no session', MANIFEST, /configChanges="[^"]*\bfontScale\b/],
   ['another display size ends no session', MANIFEST, /configChanges="[^"]*\bdensity\b/],
   ['another language ends no session', MANIFEST, /configChanges="[^"]*\blocale\b/],
+  ['the buttons of the phone turn dark with the app', ACTIVITY, /isAppearanceLightNavigationBars/],
   ['each version has its number', GRADLE, /versionCode [1-9]\d{4,}\b/],
   ['each version has its number', PLIST, /<key>CFBundleVersion<\/key>\s*<string>[1-9]\d{4,}</],
   [

@@ -83,6 +83,38 @@ function withChangingPhone(config) {
   });
 }
 
+const ACTIVITY = 'class MainActivity : ReactActivity() {\n';
+const BEFORE_IMPORTS = 'import com.facebook.react.ReactActivity\n';
+const IMPORTS = `import android.content.res.Configuration
+import androidx.core.view.WindowCompat
+`;
+const COLOUR_BUTTONS = `  override fun onConfigurationChanged(newConfig: Configuration) {
+    super.onConfigurationChanged(newConfig)
+    val night = resources.configuration.uiMode and Configuration.UI_MODE_NIGHT_MASK
+    val light =
+      night != Configuration.UI_MODE_NIGHT_YES && Build.VERSION.SDK_INT >= Build.VERSION_CODES.O
+    WindowCompat.getInsetsController(window, window.decorView).isAppearanceLightNavigationBars =
+      light
+    // Later versions choose the colour behind the buttons by themselves.
+    if (Build.VERSION.SDK_INT < Build.VERSION_CODES.Q) {
+      window.navigationBarColor = (if (light) 0xE6FFFFFF else 0x801B1B1B).toInt()
+    }
+  }
+
+`;
+
+/**
+ * React Native colours the bar with Android's three buttons only when the activity opens
+ * (`enableEdgeToEdge` of its `WindowUtil.kt`): it would stay white when the app turns dark.
+ */
+function withNavigationBar(config) {
+  return withMainActivity(config, (mod) => {
+    const text = replaceOnce(mod.modResults.contents, BEFORE_IMPORTS, IMPORTS + BEFORE_IMPORTS);
+    mod.modResults.contents = replaceOnce(text, ACTIVITY, ACTIVITY + COLOUR_BUTTONS);
+    return mod;
+  });
+}
+
 /** Anyone can sign with the template's key. A missing file stops the build, and its name says why. */
 const RELEASE_KEY = `        release {
             def named = System.getenv('KX_ANDROID_KEYSTORE') ?: 'KX_ANDROID_KEYSTORE is not set'
@@ -105,7 +137,7 @@ function withReleaseKey(config) {
 }
 
 module.exports = (config) =>
-  [withRootComponent, withPrivateData, withChangingPhone, withReleaseKey].reduce(
+  [withRootComponent, withPrivateData, withChangingPhone, withNavigationBar, withReleaseKey].reduce(
     (changed, change) => change(changed),
     config,
   );

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { samples } from '../local-service/registry';
-import { corrections, reviewCorrection } from '../local-service/shared/corrections';
+import { corrections, outcomeOf, reviewCorrection } from '../local-service/shared/corrections';
 import { findMember } from '../local-service/shared/members';
 import {
   cardOf,
@@ -79,13 +79,12 @@ test('what was filed again counts and shows at once, but throws nobody back to t
 }) => {
   const worker = userOf(store, 'worker');
   const own = corrections(store).filter(({ by }) => by === worker.id);
-  const member = findMember(store, own.at(-4)!.memberKey);
-  reviewCorrection(store, userOf(store, 'district'), member, 'DA Rejected', 'He was seen in June');
+  const { memberKey } = own.filter((one) => outcomeOf(one) === 'DA Rejected').at(-1)!;
 
   await signIn(page, 'worker');
   await tab(page, 'My Stats').click();
   await page.getByRole('button', { name: `Total updated ${own.length}` }).click();
-  const rejected = cardOf(page, 'He was seen in June');
+  const rejected = cardOf(page, memberKey).filter({ hasText: 'Rejected' });
   await scrollTo(page, rejected, 300);
   await rejected.getByRole('button', { name: 'More Details' }).click();
   await press(page, 'Re-Submit');
@@ -97,8 +96,8 @@ test('what was filed again counts and shows at once, but throws nobody back to t
   await page.waitForTimeout(300);
   await expect(rejected).toBeInViewport();
   await press(page, 'Scroll to top');
-  const filedAgain = cardOf(page, member.memberKey);
-  await expect(filedAgain.filter({ hasNotText: 'Rejected' })).toBeInViewport();
+  const filedAgain = cardOf(page, memberKey).filter({ hasNotText: 'Rejected' });
+  await expect(filedAgain).toBeInViewport();
   await press(page, 'Back');
   await expect(page.getByRole('button', { name: `Total updated ${own.length + 1}` })).toBeVisible();
 });

@@ -2,7 +2,7 @@ import { formatDate } from '../../src/common/dates';
 import { areaOf, count, figuresByArea, type Area } from '../areas';
 import { isBetween } from '../days';
 import { equals, pageOf, suits } from '../lists';
-import type { Call, Operations } from '../operation';
+import { Refusal, type Call, type Operations } from '../operation';
 import { recordStatuses, type Member, type RecordStatus } from '../records';
 import {
   amendCorrection,
@@ -222,10 +222,16 @@ function serialRecord(store: Store, member: Member, comments?: string) {
 function closeRequest(
   { store, user }: Call,
   requests: Merge[],
-  isApproved: (request: Merge) => boolean,
+  named: (string | number)[],
+  isApproved: boolean,
   reason: string,
 ) {
-  reviewMerges(store, user, requests.filter(isApproved), true, reason);
+  const keys = named.map(String);
+  const parts = requests.filter((request) =>
+    keys.includes(String('memberCode' in request ? request.memberCode : request.memberKey)),
+  );
+  if (!parts.length) throw new Refusal('This request has been reviewed already', 409);
+  if (isApproved) reviewMerges(store, user, parts, true, reason);
   reviewMerges(store, user, requests, false, reason);
 }
 
@@ -252,8 +258,8 @@ export const reviewOperations: Operations = {
   'POST v1/skipped-members': (call) => {
     const { store, user, body } = call;
     const member = findMember(store, body.memKey);
-    amendCorrection(member, body);
     reviewCorrection(store, user, member, 'SU Checked');
+    amendCorrection(member, body);
     return { message: 'Record checked successfully' };
   },
   'PATCH v1/members/reset/:memKey': ({ store, user, path }) => {
@@ -303,13 +309,12 @@ export const reviewOperations: Operations = {
   }),
   'PATCH v1/members/merge-family-code/:memKey': (call) => {
     const { path, body } = call;
-    const approved = (body.reviewFCArr as { memberCode: string; isApproved: boolean }[])
-      .filter(({ isApproved }) => isApproved)
-      .map(({ memberCode }) => memberCode);
+    const parts: { memberCode: string; isApproved: boolean }[] = body.reviewFCArr;
     closeRequest(
       call,
       openRequests(familyMerges(call.store), path.memKey),
-      (request) => 'memberCode' in request && approved.includes(request.memberCode),
+      parts.map(({ memberCode }) => memberCode),
+      parts.some(({ isApproved }) => isApproved),
       body.rejectReason,
     );
     return { message: 'Merge reviewed successfully' };
@@ -359,16 +364,12 @@ export const reviewOperations: Operations = {
   }),
   'POST v1/member/memKey/merge-review': (call) => {
     const { primaryMemKey, mergeMemKeys, remarks, action, sourceFilter } = call.body;
-    const named = (mergeMemKeys as { memKey: number | string }[]).map(({ memKey }) =>
-      String(memKey),
-    );
+    const parts: { memKey: number | string }[] = mergeMemKeys;
     closeRequest(
       call,
       serialRequests(call.store, sourceFilter, primaryMemKey),
-      (request) =>
-        action === 'approved' &&
-        'memberKey' in request &&
-        named.includes(String(request.memberKey)),
+      parts.map(({ memKey }) => memKey),
+      action === 'approved',
       remarks,
     );
     return { message: 'Merge reviewed successfully' };

@@ -114,7 +114,9 @@ export const workerAccountOperations: Operations = {
     const branch = findBranch(query.ifsc);
     return { data: branch ? [branch] : [] };
   },
-  'POST v1/member/worker/bank/details': ({ store, user, body }) => {
+  'POST v1/member/worker/bank/details': (call) => {
+    const { store, user, body } = call;
+    if (bankOf(call)) throw new Refusal('Your bank details are known already', 409);
     bankAccounts(store).push({ ...body, userId: user.id });
     return { message: 'Bank details saved' };
   },

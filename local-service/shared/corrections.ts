@@ -1,10 +1,12 @@
 import { addDays, now, today } from '../days';
 import type { Dice } from '../dice';
 import { tellLeft } from '../live';
+import { Refusal } from '../operation';
 import { recordStatuses, statusCode, type Member, type RecordStatus } from '../records';
 import { defineRecords, nextId, type Store } from '../store';
 import type { User } from '../users';
 import { addressOf, isStagnant } from './members';
+import { userName } from './staff';
 
 /** What a correction changes in the member's record. */
 const correctable = [
@@ -115,6 +117,15 @@ export const correctionsOf = (store: Store, { memberKey }: Member) =>
 export const outcomeOf = ({ reviews }: Correction): RecordStatus =>
   reviews.at(-1)?.status ?? 'FW Completed';
 
+const open: RecordStatus[] = ['Not Updated', 'DA Reset', 'FW Pending'];
+const rejected: RecordStatus[] = ['DA Rejected', 'SU Rejected'];
+
+/** A correction stands until a reviewer has decided on it; a rejected one its worker files anew. */
+function isOpenTo({ id }: User, { recordStatus, updatedBy }: Member) {
+  const status = recordStatuses[recordStatus];
+  return open.includes(status) || (rejected.includes(status) && updatedBy === id);
+}
+
 /** Takes over what was sent; what it doesn't name stays as it is. */
 export function fileCorrection(
   store: Store,
@@ -122,6 +133,10 @@ export function fileCorrection(
   member: Member,
   sent: Record<string, unknown>,
 ) {
+  if (!isOpenTo(user, member)) {
+    const worker = userName(store, member.updatedBy) ?? 'Somebody';
+    throw new Refusal(`${worker} has corrected this record already`, 409);
+  }
   const filed = filedIn(sent);
   if (isStagnant(member)) tellLeft(store, addressOf(member).district, [member.memberKey]);
   const isNewStanding = isStagnant(member) || filed.memStatus !== member.memStatus;
@@ -147,6 +162,17 @@ export function fileCorrection(
 export const amendCorrection = (member: Member, sent: Record<string, unknown>) =>
   void Object.assign(member, filedIn(sent));
 
+const forSuperUsers: RecordStatus[] = ['FW Completed', 'DA Approved', 'SU Pending'];
+
+/** What each decision may follow. Nobody decides again on what is decided, but for the final word. */
+const decidable: Partial<Record<RecordStatus, RecordStatus[]>> = {
+  'DA Approved': ['FW Completed'],
+  'DA Rejected': ['FW Completed'],
+  'SU Checked': forSuperUsers,
+  'SU Approved': [...forSuperUsers, 'SU Checked'],
+  'SU Rejected': [...forSuperUsers, 'SU Checked', 'SU Approved'],
+};
+
 /** A reviewer's decision on the last correction. A reset record waits for a field worker again. */
 export function reviewCorrection(
   store: Store,
@@ -155,7 +181,16 @@ export function reviewCorrection(
   status: RecordStatus,
   reason?: string,
 ) {
-  correctionsOf(store, member).at(-1)?.reviews.push({ by: user.id, at: now(), status, reason });
+  const correction = correctionsOf(store, member).at(-1);
+  const isOpen =
+    status === 'DA Reset'
+      ? !isStagnant(member)
+      : decidable[status]?.includes(recordStatuses[member.recordStatus]);
+  if (!correction || !isOpen) {
+    const reviewer = userName(store, correction?.reviews.at(-1)?.by) ?? 'Somebody';
+    throw new Refusal(`${reviewer} has reviewed this record already`, 409);
+  }
+  correction.reviews.push({ by: user.id, at: now(), status, reason });
   member.recordStatus = statusCode(status);
   if (isStagnant(member)) Object.assign(member, { memStatus: 1, standingSince: today() });
 }

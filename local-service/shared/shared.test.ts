@@ -1,7 +1,8 @@
 import { count } from '../areas';
-import type { Member } from '../records';
+import type { Member, RecordStatus } from '../records';
 import { samples } from '../registry';
 import { createStore, type Store } from '../store';
+import type { User } from '../users';
 import { correctionsOf, fileCorrection, outcomeOf, reviewCorrection } from './corrections';
 import {
   findMember,
@@ -72,6 +73,28 @@ test('a corrected member is stagnant no more, until a reviewer resets his record
   reviewCorrection(store, userOf(store, 'district'), member, 'DA Reset');
   expect(isStagnant(member)).toBe(true);
   expect(correctionsOf(store, member).map(outcomeOf)).toEqual(['DA Reset']);
+});
+
+test('what a colleague did to a record meanwhile is not undone', () => {
+  const store = createStore(0);
+  const member = findMember(store, samples.updatable);
+  const [worker, colleague, admin, nation] = ['worker', 'colleague', 'district', 'nation'].map(
+    (name) => userOf(store, name),
+  );
+  const correct = (user: User) => () => fileCorrection(store, user, member, { memStatus: 2 });
+  const review = (user: User, status: RecordStatus) => () =>
+    reviewCorrection(store, user, member, status);
+
+  correct(worker)();
+  expect(correct(colleague)).toThrow('Tapan Mondal has corrected this record already');
+  review(admin, 'DA Rejected')();
+  expect(review(nation, 'SU Approved')).toThrow('Asha Sen has reviewed this record already');
+  expect(correct(colleague)).toThrow('Tapan Mondal');
+  correct(worker)();
+  review(admin, 'DA Approved')();
+  expect(review(admin, 'DA Rejected')).toThrow('Asha Sen');
+  review(nation, 'SU Approved')();
+  expect(correct(worker)).toThrow('Tapan Mondal');
 });
 
 test('a reached defaulter is restored by an offering, and a deceased one is none', () => {

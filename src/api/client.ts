@@ -120,6 +120,11 @@ const leftBehind = (isRead: boolean) =>
     ? cancelled()
     : makeApiError(0, { message: 'Not sent: you were signed out before its turn came.' });
 
+let told = 0;
+
+/** How many requests so far have told the service something new, whatever became of them. */
+export const toldSoFar = () => told;
+
 /** Only reads are sent again: a write that got no answer may have been done. */
 async function sendWithRetries(
   url: string,
@@ -131,6 +136,7 @@ async function sendWithRetries(
   for (let attempt = 0; ; attempt += 1) {
     const token = await getAccessToken();
     if (session !== currentSession()) throw leftBehind(isRead);
+    if (!isRead) told += 1;
     const outcome = await send(url, method, body, { ...sending, token });
     const mayRetry = isRead && attempt < RETRY_PAUSES.length;
     if (outcome.kind !== 'unreachable' || !mayRetry) return { ...outcome, token };

@@ -1,9 +1,9 @@
 import { useEffect, useRef, useState } from 'react';
-import { create } from 'zustand';
 
 import { useNewest } from '@/common/use-newest';
 
 import { reportFailure, type FailureMeta } from './failures';
+import { noteWrite, useScreenKey } from './written';
 
 type Key = string | number | undefined;
 
@@ -20,9 +20,6 @@ type Options<Args extends unknown[], Result> = {
   meta?: FailureMeta;
 };
 
-/** Counts the writes of all screens that went through: what was loaded before may be old. */
-export const useWrites = create(() => 0);
-
 /**
  * A write: sent once for each press, never by itself. While it runs, a further press does nothing
  * and `busy` is true. What it is about is an argument, so a late answer can't meet another record.
@@ -31,6 +28,7 @@ export function useAction<Args extends unknown[], Result>(
   write: (...args: Args) => Promise<Result>,
   { onSuccess, onLeft, keyOf, meta }: Options<Args, Result> = {},
 ) {
+  const screen = useScreenKey();
   const [running, setRunning] = useState<Key[]>([]);
   const locked = useRef(new Set<Key>());
   const onScreen = useRef(true);
@@ -54,14 +52,13 @@ export function useAction<Args extends unknown[], Result>(
     setRunning([...locked.current]);
     let result: Result;
     try {
-      result = await write(...args);
+      result = await noteWrite(screen, () => write(...args));
     } catch (error) {
       release(key);
       reportFailure(error, meta);
       return;
     }
     release(key);
-    useWrites.setState((count) => count + 1);
     if (onScreen.current) succeed(result, args);
     else onLeft?.(result, ...args);
   });

@@ -1,22 +1,32 @@
 import { useEffect, useRef } from 'react';
 
-import { useWrites } from '@/api/use-action';
+import { useWrittenElsewhere } from '@/api/written';
 import { useNewest } from '@/common/use-newest';
 
 import { useInFront } from './layers/screen-contexts';
 
+/** After so long colleagues have changed something too. */
+const LONG_ABSENCE_MS = 10 * 60_000;
+
 /**
- * Runs when something was written on another screen, once the user is back on this one: what it
- * shows may be old. A write that ends only then counts too.
+ * Runs when the user is back on this screen and what it shows may be old: something was written on
+ * another one, or he was away for long. A write that ends only then counts too.
  */
 export function useAfterWrites(react: () => void) {
   const inFront = useInFront();
-  const writes = useWrites();
-  const known = useRef(writes);
+  const written = useWrittenElsewhere();
+  const known = useRef(written);
+  const coveredAt = useRef(Infinity);
   const run = useNewest(react);
   useEffect(() => {
-    if (!inFront || known.current === writes) return;
-    known.current = writes;
+    if (!inFront) {
+      coveredAt.current = Math.min(coveredAt.current, Date.now());
+      return;
+    }
+    const wasLong = Date.now() - coveredAt.current > LONG_ABSENCE_MS;
+    coveredAt.current = Infinity;
+    if (known.current === written && !wasLong) return;
+    known.current = written;
     run();
-  }, [inFront, writes, run]);
+  }, [inFront, written, run]);
 }

@@ -1,5 +1,4 @@
-import { useIsFocused } from '@react-navigation/native';
-import { useEffect, useRef, useState, type ReactNode } from 'react';
+import { useState, type ReactNode } from 'react';
 
 import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
@@ -12,6 +11,7 @@ import { downloadReport } from '@/shared-views/exports/export-report';
 import { useRenaming } from '@/shared-views/wishlists/use-renaming';
 import { useQuestion } from '@/ui/layers/use-question';
 import { PagedList } from '@/ui/paged-list';
+import { useAfterWrites } from '@/ui/use-after-writes';
 
 import type { StagnantWishlist, WishlistKind } from '../records';
 import {
@@ -56,12 +56,11 @@ export function WishlistList({ list, shown, sort, bar, area, kind }: Props) {
   });
   const deletion = useDeletion(list);
   const downloads = useDownloads(kind);
-  const noteOpened = useRenewalOnReturn(list);
+  // One that was opened may hold fewer members now.
+  useAfterWrites(list.renew);
   const actions = {
-    view: ({ id, title }: StagnantWishlist) => {
-      noteOpened();
-      navigate('WishlistViewItems', { wishlist: { id, title }, area, kind });
-    },
+    view: ({ id, title }: StagnantWishlist) =>
+      navigate('WishlistViewItems', { wishlist: { id, title }, area, kind }),
     turnPin: pins.run,
     rename: renaming.rename,
     download: downloads.run,
@@ -91,20 +90,6 @@ export function WishlistList({ list, shown, sort, bar, area, kind }: Props) {
       {deletion.question}
     </>
   );
-}
-
-/** A wishlist that was opened may hold fewer members when the user comes back. */
-function useRenewalOnReturn({ renew }: List) {
-  const inFront = useIsFocused();
-  const opened = useRef(false);
-  useEffect(() => {
-    if (!inFront || !opened.current) return;
-    opened.current = false;
-    renew();
-  }, [inFront, renew]);
-  return () => {
-    opened.current = true;
-  };
 }
 
 /** Keeps wishlists on top, or lets them go. */

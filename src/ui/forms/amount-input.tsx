@@ -6,7 +6,6 @@ import { useThemeColors } from '@/common/theme';
 import { MONO, PrimaryText } from '../text';
 
 type Props = {
-  /** Whole rupees. */
   value: string;
   onChange: (value: string) => void;
   autoFocus?: boolean;
@@ -18,7 +17,7 @@ const DIGIT_WIDTH = 20;
 /** Browsers draw one without a style of its own. */
 const withoutOutline = { outlineStyle: 'solid', outlineWidth: 0 } as const;
 
-/** An amount that is all its form is about, in large digits. Anything else typed is refused. */
+/** An amount that is all its form is about, in large digits. */
 export function AmountInput({ value, onChange, ...input }: Props) {
   const { titleText, secondaryText } = useThemeColors();
   const width = DIGIT_WIDTH * Math.max(5, value.length + 1);
@@ -34,9 +33,7 @@ export function AmountInput({ value, onChange, ...input }: Props) {
         placeholderTextColor={secondaryText}
         keyboardType="number-pad"
         value={value}
-        onChangeText={(typed) => {
-          if (/^\d*$/.test(typed)) onChange(typed);
-        }}
+        onChangeText={onChange}
         style={[styles.digits, styles.input, { color: titleText, width }]}
       />
     </View>

@@ -1,4 +1,4 @@
-import type { Page, Route } from '@playwright/test';
+import type { Page } from '@playwright/test';
 
 import { bankAccounts, workerAccounts } from '../local-service/features/worker-account';
 import type { Service } from '../local-service/service';
@@ -29,6 +29,11 @@ test('money is asked for once, and never more than there is', async ({ page, ser
   await amount(page).fill('1501');
   await expect(page.getByRole('heading', { name: 'Maximum balance exceeded!' })).toBeVisible();
   await expect(request(page)).toBeDisabled();
+  // Typed key by key: the point isn't swallowed.
+  await amount(page).fill('');
+  await amount(page).pressSequentially('99.50');
+  await expect(page.getByText('Whole rupees only')).toBeVisible();
+  await expect(request(page)).toBeDisabled();
   await amount(page).fill('1500');
   await press(page, 'Add note');
   await page.getByPlaceholder('Add notes').fill('For the journey');
@@ -56,27 +61,48 @@ test('a refused request stays as it was typed', async ({ page, service }) => {
   await expect(request(page)).toBeDisabled();
 });
 
-for (const [fault, lose] of Object.entries({
-  'a lost connection': (route: Route) => route.abort(),
-  'a gateway that waited too long': (route: Route) => route.fulfill({ status: 504 }),
-}))
-  test(`a request whose answer ${fault} kept back is not made again unseen`, async ({
-    page,
-    service,
-  }) => {
-    await openAccount(page, service);
-    await page.route('**/ritwiki/withdraw', async (route) => {
-      await route.fetch();
-      await lose(route);
-    });
-    await press(page, 'Withdraw funds');
-    await amount(page).fill('500');
-    await request(page).click();
-    await expect(page.getByRole('dialog', { name: 'No answer came' })).toBeVisible();
-    await press(page, 'OK');
-    await expect(page.getByRole('article').first()).toContainText('₹500');
-    await expect(balance(page, '1,000.5')).toBeVisible();
+/** Nothing can be read of the account, until the returned function is called. */
+async function cutOff(page: Page) {
+  const reads = /ritwiki\/(balance|prevRequests)/;
+  await page.route(reads, (route) => route.abort());
+  return () => page.unroute(reads);
+}
+
+test('money whose request got no answer is not asked for twice, on whichever screen', async ({
+  page,
+  service,
+}) => {
+  await openAccount(page, service);
+  const { withdrawals } = accountOf(service, 'nation');
+  const before = withdrawals.length;
+  await press(page, 'Withdraw funds');
+  await amount(page).fill('500');
+  await page.route('**/ritwiki/withdraw', (route) => route.fulfill({ status: 504 }), { times: 1 });
+  await request(page).click();
+  await expect(toast(page, 'Request failed')).toBeVisible();
+  expect(withdrawals).toHaveLength(before);
+
+  let reconnect = () => Promise.resolve();
+  await page.route('**/ritwiki/withdraw', async (route) => {
+    reconnect = await cutOff(page);
+    await route.fetch();
+    await route.abort();
   });
+  await request(page).click();
+  await expect(toast(page, 'Unable to reach the server')).toBeVisible();
+  await page.keyboard.press('Escape');
+  await openFromMenu(page, 'Master Search');
+  await reconnect();
+  await openFromMenu(page, 'Ritwiki Account');
+  await expect(balance(page, '1,000.5')).toBeVisible();
+  await press(page, 'Withdraw funds');
+  await amount(page).fill('700');
+  await request(page).click();
+  await expect(toast(page, 'Your request for ₹500 has arrived')).toBeVisible();
+  expect(withdrawals).toHaveLength(before + 1);
+  // Another sum may be meant besides.
+  await expect(amount(page)).toHaveValue('700');
+});
 
 test('who leaves while a request is on its way is not offered the same money again', async ({
   page,
@@ -157,32 +183,51 @@ test('the bank account is that of its code, whatever was typed before', async ({
   ]);
 });
 
-test('a bank account that was saved without a word is not given twice', async ({
+test('a bank account is given once, and what the service has is shown', async ({
   page,
+  other,
   service,
 }) => {
+  const number = (on: Page) => on.getByRole('textbox', { name: 'Account Number*' });
+  const account = (on: Page) => on.getByRole('dialog', { name: 'View Bank Details' });
   await openAccount(page, service, 'worker');
-  // The look-up of the code has a query.
-  await page.route('**/worker/bank/details', async (route) => {
-    await route.fetch();
-    await route.abort();
-  });
   await press(page, 'Add bank details');
-  const number = page.getByRole('textbox', { name: 'Account Number*' });
   const wrong = page.getByText('Invalid account number');
-  await number.fill('12345678');
+  await number(page).fill('12345678');
   await expect(wrong).toBeHidden();
-  await number.blur();
+  await number(page).blur();
   await expect(wrong).toBeVisible();
-  await number.fill('1234567');
+  await number(page).fill('1234567');
   await expect(wrong).toBeVisible();
   await giveAccount(page);
   await expect(wrong).toBeHidden();
-
   await page.getByRole('textbox', { name: 'IFSC Code*' }).fill('GNGB0000009');
+
+  await openAccount(other, service, 'worker');
+  await press(other, 'Add bank details');
+  await giveAccount(other);
+  await other.getByRole('textbox', { name: 'IFSC Code*' }).fill('GNGB0000009');
+  await number(other).fill('400000000034');
+
+  let reconnect = () => Promise.resolve();
+  // The look-up of the code has a query.
+  await page.route('**/worker/bank/details', async (route) => {
+    reconnect = await cutOff(page);
+    await route.fetch();
+    await route.abort();
+  });
   await press(page, 'Submit');
-  const sheet = page.getByRole('dialog', { name: 'View Bank Details' });
-  await expect(sheet).toContainText('XXXXXXXX0012');
+  await expect(toast(page, 'Unable to reach the server')).toBeVisible();
+  await press(page, 'Submit');
+  await expect(toast(page, 'Not sent again')).toBeVisible();
+  await reconnect();
+  await number(page).fill('300000000056');
+  await press(page, 'Submit');
+  await expect(account(page)).toContainText('XXXXXXXX0012');
+
+  await press(other, 'Submit');
+  await expect(toast(other, 'Your bank details are known already')).toBeVisible();
+  await expect(account(other)).toContainText('XXXXXXXX0012');
 });
 
 test('each account has its own requests, all of them a press away', async ({ page, service }) => {

@@ -31,7 +31,7 @@ export function RitwikiAcc() {
   const [sheet, setSheet] = useState<'withdraw' | 'bank' | null>(null);
   const [saved, setSaved] = useState<BankDetails>();
   const { info } = balance;
-  const bank = saved ?? (info?.bankDetailsPresent ? (info.bankDetails ?? {}) : undefined);
+  const bank = info?.bankDetailsPresent ? (info.bankDetails ?? {}) : saved;
   const { rows } = requests;
 
   function readAgain() {
@@ -51,7 +51,7 @@ export function RitwikiAcc() {
           <>
             <BalanceCard
               money={money}
-              hasBank={Boolean(bank)}
+              hasBank={info || bank ? Boolean(bank) : undefined}
               onWithdraw={() => setSheet('withdraw')}
               onBank={() => setSheet('bank')}
             />
@@ -90,7 +90,6 @@ export function RitwikiAcc() {
         onClose={() => setSheet(null)}
         details={bank}
         onSaved={setSaved}
-        readAgain={readBalance}
       />
     </PrimaryView>
   );

@@ -11,8 +11,8 @@ import { RollingNumber } from './rolling-number';
 
 type Props = {
   money: Money;
-  /** Without a bank account there is nowhere to pay money to. */
-  hasBank: boolean;
+  /** Without a bank account there is nowhere to pay money to. Undefined until it is known. */
+  hasBank?: boolean;
   onWithdraw: () => void;
   onBank: () => void;
 };
@@ -31,12 +31,15 @@ export function BalanceCard({ money, hasBank, onWithdraw, onBank }: Props) {
       </View>
       {money.failed && <ButtonOpacity label="Try again" onPress={money.readAgain} />}
       <PrimaryButton
-        title={hasBank ? 'Withdraw funds' : 'Add bank details'}
+        title={hasBank === false ? 'Add bank details' : 'Withdraw funds'}
+        busy={hasBank === undefined && money.loading}
         disabled={!money.balance}
         onPress={hasBank ? onWithdraw : onBank}
         style={styles.button}
       />
-      {hasBank && <ButtonOpacity label="View bank details" onPress={onBank} />}
+      <View style={styles.link}>
+        {hasBank && <ButtonOpacity label="View bank details" onPress={onBank} />}
+      </View>
     </View>
   );
 }
@@ -46,4 +49,6 @@ const styles = StyleSheet.create({
   name: { fontFamily: 'Manrope-SemiBold', fontSize: 18, textAlign: 'center' },
   balance: { alignItems: 'center', gap: 4 },
   button: { alignSelf: 'stretch' },
+  /** Its place is kept until it is known whether there is one. */
+  link: { minHeight: 44, justifyContent: 'center' },
 });

@@ -5,6 +5,8 @@ import { useAction } from '@/api/use-action';
 import { useLookup } from '@/api/use-lookup';
 import { useForm, type Form } from '@/common/form';
 import { validate } from '@/common/rules';
+import { showRefusal } from '@/common/toast';
+import { useKeepScreen } from '@/common/use-keep-screen';
 import { CardRows } from '@/shared-views/cards/card-rows';
 import { DocumentField } from '@/shared-views/documents/document-field';
 import { SecondaryInput } from '@/ui/forms/field';
@@ -14,12 +16,13 @@ import { useHoldForm } from '@/ui/forms/use-hold-form';
 import { Sheet, SheetScroll } from '@/ui/layers/sheet';
 import { SuccessSheet } from '@/ui/layers/success';
 
-import { findBranch, saveBankDetails } from './queries';
+import { useAccount } from './accounts';
+import { findBankDetails, findBranch, saveBankDetails } from './queries';
 import {
   bankRules,
   IFSC_LENGTH,
+  isSaved,
   noBankDetails,
-  savedDetails,
   type BankDetails,
   type BankDetailsForm,
 } from './records';
@@ -30,14 +33,12 @@ type Props = {
   /** The account into which money is paid; without one the worker gives it here. */
   details: BankDetails | undefined;
   onSaved: (details: BankDetails) => void;
-  /** Asks whether the service has the account by now. */
-  readAgain: () => Promise<unknown>;
 };
 
 type Field = keyof BankDetailsForm;
 
 /** The bank account of a worker: given once, then only shown. */
-export function BankSheet({ open, onClose, details, onSaved, readAgain }: Props) {
+export function BankSheet({ open, onClose, details, onSaved }: Props) {
   /** The fields that the user has been in: from then on they are judged at each change. */
   const [visited, setVisited] = useState<Field[]>([]);
   const form = useForm(
@@ -45,22 +46,27 @@ export function BankSheet({ open, onClose, details, onSaved, readAgain }: Props)
     bankRules.filter(({ field }) => visited.includes(field)),
   );
   const [told, setTold] = useState<'no' | 'next' | 'now'>('no');
-  /** What got no answer may have been saved, and is not to be given a second time. */
-  async function trySaving(data: BankDetailsForm) {
+  const account = useAccount();
+  /** Refused where one was given meanwhile, from another phone: that one is shown. */
+  async function trySaving(typed: BankDetailsForm) {
     try {
-      await saveBankDetails(data);
+      return await saveBankDetails({ account, form: typed });
     } catch (error) {
-      if (mayBeDone(error)) await readAgain();
+      const other = mayBeDone(error) ? null : await findBankDetails(account).catch(() => null);
+      if (other) onSaved(other);
       throw error;
     }
   }
   const { run: save, busy } = useAction(trySaving, {
-    onSuccess: (_, data) => {
-      onSaved(savedDetails(data));
+    onSuccess: (saved, typed) => {
+      onSaved(saved);
+      if (!isSaved(saved, typed)) return showRefusal('Another bank account is saved already');
       setTold('next');
       onClose();
     },
   });
+
+  useKeepScreen(!details && (busy || form.changed));
 
   const branch = useLookup(findBranch, (found) =>
     form.setFields({

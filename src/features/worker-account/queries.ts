@@ -1,14 +1,17 @@
 import { useQuery } from '@tanstack/react-query';
 
-import { getData, getRows, postAPI } from '@/api/client';
 import { messageOf } from '@/api/answers';
+import { getData, getRows, postAPI } from '@/api/client';
+import { sentOnce } from '@/api/sent-once';
 import { URLS } from '@/api/urls';
 import { usePagedList } from '@/api/use-paged-list';
 import { createFormData } from '@/shared-views/documents/form-data';
 
 import type { Account } from './accounts';
 import {
+  addedSince,
   balanceOf,
+  savedDetails,
   type BankDetailsForm,
   type WithdrawalRequest,
   type WorkerAccountInfo,
@@ -17,11 +20,14 @@ import {
 /** The digits of a balance roll at least so long. */
 const ROLLING_MS = 900;
 
-export function useMoney({ balance }: Account) {
+const fetchInfo = ({ balance }: Account, signal?: AbortSignal) =>
+  getData<WorkerAccountInfo>(balance, { signal });
+
+export function useMoney(account: Account) {
   const { data, isFetching, isError, refetch } = useQuery({
-    queryKey: ['workerAccount', balance],
+    queryKey: ['workerAccount', account.balance],
     queryFn: async ({ signal }) => {
-      const info = await getData<WorkerAccountInfo>(balance, { signal });
+      const info = await fetchInfo(account, signal);
       await new Promise((resolve) => setTimeout(resolve, ROLLING_MS));
       return info;
     },
@@ -50,8 +56,33 @@ export const useRequests = ({ requests }: Account, pageSize: number) =>
 
 export type Withdrawal = { amount: number; description: string };
 
-export const askForMoney = async ({ withdraw }: Account, body: Withdrawal) =>
-  messageOf(await postAPI(withdraw, { body }));
+const askOnce = sentOnce({
+  keyOf: ({ account }) => `withdrawal from ${account.title}`,
+  send: async ({
+    account,
+    before: _,
+    ...body
+  }: Withdrawal & { account: Account; before: WithdrawalRequest[] }) => ({
+    amount: body.amount,
+    message: messageOf(await postAPI(account.withdraw, { body })),
+  }),
+  look: async ({ account }, [{ before }]) => {
+    const [arrived] = addedSince(before, await fetchRequests(account));
+    if (!arrived) return null;
+    const { amount } = arrived;
+    return { amount: Number(amount), message: `Your request for ₹${amount} has arrived` };
+  },
+});
+
+const fetchRequests = ({ requests }: Account) =>
+  getRows<WithdrawalRequest>(requests, { query: { pageNo: 1, pageSize: 100 } });
+
+/**
+ * Asks for money, and tells how much stands now. Requests have no number: one whose answer was lost
+ * is known by not having been there before.
+ */
+export const askForMoney = async (account: Account, withdrawal: Withdrawal) =>
+  askOnce({ ...withdrawal, account, before: await fetchRequests(account) });
 
 type Branch = { bankName?: string; branchName?: string };
 
@@ -62,5 +93,18 @@ export async function findBranch(code: string, signal: AbortSignal): Promise<Bra
   return branch;
 }
 
-export const saveBankDetails = async (form: BankDetailsForm) =>
-  messageOf(await postAPI(URLS.workerBankDetails, { body: createFormData(form) }));
+/** The bank account that the service has, or null. */
+export async function findBankDetails(account: Account) {
+  const { bankDetailsPresent, bankDetails } = await fetchInfo(account);
+  return bankDetailsPresent ? (bankDetails ?? {}) : null;
+}
+
+/** Gives a worker's only bank account, which nothing can change afterwards. */
+export const saveBankDetails = sentOnce({
+  keyOf: () => 'bank account',
+  send: async ({ form }: { account: Account; form: BankDetailsForm }) => {
+    messageOf(await postAPI(URLS.workerBankDetails, { body: createFormData(form) }));
+    return savedDetails(form);
+  },
+  look: ({ account }) => findBankDetails(account),
+});

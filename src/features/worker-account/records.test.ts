@@ -1,6 +1,13 @@
 import { validate } from '@/common/rules';
 
-import { balanceOf, bankRules, noBankDetails, type BankDetailsForm } from './records';
+import {
+  addedSince,
+  balanceOf,
+  bankRules,
+  noBankDetails,
+  type BankDetailsForm,
+  type WithdrawalRequest,
+} from './records';
 
 test.each([
   [-500, -500],
@@ -9,6 +16,19 @@ test.each([
   [null, undefined],
 ])('a balance of %p can be compared as %p', (totalBalance, balance) =>
   expect(balanceOf({ totalBalance })).toBe(balance),
+);
+
+const request = (amount: number, appliedOn = '2026-04-01', statusId = 84): WithdrawalRequest => ({
+  ...{ amount, appliedOn, statusId },
+  statusDesc: '',
+});
+
+test.each<[string, before: WithdrawalRequest[], now: WithdrawalRequest[], added: number[]]>([
+  ['the same sum again', [request(5)], [request(5), request(5)], [5]],
+  ['an earlier one that was rejected', [request(5)], [request(5, undefined, 85)], []],
+  ['one that moves another off the page', [request(5), request(7)], [request(9), request(5)], [9]],
+])('a withdrawal counts as new: %s', (_, before, now, added) =>
+  expect(addedSince(before, now).map(({ amount }) => amount)).toEqual(added),
 );
 
 const complete: BankDetailsForm = {

@@ -32,6 +32,17 @@ export type WithdrawalRequest = {
   amount: number;
 };
 
+/** The requests that weren't there before. Their status and its reason may change. */
+export function addedSince(before: WithdrawalRequest[], now: WithdrawalRequest[]) {
+  const nameOf = ({ appliedOn, amount }: WithdrawalRequest) => `${appliedOn} ${amount}`;
+  const known = before.map(nameOf);
+  return now.filter((request) => {
+    const place = known.indexOf(nameOf(request));
+    if (place >= 0) known.splice(place, 1);
+    return place < 0;
+  });
+}
+
 export const REQUEST_STATUS = { inProcess: 84, rejected: 85 };
 
 /** The fields in the order in which they are sent. */
@@ -79,6 +90,12 @@ export const bankRules: Rule<BankDetailsForm>[] = [
     message: 'Bank document is required',
   },
 ];
+
+/** Whether the service has the account that was typed, as far as its number can be read. */
+export const isSaved = (
+  { masked_account, ifscCode }: BankDetails,
+  { bankAccountNumber, bankIfscCode }: BankDetailsForm,
+) => ifscCode === bankIfscCode && masked_account?.slice(-4) === bankAccountNumber.slice(-4);
 
 /** What was just saved, until the service shows it. */
 export const savedDetails = (form: BankDetailsForm): BankDetails => ({

@@ -13,19 +13,26 @@ const ROLL_MS = 40;
 /** After the balance has come, one place after the other rests. */
 const REST_MS = 180;
 
-const rolled = (text: string, resting: number) =>
-  text.slice(0, resting) +
-  text.slice(resting).replace(/\d/g, () => String(Math.floor(Math.random() * 10)));
+const roll = (text: string) => text.replace(/\d/g, () => String(Math.floor(Math.random() * 10)));
 
+/**
+ * The places that have come to rest, and those that haven't: they roll until the amount is known,
+ * then stand still and settle one after the other.
+ */
 function useRollingDigits(text: string, loading: boolean) {
-  const [shown, setShown] = useState(text);
+  const [shown, setShown] = useState({ settled: '', open: text });
   useEffect(() => {
-    const start = Date.now();
-    const timer = setInterval(() => {
-      const resting = loading ? 0 : Math.floor((Date.now() - start) / REST_MS);
-      setShown(rolled(text, resting));
-      if (resting >= text.length) clearInterval(timer);
-    }, ROLL_MS);
+    const last = roll(text);
+    let resting = 0;
+    const timer = setInterval(
+      () => {
+        if (loading) return setShown({ settled: '', open: roll(text) });
+        resting += 1;
+        setShown({ settled: text.slice(0, resting), open: last.slice(resting) });
+        if (resting >= text.length) clearInterval(timer);
+      },
+      loading ? ROLL_MS : REST_MS,
+    );
     return () => clearInterval(timer);
   }, [text, loading]);
   return shown;
@@ -35,9 +42,9 @@ type Props = { value?: number; loading: boolean };
 
 /** An amount of rupees whose digits roll until it is known. */
 export function RollingNumber({ value, loading }: Props) {
-  const { titleText, primaryText } = useThemeColors();
+  const { titleText, primaryText, borderColor } = useThemeColors();
   const text = loading ? PLACEHOLDER : formatNumber(value) || ABSENT;
-  const shown = useRollingDigits(text, loading);
+  const { settled, open } = useRollingDigits(text, loading);
   return (
     <View
       role="img"
@@ -45,7 +52,10 @@ export function RollingNumber({ value, loading }: Props) {
       style={styles.amount}
     >
       <PrimaryText style={[styles.digits, { color: titleText }]}>₹</PrimaryText>
-      <PrimaryText style={[styles.digits, { color: primaryText }]}>{shown}</PrimaryText>
+      <PrimaryText style={[styles.digits, { color: primaryText }]}>
+        {settled}
+        <PrimaryText style={[styles.digits, { color: borderColor }]}>{open}</PrimaryText>
+      </PrimaryText>
     </View>
   );
 }

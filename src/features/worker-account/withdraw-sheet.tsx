@@ -1,14 +1,13 @@
 import { useState } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, { FadeInDown } from 'react-native-reanimated';
 
-import { mayBeDone } from '@/api/api-error';
 import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
-import { showNotice } from '@/common/notice';
 import { formatNumber } from '@/common/numbers';
 import { useKeepScreen } from '@/common/use-keep-screen';
 import { ButtonOpacity, PrimaryButton } from '@/ui/buttons';
+import { FieldError } from '@/ui/forms/field';
 import { AmountInput } from '@/ui/forms/amount-input';
 import { TextInput } from '@/ui/forms/text-input';
 import { Sheet, SheetScroll } from '@/ui/layers/sheet';
@@ -42,29 +41,15 @@ export function WithdrawSheet({ open, onClose, money }: Props) {
     onClose();
   }
 
-  /** The list behind the sheet tells whether the request has arrived. */
-  function warn(error: unknown): never {
-    if (mayBeDone(error)) {
-      onClose();
-      showNotice(
-        'No answer came',
-        'Your request may have arrived all the same. Look at your previous requests before you ask again.',
-      );
-    }
-    throw error;
-  }
-
   const { run, busy } = useAction(
-    (withdrawal: Withdrawal) =>
-      askForMoney(account, withdrawal)
-        .catch(warn)
-        .finally(() => void readAgain()),
+    (withdrawal: Withdrawal) => askForMoney(account, withdrawal).finally(() => void readAgain()),
     {
-      onSuccess: (message) => {
+      onSuccess: ({ amount: asked, message }, { amount: typed }) => {
         tellDone(message);
-        clear();
+        // An earlier request has turned up: this one may be meant besides.
+        if (asked === typed) clear();
       },
-      onLeft: tellDone,
+      onLeft: ({ message }) => tellDone(message),
       meta: { toastMs },
     },
   );
@@ -72,6 +57,7 @@ export function WithdrawSheet({ open, onClose, money }: Props) {
   // Opened anew, the screen would know nothing of a request on its way, and offer the same money.
   useKeepScreen(busy);
 
+  const isWhole = /^\d*$/.test(amount);
   const isTooMuch = amount !== '' && balance !== undefined && Number(amount) > balance;
 
   return (
@@ -86,7 +72,7 @@ export function WithdrawSheet({ open, onClose, money }: Props) {
         <PrimaryButton
           title={`Request to withdraw ${amount && `₹${amount}`}`}
           busy={busy}
-          disabled={busy || !amount || isTooMuch || balance === undefined}
+          disabled={busy || !amount || !isWhole || isTooMuch || balance === undefined}
           onPress={() => run({ amount: Number(amount), description: note ?? '' })}
         />
       }
@@ -98,7 +84,13 @@ export function WithdrawSheet({ open, onClose, money }: Props) {
           readOnly={busy}
           onChange={(typed) => setDraft({ amount: typed, note })}
         />
-        <Available money={money} />
+        {isWhole ? (
+          <Available money={money} />
+        ) : (
+          <View style={styles.message}>
+            <FieldError>Whole rupees only</FieldError>
+          </View>
+        )}
         {note === undefined ? (
           <ButtonOpacity label="Add note" onPress={() => setDraft({ amount, note: '' })} />
         ) : (
@@ -125,4 +117,7 @@ function Available({ money: { balance, failed, readAgain } }: Pick<Props, 'money
   );
 }
 
-const styles = StyleSheet.create({ centred: { textAlign: 'center' } });
+const styles = StyleSheet.create({
+  centred: { textAlign: 'center' },
+  message: { alignItems: 'center' },
+});

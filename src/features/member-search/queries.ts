@@ -14,7 +14,7 @@ type Found = { memberList?: MemberSearchHit[] | string } | undefined;
 const hitsIn = (found: Found) => rowsOf<MemberSearchHit>(found?.memberList);
 
 const searchFor = async (url: string, body: object, signal: AbortSignal) =>
-  hitsIn(await postData<Found>(url, { body, signal }));
+  hitsIn(await postData<Found>(url, { body, onlyReads: true, signal }));
 
 /** Members whose serial number or name matches one text. */
 export const useGlobalSearch = (applied: Applied<string> | null, pageSize: number) =>

@@ -55,7 +55,7 @@ export const changePassword = (
 // Further steps of sign-in. The service tells them apart by their fields.
 
 export const listFamily = async (asked: { fcode: string; sessionId: unknown }) =>
-  rowsOf<FamilyCodeMember>(await postData(URLS.sessionFcMembers, { body: asked }));
+  rowsOf<FamilyCodeMember>(await postData(URLS.sessionFcMembers, { body: asked, onlyReads: true }));
 
 export async function sendMemberCode({ sessionId, fcode, member }: Partial<FamilyCodeCheck>) {
   const sent = await postData<Partial<FamilyCodeCheck> | undefined>(URLS.loginURL, {

@@ -72,6 +72,7 @@ export const fetchOblationReport = async (ritwikCode: string, signal: AbortSigna
   listOf<ReportCardRecord>(
     await postData(URLS.FetchWokersOblationReportURL, {
       body: { ritwikCodes: [{ rc: ritwikCode }] },
+      onlyReads: true,
       signal,
     }),
   );

@@ -7,6 +7,7 @@ import type { FamilyUpdateStatus } from '../members/records';
 export async function fetchFamily(familyCode: string, signal: AbortSignal) {
   const answer = await postData<{ memberList?: unknown } | undefined>(URLS.areYouUpdatedURL, {
     body: { familyCode },
+    onlyReads: true,
     signal,
   });
   const members = answer?.memberList;

@@ -155,11 +155,11 @@ function usePrint(query: DefaulterQuery | undefined, rights: string[]) {
       return showRefusal('Please select state, district and pincode to print');
     }
     const place = [pin, allCapsToTitleCase(district), getStateCode(state)].join();
-    offer?.(async () => ({
+    offer?.(async (signal) => ({
       title: `${query.tab} (${place})`,
       fileName: `${query.tab}_${pin}`,
       columns: printed,
-      rows: await fetchAll(query),
+      rows: await fetchAll(query, signal),
     }));
   }
 

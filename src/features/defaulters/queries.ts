@@ -86,8 +86,8 @@ export function useDefaulters(applied: Applied<DefaulterQuery> | null) {
 export type DefaulterList = ReturnType<typeof useDefaulters>;
 
 /** All defaulters of a PIN code, whenever they last gave. */
-export const fetchAll = async (query: DefaulterQuery) =>
-  (await fetchPage(1, { ...asked(query), printAll: true })).rows;
+export const fetchAll = async (query: DefaulterQuery, signal: AbortSignal) =>
+  (await fetchPage(1, { ...asked(query), printAll: true }, signal)).rows;
 
 const placeOf = ({ pms, pmd }: DefaulterRow) => ({ uiState: pms, uiDistrict: pmd });
 

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 
 import { messageOf, rowsOf, type Answer } from '@/api/answers';
-import { getData, getRows, postAPI, postData, putAPI } from '@/api/client';
+import { getData, getRows, postAPI, postData, putAPI, type Request } from '@/api/client';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
@@ -33,9 +33,8 @@ export function useOblateCounts(user: UserInfo | null) {
         RitwikCode: user!.family_code,
         pageNo: 1,
       };
-      return (
-        (await postData<OblateCounts | undefined>(URLS.getOblateCount, { body, signal })) ?? {}
-      );
+      const asked = { body, onlyReads: true, signal };
+      return (await postData<OblateCounts | undefined>(URLS.getOblateCount, asked)) ?? {};
     },
     enabled: user !== null,
   });
@@ -61,14 +60,16 @@ export function useOblateCounts(user: UserInfo | null) {
 
 const PAGE_SIZE = 200;
 
+type Reading = Pick<Request, 'signal' | 'onProgress'>;
+
 /** Whose register it is goes with every query of it. */
 type RegisterQuery = OblateFilter & { ritwikCode: UserInfo['family_code'] };
 
 const bodyOf = ({ ritwikCode, ...filter }: RegisterQuery) => ({ ritwikCode, ...queryOf(filter) });
 
-async function fetchOblates(query: RegisterQuery, page: object, signal?: AbortSignal) {
-  const body = { ...bodyOf(query), ...page };
-  return rowsOf<OblateRegisterRecord>(await postData(URLS.getOblateDataList, { body, signal }));
+async function fetchOblates(query: RegisterQuery, page: object, reading: Reading) {
+  const asked = { ...reading, body: { ...bodyOf(query), ...page }, onlyReads: true };
+  return rowsOf<OblateRegisterRecord>(await postData(URLS.getOblateDataList, asked));
 }
 
 export const useOblates = (applied: Applied<RegisterQuery> | null) =>
@@ -76,14 +77,14 @@ export const useOblates = (applied: Applied<RegisterQuery> | null) =>
     name: 'oblates',
     applied,
     pageSize: PAGE_SIZE,
-    load: (query, page, signal) => fetchOblates(query, { page, pageSize: PAGE_SIZE }, signal),
+    load: (query, page, signal) => fetchOblates(query, { page, pageSize: PAGE_SIZE }, { signal }),
   });
 
 const MOST_EXPORTED = 50_000;
 
 /** All oblates of a query, for the PDF. Here the page has another name. */
-export const fetchAllOblates = (query: RegisterQuery) =>
-  fetchOblates(query, { pageNo: 1, pageSize: MOST_EXPORTED });
+export const fetchAllOblates = (query: RegisterQuery, reading: Reading) =>
+  fetchOblates(query, { pageNo: 1, pageSize: MOST_EXPORTED }, reading);
 
 async function fetchDrafts(signal?: AbortSignal) {
   const rows = await getRows<Record<string, unknown>>(URLS.fetchDraftOblate, { signal });

@@ -99,14 +99,15 @@ export const useFavourites = (applied: Applied<Area> | null) =>
   );
 
 /** All records of a wishlist at once, or all favourites, to be printed. */
-export const fetchToPrint = (area: Area, wishlist?: PhilWishlist) => {
+export const fetchToPrint = (signal: AbortSignal, area: Area, wishlist?: PhilWishlist) => {
   const all = { printAll: true, ...uiArea(area) };
   return wishlist
     ? getRows<PhilRecord>(URLS.viewWishlistItemURL, {
         path: { id: wishlist.id },
         query: { ...PHL, ...all },
+        signal,
       })
-    : getRows<PhilRecord>(URLS.addAndFetchFavouriteURL, { query: all });
+    : getRows<PhilRecord>(URLS.addAndFetchFavouriteURL, { query: all, signal });
 };
 
 /** Reserves a record for the user; the service tells searching from editing. */

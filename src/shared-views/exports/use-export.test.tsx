@@ -4,7 +4,7 @@ import { toastRef } from '@/common/toast';
 import { PrimaryButton } from '@/ui/buttons';
 import { OverlayHost } from '@/ui/layers/overlay';
 
-import { press, wait } from '../../../tests/screen';
+import { press, pressBack, wait } from '../../../tests/screen';
 import type { ExportDescriptor } from './descriptor';
 import { exportReport } from './export-report';
 import { formatsFor, useExport } from './use-export';
@@ -75,6 +75,33 @@ test('the loader stays until the file is there, and a failure is told', async ()
   await wait();
   expect(screen.queryByLabelText('Fetching')).toBeNull();
   expect(told.mock.calls).toEqual([['Failed to export EXCEL']]);
+});
+
+test.each([
+  ['its button', () => press('Cancel')],
+  ['back', pressBack],
+])('what is only read yet is cancelled by %s, a file on its way is not', async (_, cancel) => {
+  let read = () => {};
+  const make = () => new Promise<typeof report>((resolve) => (read = () => resolve(report)));
+  render(<Report rights={[PRINT]} make={make} />);
+  press('Print');
+  await wait();
+  cancel();
+  await wait();
+  expect(screen.queryByLabelText('Fetching')).toBeNull();
+  read();
+  await wait();
+  expect(written).not.toHaveBeenCalled();
+
+  written.mockReturnValueOnce(new Promise(() => {}));
+  press('Print');
+  await wait();
+  read();
+  await wait();
+  expect(screen.queryByText('Cancel')).toBeNull();
+  pressBack();
+  await wait();
+  screen.getByLabelText('Fetching');
 });
 
 test('a report that can’t be made says why', async () => {

@@ -1,6 +1,5 @@
 import { useState } from 'react';
 
-import { useAction } from '@/api/use-action';
 import { PermissionsMapper } from '@/common/permission-names';
 import { ButtonOpacity, PrimaryButton } from '@/ui/buttons';
 import { Dialog } from '@/ui/layers/dialog';
@@ -8,6 +7,7 @@ import { PremiumLoader } from '@/ui/layers/full-screen-loader';
 
 import type { ExportDescriptor } from './descriptor';
 import { exportReport } from './export-report';
+import { useMakeFile } from './use-make-file';
 
 type Format = Parameters<typeof exportReport>[1];
 
@@ -23,28 +23,36 @@ export const formatsFor = (rights: readonly string[]) =>
   all.filter((format) => rights.includes(formats[format].right));
 
 type Report<Row extends object> = ExportDescriptor<Row>;
-type Job = (format: Format) => Promise<void>;
+/** Reads what is to be exported, and gives what makes a file of it. */
+type Job = (signal: AbortSignal) => Promise<(format: Format) => Promise<void>>;
 
 /**
  * Exports what a screen shows, behind a loader: draw `layers` in the screen, and give the print icon
  * `offer`, which is absent for users without a format. It asks first where both are open. What
  * `make` fails with is told to the user, be it that there is nothing to export; a file that can't be
- * written is told by `failure`, or by its format.
+ * written is told by `failure`, or by its format. The user may cancel what `make` still reads: pass
+ * its signal on.
  */
 export function useExport(open: readonly Format[], failure?: string) {
   const [asking, setAsking] = useState(false);
-  const [job, setJob] = useState<{ start: Job; format?: Format }>();
-  const { run, busy } = useAction((start: Job, format: Format) => start(format));
-
-  function offer<Row extends object>(make: () => Report<Row> | Promise<Report<Row>>) {
-    const start: Job = async (format) => {
-      const report = await make();
-      await exportReport(report, format).catch(() => {
+  const [job, setJob] = useState<{ read: Job; format?: Format }>();
+  const { run, busy, cancel } = useMakeFile(
+    ({ read }: { read: Job; format: Format }, signal) => read(signal),
+    (make, { format }) =>
+      make(format).catch(() => {
         throw new Error(failure ?? `Failed to export ${formats[format].name}`);
-      });
+      }),
+  );
+
+  function offer<Row extends object>(
+    make: (signal: AbortSignal) => Report<Row> | Promise<Report<Row>>,
+  ) {
+    const read: Job = async (signal) => {
+      const report = await make(signal);
+      return (format) => exportReport(report, format);
     };
-    if (open.length === 1) return void run(start, open[0]);
-    setJob({ start });
+    if (open.length === 1) return void run({ read, format: open[0] });
+    setJob({ read });
     setAsking(true);
   }
 
@@ -54,7 +62,7 @@ export function useExport(open: readonly Format[], failure?: string) {
         open={asking}
         onClose={() => setAsking(false)}
         onClosed={() => {
-          if (job?.format) run(job.start, job.format);
+          if (job?.format) run({ read: job.read, format: job.format });
         }}
         title="Do you want to export the displayed data ?"
         backdropCloses={false}
@@ -71,7 +79,7 @@ export function useExport(open: readonly Format[], failure?: string) {
         ))}
         <ButtonOpacity label="No, cancel" onPress={() => setAsking(false)} />
       </Dialog>
-      <PremiumLoader open={busy} title="Fetching" />
+      <PremiumLoader open={busy} title="Fetching" onCancel={cancel} />
     </>
   );
   return { offer: open.length > 0 ? offer : undefined, layers };

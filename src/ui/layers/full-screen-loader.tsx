@@ -4,6 +4,7 @@ import Animated, { css } from 'react-native-reanimated';
 
 import { useThemeColors } from '@/common/theme';
 
+import { ButtonOpacity } from '../buttons';
 import { PrimaryText } from '../text';
 import { Layer } from './overlay';
 
@@ -17,39 +18,38 @@ type Props = {
   title?: string;
   /** Percentage done; without one, dots tell that the work goes on. */
   progress?: number;
+  /** Ends the job, by a button and by back. Without it nothing closes the loader but the job's end. */
+  onCancel?: () => void;
 };
 
 /** Covers the screen during a long job, such as the making of a report. */
 export function PremiumLoader({ open, ...content }: Props) {
   if (!open) return null;
-  // Nothing closes it but the end of the job.
   return (
-    <Layer active onClose={() => {}}>
+    <Layer active onClose={content.onCancel ?? (() => {})}>
       <Content {...content} />
     </Layer>
   );
 }
 
-function Content({ title = 'Loading', progress }: Omit<Props, 'open'>) {
+function Content({ title = 'Loading', progress, onCancel }: Omit<Props, 'open'>) {
   const colors = useThemeColors();
   const percentage = useCountUp(progress);
   return (
     <View style={[styles.veil, { backgroundColor: colors.transparent }]}>
-      <View
-        role="progressbar"
-        aria-label={title}
-        aria-valuenow={progress}
-        style={[styles.card, { backgroundColor: colors.secondaryBackground }]}
-      >
-        <PageBeingWritten />
-        <View style={styles.title}>
-          <PrimaryText style={[styles.text, { color: colors.titleText }]}>{title}</PrimaryText>
-          {progress === undefined ? (
-            <Dots />
-          ) : (
-            <PrimaryText style={styles.text}>{percentage}%</PrimaryText>
-          )}
+      <View style={[styles.card, { backgroundColor: colors.secondaryBackground }]}>
+        <View role="progressbar" aria-label={title} aria-valuenow={progress} style={styles.job}>
+          <PageBeingWritten />
+          <View style={styles.title}>
+            <PrimaryText style={[styles.text, { color: colors.titleText }]}>{title}</PrimaryText>
+            {progress === undefined ? (
+              <Dots />
+            ) : (
+              <PrimaryText style={styles.text}>{percentage}%</PrimaryText>
+            )}
+          </View>
         </View>
+        {onCancel && <ButtonOpacity label="Cancel" onPress={onCancel} />}
       </View>
     </View>
   );
@@ -128,7 +128,8 @@ const animated = css.create({
 
 const styles = StyleSheet.create({
   veil: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  card: { minWidth: 220, borderRadius: 16, padding: 32, alignItems: 'center', gap: 24 },
+  card: { minWidth: 220, borderRadius: 16, padding: 32, gap: 12 },
+  job: { alignItems: 'center', gap: 24 },
   page: { width: 96, height: 120, borderRadius: 8, padding: 14, gap: 14 },
   line: { height: 8, borderRadius: 4, transformOrigin: 'left' },
   title: { flexDirection: 'row', gap: 8 },

@@ -1,9 +1,10 @@
 import { useState } from 'react';
 
-import { useAction } from '@/api/use-action';
 import { PermissionsMapper } from '@/common/permission-names';
 import { useSession } from '@/session/context';
+import type { UserInfo } from '@/session/records';
 import { readToPrint } from '@/shared-views/exports/share';
+import { useMakeFile } from '@/shared-views/exports/use-make-file';
 import { RefreshedOn } from '@/shared-views/refreshed-on';
 import { Figures } from '@/ui/figures';
 import { FloatingButton } from '@/ui/floating-button';
@@ -39,18 +40,13 @@ export function MyOblets() {
     counts.renew();
   });
   const add = useAddOblate();
-  const [progress, setProgress] = useState(0);
-  const { run: share, busy: sharing } = useAction(async (draft: OblateFilter) => {
-    setProgress(0);
-    const rows = await readToPrint(fetchAllOblates({ ...draft, ritwikCode }));
-    await shareRegister(rows, userInfo?.first_name ?? '', setProgress);
-  });
+  const pdf = useRegisterPdf(userInfo);
   const { area = {} } = filter.draft;
   const exports = area.state && area.district && list.rows.length > 0;
   const exportIcon = {
     label: 'Export as PDF',
     path: AppImages.PrintMonitor,
-    onPress: () => share(filter.draft),
+    onPress: () => pdf.run(filter.draft),
   };
   /** Counts that didn't come are asked for along with the rows. */
   const alongWith = (ask: () => void) => () => {
@@ -94,9 +90,32 @@ export function MyOblets() {
         />
       </FilterPanel>
       {add.layers}
-      <PremiumLoader open={sharing} title="Fetching" progress={progress} />
+      <PremiumLoader
+        open={pdf.busy}
+        title="Fetching"
+        progress={pdf.progress}
+        onCancel={pdf.cancel}
+      />
     </PrimaryView>
   );
+}
+
+/** Makes a PDF of all oblates of a query. To read them is the first half of it. */
+function useRegisterPdf(user: UserInfo | null) {
+  const [progress, setProgress] = useState<number>();
+  const file = useMakeFile(
+    (filter: OblateFilter, signal) => {
+      setProgress(undefined);
+      const onProgress = (read: number) => setProgress(Math.round(read / 2));
+      const query = { ...filter, ritwikCode: user?.family_code };
+      return readToPrint(fetchAllOblates(query, { signal, onProgress }));
+    },
+    (rows) =>
+      shareRegister(rows, user?.first_name ?? '', (printed) =>
+        setProgress(Math.round(50 + printed / 2)),
+      ),
+  );
+  return { ...file, progress };
 }
 
 type CountsProps = Pick<ReturnType<typeof useOblateCounts>, 'counts' | 'activity' | 'loading'>;

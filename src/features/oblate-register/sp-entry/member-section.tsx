@@ -120,7 +120,7 @@ export function MemberSection({ form, onClear }: Props) {
               }
         }
       />
-      <PremiumLoader open={member.busy} title="Loading" />
+      <PremiumLoader open={member.busy} title="Loading" onCancel={member.drop} />
     </>
   );
 }

@@ -14,8 +14,8 @@ export function useWishlistPrint(area: Area, canPrint: boolean) {
   const { offer, layers } = useExport(canPrint ? ['pdf'] : []);
 
   const print = (wishlist?: PhilWishlist) =>
-    offer?.(async () => {
-      const rows = await readToPrint(fetchToPrint(area, wishlist));
+    offer?.(async (signal) => {
+      const rows = await readToPrint(fetchToPrint(signal, area, wishlist));
       const title = wishlist?.title ?? FAVOURITES;
       const rowsPerPage = wishlist ? ROWS_PER_PAGE : rows.length;
       return {

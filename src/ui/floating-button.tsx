@@ -4,7 +4,7 @@ import Animated, { css } from 'react-native-reanimated';
 import { useThemeColors } from '@/common/theme';
 
 import { AnyIcon, type IconLike } from './icons/any-icon';
-import { atFoot } from './layers/bottom-bar';
+import { useAtFoot } from './layers/bottom-bar';
 import { PrimaryText } from './text';
 
 type Props = {
@@ -20,11 +20,12 @@ type Props = {
 /** A button that lies over what scrolls: a list takes it as `floating`. */
 export function FloatingButton({ title, icon, onPress, iconOnly, away = false }: Props) {
   const { buttonBackground, buttonText } = useThemeColors();
+  const button = useAtFoot(!away);
   const place = { opacity: away ? 0 : 1, transform: [{ translateY: away ? 50 : 0 }] };
   return (
     <Animated.View style={[sliding.button, place, { pointerEvents: away ? 'none' : 'auto' }]}>
       <Pressable
-        ref={away ? undefined : atFoot}
+        ref={button}
         role="button"
         aria-label={title}
         aria-hidden={away}

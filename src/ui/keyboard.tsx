@@ -1,6 +1,24 @@
-import { useEffect, useRef, useState, type ReactNode } from 'react';
-import { Keyboard, KeyboardAvoidingView, Platform, StyleSheet, View } from 'react-native';
+import {
+  createContext,
+  useContext,
+  useImperativeHandle,
+  useRef,
+  useState,
+  type ReactNode,
+  type Ref,
+} from 'react';
+import {
+  Keyboard,
+  Platform,
+  ScrollView,
+  StyleSheet,
+  TextInput,
+  View,
+  type KeyboardEvent,
+  type ScrollViewProps,
+} from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { create } from 'zustand';
 
 /**
  * How a scrolling list or page puts the keyboard away. Browsers have none, and would take any
@@ -8,55 +26,115 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
  */
 export const dismissOnDrag = Platform.OS === 'web' ? 'none' : 'on-drag';
 
+/** The layer that a field stands in; nothing for those of a screen. */
+export const TypingPlace = createContext('');
+
 /**
- * Ends where the phone's keyboard begins, wherever on the screen it stands. An iPhone's scroll view
- * does better by itself, if told to with `automaticallyAdjustKeyboardInsets`: it also brings the
- * focused field into view.
+ * The phone's keyboard, and the layer that is typed in: only that one makes room, and what lies
+ * below it stays. Browsers tell nothing, and make room themselves.
  */
+const useKeyboard = create(() => ({ height: 0, top: Infinity, place: '' }));
+
+const [up, down] =
+  Platform.OS === 'ios'
+    ? (['keyboardWillShow', 'keyboardWillHide'] as const)
+    : (['keyboardDidShow', 'keyboardDidHide'] as const);
+function follow(event: KeyboardEvent, height: number, top: number) {
+  // The next change of the layout moves along with the keyboard.
+  if (height !== useKeyboard.getState().height) Keyboard.scheduleLayoutAnimation(event);
+  useKeyboard.setState({ height, top });
+}
+Keyboard.addListener(up, (event) =>
+  follow(event, event.endCoordinates.height, event.endCoordinates.screenY),
+);
+Keyboard.addListener(down, (event) => follow(event, 0, Infinity));
+
+/** For a field to call when it gets the focus. */
+export function useTypingHere() {
+  const place = useContext(TypingPlace);
+  return () => useKeyboard.setState({ place });
+}
+
+export const useKeyboardHeight = () => useKeyboard(({ height }) => height);
+
+/** What the system's bar, or the keyboard of a field in the same layer, covers of the screen. */
+export function useCoveredBottom() {
+  const { bottom } = useSafeAreaInsets();
+  const here = useContext(TypingPlace);
+  const keyboard = useKeyboard(({ height, place }) => (place === here ? height : 0));
+  // Android doesn't count the bar under the keyboard.
+  return Platform.OS === 'ios' ? Math.max(bottom, keyboard) : bottom + keyboard;
+}
+
+/** Ends where the keyboard of a field in the same layer begins, wherever on the screen it stands. */
 export function AboveKeyboard({ children }: { children: ReactNode }) {
   const frame = useRef<View>(null);
-  const [top, setTop] = useState(0);
+  const [bottom, setBottom] = useState(0);
+  const here = useContext(TypingPlace);
+  const top = useKeyboard((keyboard) => (keyboard.place === here ? keyboard.top : Infinity));
   return (
     <View
       ref={frame}
-      style={styles.fill}
-      onLayout={() => frame.current?.measureInWindow((_left, inWindow) => setTop(inWindow))}
+      style={[styles.fill, { paddingBottom: Math.max(0, bottom - top) }]}
+      onLayout={() =>
+        frame.current?.measureInWindow((_left, from, _width, height) => setBottom(from + height))
+      }
     >
-      <KeyboardAvoidingView
-        enabled={Platform.OS !== 'ios'}
-        behavior="padding"
-        keyboardVerticalOffset={top}
-        style={styles.fill}
-      >
-        {children}
-      </KeyboardAvoidingView>
+      {children}
     </View>
   );
 }
 
-/** The keyboard's height as the phone tells it; 0 in browsers, which make room for it themselves. */
-export function useKeyboardHeight() {
-  const [height, setHeight] = useState(0);
-  useEffect(() => {
-    const [up, down] =
-      Platform.OS === 'ios'
-        ? (['keyboardWillShow', 'keyboardWillHide'] as const)
-        : (['keyboardDidShow', 'keyboardDidHide'] as const);
-    const listeners = [
-      Keyboard.addListener(up, ({ endCoordinates }) => setHeight(endCoordinates.height)),
-      Keyboard.addListener(down, () => setHeight(0)),
-    ];
-    return () => listeners.forEach((listener) => listener.remove());
-  }, []);
-  return height;
-}
+/** Room for a field's message, and for what fades out over a form's buttons. */
+const BELOW_FIELD = 44;
 
-/** What the system's bar or the keyboard covers of the bottom of the screen. */
-export function useCoveredBottom() {
-  const { bottom } = useSafeAreaInsets();
-  const keyboard = useKeyboardHeight();
-  // Android doesn't count the bar under the keyboard.
-  return Platform.OS === 'ios' ? Math.max(bottom, keyboard) : bottom + keyboard;
+type FieldScrollProps = ScrollViewProps & { ref?: Ref<ScrollView> };
+
+/**
+ * A `ScrollView` for fields: the one that is typed in comes into view when the keyboard has taken its
+ * room. By itself Android shows it at the very edge (`ScrollView.onSizeChanged`), and iPhones don't
+ * at all. Their `automaticallyAdjustKeyboardInsets` would make room a second time, and scroll pages
+ * whose field stands elsewhere (`_keyboardWillChangeFrame` in `RCTScrollViewComponentView`).
+ */
+export function FieldScroll({ ref, onScroll, onLayout, onFocus, ...rest }: FieldScrollProps) {
+  const scroll = useRef<ScrollView>(null);
+  const content = useRef<View>(null!);
+  const seen = useRef({ from: 0, height: 0 });
+  useImperativeHandle(ref, () => scroll.current!, []);
+
+  function showField() {
+    // Browsers, which know of no keyboard, don't know the field either.
+    const field = useKeyboard.getState().height && TextInput.State.currentlyFocusedInput();
+    if (!field || !content.current) return;
+    const { from, height: room } = seen.current;
+    field.measureLayout(content.current, (_left, top, _width, height) => {
+      const least = top + height + BELOW_FIELD - room;
+      if (least > from) scroll.current?.scrollTo({ y: Math.min(top, least) });
+    });
+  }
+
+  return (
+    <ScrollView
+      keyboardShouldPersistTaps="handled"
+      {...rest}
+      ref={scroll}
+      innerViewRef={content}
+      onScroll={(event) => {
+        seen.current.from = event.nativeEvent.contentOffset.y;
+        onScroll?.(event);
+      }}
+      onLayout={(event) => {
+        seen.current.height = event.nativeEvent.layout.height;
+        showField();
+        onLayout?.(event);
+      }}
+      // Of a field in it, while the keyboard stays as it is.
+      onFocus={(event) => {
+        showField();
+        onFocus?.(event);
+      }}
+    />
+  );
 }
 
 const styles = StyleSheet.create({ fill: { flex: 1 } });

@@ -26,7 +26,7 @@ import { ButtonOpacity } from './buttons';
 import { EmptyText } from './empty-text';
 import { FadeOverlay, useGround } from './fade-overlay';
 import { FloatingButton } from './floating-button';
-import { AboveKeyboard, dismissOnDrag } from './keyboard';
+import { AboveKeyboard, dismissOnDrag, FieldScroll } from './keyboard';
 import { Loader } from './loader';
 import { Retry } from './retry';
 import { SkeletonCards } from './skeleton';
@@ -96,8 +96,7 @@ export function PagedList<Row>(props: Props<Row>) {
           onEndReached={shown ? undefined : list.loadMore}
           onEndReachedThreshold={0.5}
           maintainVisibleContentPosition={keepsPlace ? undefined : newRowsShow}
-          automaticallyAdjustKeyboardInsets
-          keyboardShouldPersistTaps="handled"
+          renderScrollComponent={FieldScroll}
           keyboardDismissMode={dismissOnDrag}
           contentContainerStyle={bar ? styles.rowsBelowBar : styles.rows}
           ListHeaderComponent={

@@ -3,6 +3,7 @@ import Animated, { css } from 'react-native-reanimated';
 
 import { useThemeColors } from '@/common/theme';
 
+import { useTypingHere } from '../keyboard';
 import { MONO, PrimaryText } from '../text';
 
 type Props = {
@@ -20,6 +21,7 @@ const withoutOutline = { outlineStyle: 'solid', outlineWidth: 0 } as const;
 /** An amount that is all its form is about, in large digits. */
 export function AmountInput({ value, onChange, ...input }: Props) {
   const { titleText, secondaryText } = useThemeColors();
+  const typeHere = useTypingHere();
   const width = DIGIT_WIDTH * Math.max(5, value.length + 1);
   return (
     <View style={styles.amount}>
@@ -32,6 +34,8 @@ export function AmountInput({ value, onChange, ...input }: Props) {
         placeholder="0.00"
         placeholderTextColor={secondaryText}
         keyboardType="number-pad"
+        returnKeyType="done"
+        onFocus={typeHere}
         value={value}
         onChangeText={onChange}
         style={[styles.digits, styles.input, { color: titleText, width }]}

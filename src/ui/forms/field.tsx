@@ -5,6 +5,7 @@ import { useThemeColors } from '@/common/theme';
 
 import { Icon } from '../icons/icon';
 import { PrimaryText } from '../text';
+import { useListed } from '../use-listed';
 
 export function FieldLabel({ children }: { children: ReactNode }) {
   return (
@@ -14,16 +15,16 @@ export function FieldLabel({ children }: { children: ReactNode }) {
   );
 }
 
-/** Tells a form's page where a message stands, until the message goes away. */
-export const MessagePlaces = createContext<(message: View) => () => void>(() => () => {});
+/** The messages that stand on a form's page. */
+export const PageMessages = createContext<Set<View> | null>(null);
 
 /** The message under a field; nothing for an empty one. */
 export function FieldError({ children }: { children?: string | null }) {
   const { modalButton } = useThemeColors();
-  const noticeMessage = useContext(MessagePlaces);
+  const message = useListed(useContext(PageMessages), Boolean(children));
   if (!children) return null;
   return (
-    <View ref={(message) => (message ? noticeMessage(message) : undefined)}>
+    <View ref={message}>
       <PrimaryText role="alert" style={[styles.error, { color: modalButton }]}>
         {children}
       </PrimaryText>

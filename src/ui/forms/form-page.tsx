@@ -1,10 +1,11 @@
-import { useEffect, useRef, type ReactNode, type SetStateAction } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { useEffect, useRef, useState, type ReactNode, type SetStateAction } from 'react';
+import { StyleSheet, View, type ScrollView, type TextInput } from 'react-native';
 
-import { AboveKeyboard } from '../keyboard';
+import { AboveKeyboard, FieldScroll } from '../keyboard';
 import { useSheetHeight } from '../layers/sheet';
-import { MessagePlaces } from './field';
+import { PageMessages } from './field';
 import { HoldForm } from './use-hold-form';
+import { PageFields } from './use-return-key';
 
 /** Room for the field above its message. */
 const ABOVE_MESSAGE = 140;
@@ -34,36 +35,32 @@ export function FormPage({ refusals = 0, locked = false, onHold = noHold, childr
   const Frame = useSheetHeight() ? Fill : AboveKeyboard;
   const scroll = useRef<ScrollView>(null);
   const page = useRef<View>(null);
-  const messages = useRef(new Set<View>());
-
-  function noticeMessage(message: View) {
-    messages.current.add(message);
-    return () => void messages.current.delete(message);
-  }
+  const [messages] = useState(() => new Set<View>());
+  const [fields] = useState(() => new Set<TextInput>());
 
   useEffect(() => {
     const root = page.current;
-    if (!refusals || !root || !messages.current.size) return;
-    Promise.all([...messages.current].map((message) => topOf(message, root))).then((tops) =>
+    if (!refusals || !root || !messages.size) return;
+    Promise.all([...messages].map((message) => topOf(message, root))).then((tops) =>
       scroll.current?.scrollTo({ y: Math.max(0, Math.min(...tops) - ABOVE_MESSAGE) }),
     );
-  }, [refusals]);
+  }, [refusals, messages]);
 
   return (
     <Frame>
-      <ScrollView
+      <FieldScroll
         ref={scroll}
-        automaticallyAdjustKeyboardInsets
-        keyboardShouldPersistTaps="handled"
         showsVerticalScrollIndicator={false}
         contentContainerStyle={styles.grow}
       >
         <View ref={page} collapsable={false} style={[styles.page, locked && styles.locked]}>
-          <MessagePlaces value={noticeMessage}>
-            <HoldForm value={onHold}>{children}</HoldForm>
-          </MessagePlaces>
+          <PageMessages value={messages}>
+            <PageFields value={fields}>
+              <HoldForm value={onHold}>{children}</HoldForm>
+            </PageFields>
+          </PageMessages>
         </View>
-      </ScrollView>
+      </FieldScroll>
     </Frame>
   );
 }

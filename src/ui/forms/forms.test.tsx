@@ -163,3 +163,30 @@ test('a step that loads something opens the next one when it is there, unless th
   }
   screen.getByText('All right?');
 });
+
+test('a keyboard that composes words finds its own text until the field is left', () => {
+  function Name() {
+    const [name, setName] = useState('');
+    return (
+      <>
+        <TextInput
+          label="Name"
+          clean={(text) => text.toUpperCase()}
+          value={name}
+          onChangeText={setName}
+        />
+        <PrimaryButton title={`Take ${name}`} onPress={() => setName('')} />
+      </>
+    );
+  }
+  render(<Name />);
+  const field = screen.getByLabelText('Name');
+  fireEvent.changeText(field, 'kokol');
+  expect(field).toHaveDisplayValue('kokol');
+  screen.getByRole('button', { name: 'Take KOKOL' });
+  fireEvent(field, 'blur');
+  expect(field).toHaveDisplayValue('KOKOL');
+  fireEvent.changeText(field, 'KOKOLa');
+  press('Take KOKOLA');
+  expect(field).toHaveDisplayValue('');
+});

@@ -1,4 +1,4 @@
-import { useState, type Ref } from 'react';
+import { useImperativeHandle, useState, type Ref } from 'react';
 import {
   TextInput as PlatformInput,
   Pressable,
@@ -11,8 +11,11 @@ import { useThemeColors } from '@/common/theme';
 import { fieldSizing } from '@/platform/field-sizing';
 
 import { Icon, type IconType } from '../icons/icon';
+import { useTypingHere } from '../keyboard';
 import { Loader } from '../loader';
 import { FieldError, FieldLabel } from './field';
+import { isNumberPad, useReturnKey } from './use-return-key';
+import { useTypedText } from './use-typed-text';
 
 const LOWEST = 48;
 const HIGHEST = 200;
@@ -35,13 +38,23 @@ type Props = Omit<TextInputProps, 'placeholderTextColor'> & {
   busy?: boolean;
   /** Looks focused without being so: a form in edit mode. */
   highlighted?: boolean;
+  /** What it keeps of the typed text, such as its letters as capitals. */
+  clean?: (text: string) => string;
   ref?: Ref<PlatformInput>;
 };
 
 /** The typing field of every form. It grows with its text. */
 export function TextInput(props: Props) {
-  const { label, error, icon, busy, highlighted, style, ref, ...input } = props;
+  const { label, error, icon, busy, highlighted, style, ref, clean, ...input } = props;
   const colors = useThemeColors();
+  const typeHere = useTypingHere();
+  const { field, keys } = useReturnKey(input);
+  useImperativeHandle(ref, () => field.current!, [field]);
+  const { leave, ...typing } = useTypedText({
+    ...input,
+    clean,
+    composes: !isNumberPad(input.keyboardType),
+  });
   const [focused, setFocused] = useState(false);
   const [height, setHeight] = useState(LOWEST);
   const lit = focused || highlighted;
@@ -64,7 +77,9 @@ export function TextInput(props: Props) {
           <PlatformInput
             aria-label={label ?? input.placeholder}
             {...input}
-            ref={ref}
+            {...keys}
+            {...typing}
+            ref={field}
             placeholderTextColor={colors.secondaryText}
             style={[
               styles.input,
@@ -74,10 +89,12 @@ export function TextInput(props: Props) {
             ]}
             onFocus={(event) => {
               setFocused(true);
+              typeHere();
               input.onFocus?.(event);
             }}
             onBlur={(event) => {
               setFocused(false);
+              leave();
               input.onBlur?.(event);
             }}
             onContentSizeChange={({ nativeEvent }) => {

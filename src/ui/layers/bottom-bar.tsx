@@ -1,16 +1,16 @@
 import { View, type ViewProps } from 'react-native';
 
+import { useListed } from '../use-listed';
+
 const bars = new Set<View>();
 
 /** The `ref` of what stays in view at the foot of a screen or a layer: toasts keep above it. */
-export function atFoot(bar: View | null) {
-  if (!bar) return;
-  bars.add(bar);
-  return () => void bars.delete(bar);
-}
+export const useAtFoot = (stays?: boolean) => useListed(bars, stays);
 
 /** Buttons that stay in view there. */
-export const BottomBar = (props: ViewProps) => <View collapsable={false} {...props} ref={atFoot} />;
+export const BottomBar = (props: ViewProps) => (
+  <View collapsable={false} {...props} ref={useAtFoot()} />
+);
 
 const placeOf = (view: View) =>
   new Promise<{ top: number; bottom: number }>((resolve) =>

@@ -1,12 +1,12 @@
 import { useRef, type ReactNode } from 'react';
-import { KeyboardAvoidingView, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View, type ScrollView } from 'react-native';
 import Animated, { css } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useThemeColors } from '@/common/theme';
 
 import { CircleButton } from '../buttons';
-import { dismissOnDrag } from '../keyboard';
+import { AboveKeyboard, dismissOnDrag, FieldScroll } from '../keyboard';
 import { PrimaryText } from '../text';
 import { Layer, usePresence } from './overlay';
 
@@ -60,7 +60,7 @@ export function Dialog(props: Props) {
           { opacity: shown ? 0.5 : 0 },
         ]}
       />
-      <KeyboardAvoidingView behavior="padding" style={styles.aboveKeyboard}>
+      <AboveKeyboard>
         <View
           style={[
             styles.frame,
@@ -103,22 +103,21 @@ export function Dialog(props: Props) {
               </View>
             ) : null}
             {header && <View style={styles.heading}>{header}</View>}
-            <ScrollView
+            <FieldScroll
               ref={body}
               onLayout={showEnd}
               onContentSizeChange={showEnd}
-              keyboardShouldPersistTaps="handled"
               keyboardDismissMode={dismissOnDrag}
               showsVerticalScrollIndicator={false}
               style={styles.body}
               contentContainerStyle={styles.content}
             >
               {children}
-            </ScrollView>
+            </FieldScroll>
             {footer && <View style={styles.footer}>{footer}</View>}
           </Animated.View>
         </View>
-      </KeyboardAvoidingView>
+      </AboveKeyboard>
     </Layer>
   );
 }
@@ -132,7 +131,6 @@ const animated = css.create({
 
 const styles = StyleSheet.create({
   shade: { backgroundColor: '#000000' },
-  aboveKeyboard: { flex: 1 },
   frame: { flex: 1, justifyContent: 'center', paddingHorizontal: 20 },
   frameAtBottom: { justifyContent: 'flex-end', paddingHorizontal: 0 },
   card: {

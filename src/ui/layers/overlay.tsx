@@ -15,6 +15,7 @@ import { LayerIsOpen, useBackHandler } from '@/common/use-back-handler';
 import { useSettled } from '@/common/use-settled';
 import { inert } from '@/platform/inert';
 
+import { TypingPlace } from '../keyboard';
 import { InScreen, useInFront, useScreenContexts } from './screen-contexts';
 
 type Entry = {
@@ -127,7 +128,9 @@ function LayerFrame({ layer, covered }: { layer: Entry; covered: boolean }) {
       ]}
     >
       <LayerIsOpen value={layer.active}>
-        <LayerBoundary {...layer} />
+        <TypingPlace value={layer.id}>
+          <LayerBoundary {...layer} />
+        </TypingPlace>
       </LayerIsOpen>
     </View>
   );

@@ -2,10 +2,10 @@ import { FlashList, type FlashListProps } from '@shopify/flash-list';
 import { createContext, useContext, useEffect, type ReactNode, type Ref } from 'react';
 import {
   Pressable,
-  ScrollView,
   StyleSheet,
   useWindowDimensions,
   View,
+  type ScrollView,
   type ScrollViewProps,
 } from 'react-native';
 import { Gesture, GestureDetector, type NativeGesture } from 'react-native-gesture-handler';
@@ -23,7 +23,7 @@ import { scheduleOnRN } from 'react-native-worklets';
 import { useThemeColors } from '@/common/theme';
 
 import { CircleButton } from '../buttons';
-import { useCoveredBottom } from '../keyboard';
+import { FieldScroll, useCoveredBottom } from '../keyboard';
 import { PrimaryText } from '../text';
 import { BottomBar } from './bottom-bar';
 import { Layer, usePresence } from './overlay';
@@ -191,8 +191,7 @@ function BodyScroll({ onScroll, ...rest }: ScrollProps) {
   const body = useBody();
   return (
     <GestureDetector gesture={body.scrolling}>
-      <ScrollView
-        keyboardShouldPersistTaps="handled"
+      <FieldScroll
         bounces={false}
         overScrollMode="never"
         scrollEventThrottle={16}

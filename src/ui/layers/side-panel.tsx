@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, { css } from 'react-native-reanimated';
 
 import { CustomHeader, type HeaderIcon } from '../headers';
-import { AboveKeyboard } from '../keyboard';
+import { AboveKeyboard, FieldScroll } from '../keyboard';
 import { PrimaryView } from '../screen';
 import { Layer, usePresence } from './overlay';
 
@@ -49,13 +49,7 @@ export function SidePanel(props: PanelProps) {
           <CustomHeader title={title} subtitle={subtitle} onBack={onClose} icons={icons} />
           <AboveKeyboard>
             {scrolls ? (
-              <ScrollView
-                automaticallyAdjustKeyboardInsets
-                keyboardShouldPersistTaps="handled"
-                contentContainerStyle={styles.fields}
-              >
-                {children}
-              </ScrollView>
+              <FieldScroll contentContainerStyle={styles.fields}>{children}</FieldScroll>
             ) : (
               <View style={styles.fill}>{children}</View>
             )}

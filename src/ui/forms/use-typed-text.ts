@@ -1,0 +1,35 @@
+import { useRef, useState } from 'react';
+import type { TextInputChangeEvent, TextInputProps } from 'react-native';
+
+type Typing = Pick<TextInputProps, 'value' | 'onChange' | 'onChangeText'> & {
+  /** What the field keeps of the typed text. */
+  clean?: (text: string) => string;
+  /** Its keyboard may compose words. */
+  composes: boolean;
+};
+
+/**
+ * Lets a field keep something else than what is typed, such as capitals. The form has it at once, but
+ * it shows only when the field is left: a keyboard that composes words writes one again that changes
+ * under it, "KKOKOL" for "kokol" (Android's `ReactEditText.manageSpans` takes away the span that marks
+ * it). Without suggestions, as `autoCorrect={false}` asks for, many keyboards compose all the same.
+ */
+export function useTypedText({ value, onChange, onChangeText, clean, composes }: Typing) {
+  const [draft, setDraft] = useState<{ typed: string; kept: string } | null>(null);
+  /** Only browsers tell. */
+  const composing = useRef(true);
+  return {
+    // A form that was emptied or filled meanwhile counts.
+    value: draft && draft.kept === value ? draft.typed : value,
+    onChange: (event: TextInputChangeEvent) => {
+      composing.current = (event.nativeEvent as { isComposing?: boolean }).isComposing ?? true;
+      onChange?.(event);
+    },
+    onChangeText: (typed: string) => {
+      const kept = clean ? clean(typed) : typed;
+      setDraft(composes && composing.current && kept !== typed ? { typed, kept } : null);
+      onChangeText?.(kept);
+    },
+    leave: () => setDraft(null),
+  };
+}

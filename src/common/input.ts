@@ -7,8 +7,34 @@ export const digits = (text: string, most = Infinity) => text.replace(/\D/g, '')
 
 export const FAMILY_CODE_LENGTH = 12;
 
+/** What a field for an address of mail or a number of a card keeps: keyboards and copies add blanks. */
+export const withoutBlanks = (text: string) => text.replace(/\s/g, '');
+
 /** Of an Indian number without the country's prefix. */
 export const PHONE_LENGTH = 10;
+const INDIAN_CODE = '91';
+
+/**
+ * What a field for a phone number keeps of "+91 98300 12345", as phones copy it, or "098300 12345": the
+ * number that is dialled in the country. One of some other country stays whole, with its "+": cut to
+ * ten digits it would be somebody else's. `isdCode` is that of a member's country, if not India's.
+ */
+export function phoneDigits(text: string, isdCode?: string) {
+  const isIndian = isdCode === undefined;
+  const typed = digits(text).replace(/^0+/, '');
+  const code = [INDIAN_CODE, digits(isdCode ?? '')].find((one) => one && typed.startsWith(one));
+  const number = code ? typed.slice(code.length).replace(/^0+/, '') : typed;
+  const most = isIndian ? PHONE_LENGTH : undefined;
+
+  if (/^\D*(\+|00)/.test(text)) return code ? number.slice(0, most) : `+${typed}`;
+  // Many numbers begin with 91 themselves: only two digits too many tell the code, and come one by one.
+  const over = isIndian && code ? typed.length - PHONE_LENGTH : 0;
+  if (over === 1) return typed;
+  return (over > 1 ? number : typed).slice(0, most);
+}
+
+/** Whether it is a whole number, of a member abroad with the country's code. */
+export const isPhoneNumber = (text: string) => /^(\d{10}|\+\d{8,15})$/.test(text);
 
 /** Whether it is a whole Indian mobile number. */
 export const isMobileNumber = (text: string) => /^[6-9]\d{9}$/.test(text);

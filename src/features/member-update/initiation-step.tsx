@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { isEmail, PHONE_LENGTH } from '@/common/input';
+import { isEmail, isPhoneNumber, phoneDigits } from '@/common/input';
 import { FamilyCodeField } from '@/shared-views/family/family-code-field';
 import { ACTIVE, INACTIVE } from '@/shared-views/members/record-status';
 import { ChoiceField } from '@/ui/forms/choice';
@@ -24,10 +24,8 @@ export function InitiationInformationScreen({ form }: StepProps<UpdateForm>) {
   const [emailNote, setEmailNote] = useState('');
 
   function leavePhone() {
-    const number = (data.contactNumber ?? '').trim();
-    const fine = /^(\d{10})?$/.test(number);
+    const fine = !data.contactNumber || isPhoneNumber(data.contactNumber);
     setPhoneNote(fine ? '' : 'Enter a correct phone number of 10 digits');
-    if (fine && number) setField('contactNumber', number);
   }
 
   function leaveEmail() {
@@ -69,9 +67,8 @@ export function InitiationInformationScreen({ form }: StepProps<UpdateForm>) {
         label={`Phone number${star}`}
         placeholder="Enter Contact Number"
         keyboardType="number-pad"
-        maxLength={PHONE_LENGTH}
         value={data.contactNumber ?? ''}
-        onChangeText={(text) => setField('contactNumber', text)}
+        onChangeText={(text) => setField('contactNumber', phoneDigits(text))}
         onBlur={leavePhone}
         error={errors.contactNumber || phoneNote}
       />

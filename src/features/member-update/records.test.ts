@@ -56,7 +56,8 @@ test('an active member needs a linked family code and a phone number, another on
   expect(validate({ ...deceased, ...linkTo() }, initiationRules)).toEqual({
     memberFamilyCode: 'Please verify FC',
   });
-  const active = { ...form, memStatus: 2, memberFamilyCode: '500000000000', contactNumber: '12' };
+  const half = { contactNumber: '983001234' };
+  const active = { ...form, memStatus: 2, memberFamilyCode: '500000000000', ...half };
   expect(validate(active, initiationRules)).toEqual({
     memberFamilyCode: 'Please verify FC',
     contactNumber: 'Required a correct phone number of 10 digits',

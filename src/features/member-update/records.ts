@@ -1,5 +1,6 @@
 import { filterOutNullValues, removeKeysFromObject } from '@/common/form';
-import { PHONE_LENGTH } from '@/common/input';
+import { isPhoneNumber } from '@/common/input';
+import { formatPhoneNumber } from '@/common/numbers';
 import { isFilled, type Rule } from '@/common/rules';
 import type { FamilyCodeMember } from '@/session/records';
 import { addressRules, type AddressFields } from '@/shared-views/address/records';
@@ -100,6 +101,7 @@ export function formOf(record: MemberUpdateRecord): UpdateForm {
   const taken = Object.fromEntries(texts.map((field) => [field, textOf(record[field])])) as Texts;
   return {
     ...taken,
+    contactNumber: formatPhoneNumber(record.contactNumber),
     permanentAddressLine1: taken.permanentAddressLine1 || textOf(record.addressPermanent),
     permanentLandmark: textOf(record.permanentAddressLine2),
     permanentPin: taken.permanentPin || textOf(record.recommendedPinCode),
@@ -166,7 +168,7 @@ export const initiationRules: Rule<UpdateForm>[] = [
   {
     field: 'contactNumber',
     when: isActive,
-    test: (number) => (number ?? '').length >= PHONE_LENGTH,
+    test: (number) => isPhoneNumber(number ?? ''),
     message: 'Required a correct phone number of 10 digits',
   },
 ];

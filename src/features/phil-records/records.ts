@@ -1,5 +1,3 @@
-import { digits, PHONE_LENGTH } from '@/common/input';
-import { formatPhoneNumber } from '@/common/numbers';
 import type { PageInPlace } from '@/session/permissions';
 import type { Area } from '@/shared-views/areas/records';
 
@@ -52,9 +50,6 @@ export type WishlistTransferRequest = {
   transferedBy?: string | null;
   transferedById: number;
 };
-
-/** What the field for a phone number keeps of a typed or pasted text. */
-export const phoneDigits = (text: string) => formatPhoneNumber(digits(text)).slice(0, PHONE_LENGTH);
 
 /** A file name takes only letters, digits and blanks of a title. */
 export const fileNameOf = (title: string) =>

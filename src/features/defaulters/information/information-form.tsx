@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { Form } from '@/common/form';
-import { digits, PHONE_LENGTH } from '@/common/input';
+import { phoneDigits } from '@/common/input';
 import { AddressBlock } from '@/shared-views/address/address-block';
 import { namedFor, partsOf, type AddressFields } from '@/shared-views/address/records';
 import { FamilyCodeField } from '@/shared-views/family/family-code-field';
@@ -51,7 +51,7 @@ export function InformationForm({ form, version, onSubmit, busy }: Props) {
         placeholder="Enter contact number"
         keyboardType="number-pad"
         value={contactNo}
-        onChangeText={(text) => setFields({ contactNo: digits(text, PHONE_LENGTH) })}
+        onChangeText={(text) => setFields({ contactNo: phoneDigits(text) })}
       />
       <FamilyCodeField
         anyone

@@ -1,6 +1,6 @@
 import { useLookup } from '@/api/use-lookup';
 import type { Form } from '@/common/form';
-import { digits, PHONE_LENGTH } from '@/common/input';
+import { phoneDigits } from '@/common/input';
 import { showNotice } from '@/common/notice';
 import { SOMETHING_WENT_WRONG } from '@/common/toast';
 import type { FamilyCodeMember } from '@/session/records';
@@ -34,7 +34,7 @@ export function PersonalInfo({ form }: StepProps<KXNFForm>) {
         keyboardType="number-pad"
         selectTextOnFocus
         value={data.contactNumber ?? ''}
-        onChangeText={(text) => setField('contactNumber', digits(text, PHONE_LENGTH))}
+        onChangeText={(text) => setField('contactNumber', phoneDigits(text))}
         error={errors.contactNumber}
       />
       <CodeField

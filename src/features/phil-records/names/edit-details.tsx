@@ -1,12 +1,13 @@
 import { useState } from 'react';
 
 import { useForm } from '@/common/form';
+import { phoneDigits } from '@/common/input';
 import { SecondaryInput } from '@/ui/forms/field';
 import { OnePageForm } from '@/ui/forms/one-page-form';
 import { TextInput } from '@/ui/forms/text-input';
 import { AlertModal } from '@/ui/layers/alert-modal';
 
-import { phoneDigits, type Correction, type PhilRecord } from '../records';
+import type { Correction, PhilRecord } from '../records';
 
 type Props = {
   record: PhilRecord;

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
 import { useForm, type Form } from '@/common/form';
-import { digits, PHONE_LENGTH } from '@/common/input';
+import { phoneDigits } from '@/common/input';
 import { showRefusal } from '@/common/toast';
 import { useKeepScreen } from '@/common/use-keep-screen';
 import { AddressBlock } from '@/shared-views/address/address-block';
@@ -107,7 +107,7 @@ function Fields({ form, member, start }: FieldProps) {
         placeholder="Enter contact number"
         keyboardType="phone-pad"
         value={data.contact}
-        onChangeText={(text) => setField('contact', digits(text, PHONE_LENGTH))}
+        onChangeText={(text) => setField('contact', phoneDigits(text))}
         error={errors.contact}
       />
       <TextInput

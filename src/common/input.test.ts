@@ -1,0 +1,24 @@
+import { phoneDigits } from './input';
+
+const NEPAL = '+977';
+
+test.each([
+  ['98765-43210', '9876543210'],
+  ['+91 98300 12345', '9830012345'],
+  // As a phone's contacts copy it, with marks that nobody sees.
+  ['\u202a+91 (0)98300-12345\u202c', '9830012345'],
+  ['0091 98300 12345', '9830012345'],
+  ['919830012345', '9830012345'],
+  ['098300 11111', '9830011111'],
+  ['9198765432', '9198765432'],
+  ['98765432101', '9876543210'],
+  ['no number', ''],
+  ['+977 98510-12345', '+9779851012345'],
+  ['+977 98510-12345', '9851012345', NEPAL],
+  ['+91 98300 12345', '9830012345', NEPAL],
+  ['+86 139 1099 8888', '13910998888', '+86'],
+])('the phone number "%s" counts as "%s", pasted or typed: %#', (...row: string[]) => {
+  const [text, kept, abroad] = row;
+  const typed = [...text].reduce((before, key) => phoneDigits(before + key, abroad), '');
+  expect([phoneDigits(text, abroad), typed]).toEqual([kept, kept]);
+});

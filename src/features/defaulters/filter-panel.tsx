@@ -148,10 +148,11 @@ function DateFields({ draft: { from, to }, edit }: FieldProps) {
 function TextFields({ draft, edit, onSubmit }: FieldProps & Pick<Props, 'onSubmit'>) {
   const input = (
     field: 'name' | 'serial' | 'familyCode' | 'address',
-    clean: (text: string) => string = String,
+    clean?: (text: string) => string,
   ) => ({
     value: draft[field],
-    onChangeText: (text: string) => edit({ [field]: clean(text) }),
+    clean,
+    onChangeText: (text: string) => edit({ [field]: text }),
     onSubmitEditing: () => void onSubmit(),
     returnKeyType: 'search' as const,
     autoCorrect: false,

@@ -18,14 +18,16 @@ export function PersonalInformationScreen({ form }: StepProps<UpdateForm>) {
         label="Suggested member's name"
         placeholder="Enter suggested Member name"
         value={data.suggestedMemberName ?? ''}
-        onChangeText={(text) => setField('suggestedMemberName', letters(text))}
+        clean={letters}
+        onChangeText={(text) => setField('suggestedMemberName', text)}
       />
       <SecondaryInput fixed label="Guardian's name" value={data.guardianName} />
       <TextInput
         label="Suggested guardian's name"
         placeholder="Enter suggested guardian name"
         value={data.suggestedGuardianName ?? ''}
-        onChangeText={(text) => setField('suggestedGuardianName', letters(text))}
+        clean={letters}
+        onChangeText={(text) => setField('suggestedGuardianName', text)}
       />
       <SecondaryInput fixed label="Ritwik's name" value={data.ritwikName} />
       <PeoplePicker

@@ -1,11 +1,12 @@
 import { StackActions, useRoute } from '@react-navigation/native';
-import { useEffect, useState, type ReactNode } from 'react';
-import { Keyboard, StyleSheet, View } from 'react-native';
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
 
 import { navigate, navigationRef } from '@/common/navigation';
 import { useThemeColors } from '@/common/theme';
 import { ButtonOpacity, CircleButton } from '@/ui/buttons';
 import { FormPage } from '@/ui/forms/form-page';
+import { useKeyboardHeight } from '@/ui/keyboard';
 import { BottomBar } from '@/ui/layers/bottom-bar';
 import { PrimaryView } from '@/ui/screen';
 import { PrimaryText } from '@/ui/text';
@@ -69,14 +70,7 @@ export function SignInFrame({ title, subtitle, closable, link, refusals, childre
 /** On short screens it makes room while the keyboard is up. */
 function OtherWay({ question, label, open, makesRoom }: (typeof links)[keyof typeof links]) {
   const { secondaryText } = useThemeColors();
-  const [typing, setTyping] = useState(false);
-  useEffect(() => {
-    const listeners = [
-      Keyboard.addListener('keyboardDidShow', () => setTyping(true)),
-      Keyboard.addListener('keyboardDidHide', () => setTyping(false)),
-    ];
-    return () => listeners.forEach((listener) => listener.remove());
-  }, []);
+  const typing = useKeyboardHeight() > 0;
   if (typing && makesRoom) return null;
   return (
     <View style={styles.foot}>

@@ -1,4 +1,4 @@
-import { useEffect, useRef, type ComponentRef } from 'react';
+import { useEffect } from 'react';
 import { Keyboard, Platform } from 'react-native';
 
 import { useAction } from '@/api/use-action';
@@ -32,7 +32,6 @@ export function LoginScreen() {
   const connected = useNetwork()?.connected ?? false;
   const email = useCheckedField(validateGmail);
   const password = useCheckedField(validatePassword);
-  const passwordInput = useRef<ComponentRef<typeof TextInput>>(null);
   const permissions = useSignInPermissions();
   const update = useStoreUpdate();
   const ownPages = useNewest(() => pagesOf(menu));
@@ -67,13 +66,9 @@ export function LoginScreen() {
         autoCapitalize="none"
         autoComplete="email"
         textContentType="emailAddress"
-        returnKeyType="next"
-        submitBehavior="submit"
-        onSubmitEditing={() => passwordInput.current?.focus()}
         {...email.input}
       />
       <PasswordInput
-        ref={passwordInput}
         hiddenIcon="eye-off"
         label="Password*"
         placeholder="Enter your password"

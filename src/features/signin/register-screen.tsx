@@ -63,7 +63,8 @@ export function RegisterScreen() {
 
   const input = (field: keyof Form) => ({
     value: form[field],
-    onChangeText: (text: string) => setField(field, restrictions[field]?.(text) ?? text),
+    clean: restrictions[field],
+    onChangeText: (text: string) => setField(field, text),
     error: state.errors[field],
   });
 

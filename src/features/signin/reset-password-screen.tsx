@@ -22,6 +22,7 @@ export function ResetPassword() {
         label="Registered email address*"
         placeholder="Enter your email address"
         autoComplete="email"
+        returnKeyType="done"
         value={email}
         onChangeText={setEmail}
       />

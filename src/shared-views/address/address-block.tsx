@@ -1,5 +1,4 @@
 import { memo } from 'react';
-import { Keyboard } from 'react-native';
 
 import { useLookup } from '@/api/use-lookup';
 import { deepEqual } from '@/common/form';
@@ -262,9 +261,9 @@ function Lines(props: Props) {
     textContentType: 'fullStreetAddress' as const,
     // The service takes no line breaks.
     blurOnSubmit: true,
-    onSubmitEditing: Keyboard.dismiss,
     value: address[part] ?? '',
-    onChangeText: (text: string) => onChange({ [part]: clean(text) }),
+    clean,
+    onChangeText: (text: string) => onChange({ [part]: text }),
     onBlur: () => leave(address[part] ?? ''),
     error: errors[part],
     readOnly: locked,

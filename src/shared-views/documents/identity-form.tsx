@@ -85,9 +85,8 @@ export function IdentityComponent({ member, onClose, onSaved }: Props) {
         keyboardType={isPan ? 'name-phone-pad' : 'numeric'}
         autoCapitalize="characters"
         autoCorrect={false}
-        onChangeText={(typed) =>
-          kind && change({ [kind.number]: typed.replace(/\s/g, '').slice(0, kind.length) })
-        }
+        clean={(typed) => typed.replace(/\s/g, '').slice(0, kind?.length)}
+        onChangeText={(typed) => kind && change({ [kind.number]: typed })}
         onBlur={() => docType && setError(validateIdentity(docType, number))}
       />
       <TextInput

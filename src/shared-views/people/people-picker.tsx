@@ -35,7 +35,7 @@ type Props<Person> = {
   autoFocus?: boolean;
   text: string;
   onChangeText: (text: string) => void;
-  /** Cleans what is typed before it counts. */
+  /** What counts of the typed text. */
   clean?: (typed: string) => string;
   /** Returns false to leave the sheet open. */
   onPick: (person: Person) => boolean | void;
@@ -58,7 +58,7 @@ type Props<Person> = {
 /** A name to type, and a sheet of the people it may mean. Only a pick tells who is meant. */
 export function PeoplePicker<Person>(props: Props<Person>) {
   const { people, label, placeholder, searchPlaceholder, text, onPick, onSubmit, error } = props;
-  const { clean = String, pauseMs = 300, narrow = true, failure, autoFocus, onFocusChange } = props;
+  const { clean, pauseMs = 300, narrow = true, failure, autoFocus, onFocusChange } = props;
   const { title = searchPlaceholder, picked, onUnknown } = props;
   const [found, setFound] = useState<Person[]>();
   const [open, setOpen] = useState(false);
@@ -97,11 +97,10 @@ export function PeoplePicker<Person>(props: Props<Person>) {
   }, []);
 
   function type(typed: string) {
-    const next = clean(typed);
-    props.onChangeText(next);
+    props.onChangeText(typed);
     // What was found for other letters says nothing about these.
-    if (onUnknown && next.length <= ASKS_AT) setFound(undefined);
-    ask(next);
+    if (onUnknown && typed.length <= ASKS_AT) setFound(undefined);
+    ask(typed);
   }
 
   function leave() {
@@ -128,7 +127,7 @@ export function PeoplePicker<Person>(props: Props<Person>) {
     leave();
   }
 
-  const input = { value: text, onChangeText: type, busy };
+  const input = { value: text, clean, onChangeText: type, busy };
   return (
     <>
       <SearchField

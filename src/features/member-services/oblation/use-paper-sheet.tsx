@@ -119,7 +119,7 @@ function PanField({ form }: { form: Form<TaxPapers> }) {
   const { panNo = '' } = form.state.data;
   const clear = { name: 'close-circle', type: 'Ionicons', label: 'Clear PAN' } as const;
   const change = (typed: string) => {
-    form.setField('panNo', typed.toUpperCase());
+    form.setField('panNo', typed);
     clearError();
   };
   return (
@@ -127,6 +127,7 @@ function PanField({ form }: { form: Form<TaxPapers> }) {
       label="Enter PAN :"
       placeholder="Enter PAN number"
       value={panNo}
+      clean={(typed) => typed.toUpperCase()}
       onChangeText={change}
       onBlur={() => validate(panNo)}
       error={idError}

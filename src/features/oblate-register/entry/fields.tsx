@@ -1,5 +1,5 @@
-import { memo, type ComponentType } from 'react';
-import { StyleSheet, View, type TextInputProps } from 'react-native';
+import { memo, type ComponentProps, type ComponentType } from 'react';
+import { StyleSheet, View } from 'react-native';
 
 import { formatDate, formatDateOnly } from '@/common/dates';
 import type { Form, FormState } from '@/common/form';
@@ -46,12 +46,11 @@ type TextOf<Data> = {
 }[keyof Data] &
   string;
 
-type Kind = Omit<TextInputProps, 'value' | 'onChangeText'> & { clean: (text: string) => string };
+type Kind = Omit<ComponentProps<typeof TextInput>, 'value' | 'onChangeText'>;
 
 export const capitals: Kind = {
   autoCapitalize: 'characters',
   autoCorrect: false,
-  returnKeyType: 'next',
   clean: (text) => text.toUpperCase(),
 };
 
@@ -79,12 +78,12 @@ type TextFieldProps<Data> = {
 /** Only its own text draws it again. */
 const TextField = memo(function TextField<Data>(props: TextFieldProps<Data>) {
   const { spec, value = '', onChange, error, readOnly } = props;
-  const { field, clean, ...input } = spec;
+  const { field, ...input } = spec;
   return (
     <TextInput
       {...input}
       value={value}
-      onChangeText={(text) => onChange(field, clean(text))}
+      onChangeText={(text) => onChange(field, text)}
       error={error}
       readOnly={readOnly}
     />

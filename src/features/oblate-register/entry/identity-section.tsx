@@ -93,9 +93,10 @@ function Identity({ form, texts, settings, ...options }: Props) {
             autoCorrect={false}
             {...numbers[type]}
             value={data.govIdNum ?? ''}
+            clean={(typed) => typed.toUpperCase()}
             onChangeText={(typed) => {
               clearError();
-              form.setField('govIdNum', typed.toUpperCase());
+              form.setField('govIdNum', typed);
             }}
             onBlur={() => validate(data.govIdNum)}
             error={errors.govIdNum || idError}

@@ -78,7 +78,8 @@ function MemberFields({ filter: { draft, edit }, area, onSubmit }: FieldProps) {
         label="Filter by address"
         placeholder="Enter address"
         value={address}
-        onChangeText={(text) => edit({ address: withoutPictures(text) })}
+        clean={withoutPictures}
+        onChangeText={(text) => edit({ address: text })}
         {...search}
       />
       {view === 'listed' && (

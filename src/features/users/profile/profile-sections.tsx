@@ -43,7 +43,8 @@ export function ProfileSections({ user, form, editing }: Props) {
           autoCapitalize="none"
           autoCorrect={false}
           value={data.verifiedEmailId}
-          onChangeText={(text) => form.setField('verifiedEmailId', text.trim())}
+          clean={(text) => text.trim()}
+          onChangeText={(text) => form.setField('verifiedEmailId', text)}
           error={errors.verifiedEmailId}
         />
         <Fixed label="Family code" value={user.family_code} />

@@ -6,10 +6,12 @@ const MANIFEST = 'android/app/src/main/AndroidManifest.xml';
 const ACTIVITY = 'android/app/src/main/java/com/tarnwick/kxworks/MainActivity.kt';
 const GRADLE = 'android/app/build.gradle';
 const PLIST = 'ios/KX/Info.plist';
+const DELEGATE = 'ios/KX/AppDelegate.swift';
 
 /** What stores, users and their data rely on, and where the native projects say it. */
 const wanted = [
   ['member data are in no backup', MANIFEST, /android:allowBackup="false"/],
+  ['no answer is written to the disk', DELEGATE, /diskCapacity: 0[^]*startReactNative/],
   ['nothing goes out unsealed', MANIFEST, /android:usesCleartextTraffic="false"/],
   ['nothing goes out unsealed', PLIST, /<key>NSAllowsArbitraryLoads<\/key>\s*<false\/>/],
   ['no position in the background', MANIFEST, /^(?![^]*ACCESS_BACKGROUND_LOCATION)/],

@@ -51,8 +51,28 @@ ${EXCLUDED}
 </data-extraction-rules>
 `;
 
-/** Member data stays on this phone: no backup, no transfer to a new phone, HTTPS only. */
+const REACT_BEGINS = '    let delegate = ReactNativeDelegate()\n';
+
+/**
+ * React Native's session has the shared cache (`defaultSessionConfiguration` in
+ * RCTHTTPRequestHandler.mm), which otherwise writes each answer into `Cache.db`.
+ */
+const MEMORY_CACHE =
+  '    URLCache.shared = URLCache(memoryCapacity: 4_000_000, diskCapacity: 0, directory: nil)\n';
+
+/**
+ * Member data stays on this phone: no backup, no transfer to a new phone, HTTPS only. No answer of the
+ * service is written to its disk.
+ */
 function withPrivateData(config) {
+  config = withAppDelegate(config, (mod) => {
+    mod.modResults.contents = replaceOnce(
+      mod.modResults.contents,
+      REACT_BEGINS,
+      MEMORY_CACHE + REACT_BEGINS,
+    );
+    return mod;
+  });
   config = withAndroidManifest(config, (mod) => {
     const application = mod.modResults.manifest.application[0].$;
     application['android:allowBackup'] = 'false';

@@ -1,8 +1,9 @@
 import { readSecret, removeSecret, saveSecret } from '@/platform/secure-store';
 
 const ACCESS_TOKEN_SERVICE = 'JWTtoken';
-const RENEW_BEFORE = 60_000;
-const TRY_AGAIN_AFTER = 10_000;
+/** Too late to begin a renewal in. A token that has nothing else is only used up. */
+const LAST_MINUTE = 60_000;
+const TRY_AGAIN_AFTER = 30_000;
 
 /** A script timer set for longer than this fires at once. */
 const LONGEST_TIMER = 2 ** 31 - 1;
@@ -11,15 +12,15 @@ let timer: ReturnType<typeof setTimeout> | undefined;
 let renew: () => void = () => {};
 let refused: () => void = () => {};
 
-/** When the present token came, and how long after that it is to be renewed. */
-const NO_PLAN = { from: 0, wait: NaN };
-let plan = NO_PLAN;
+/** When the life of the present token began, and how long it is. */
+const NO_TOKEN = { from: 0, life: NaN };
+let present = NO_TOKEN;
 
 /** Grows at every sign-out: what an earlier session asked for must not reach a later one. */
 let session = 0;
 export const currentSession = () => session;
 
-/** Sets what renews the token a minute before it expires. */
+/** Sets what renews the token. */
 export const onTokenDue = (refresh: () => void) => {
   renew = refresh;
 };
@@ -41,38 +42,36 @@ function lifeOf(token: string): number {
   return (exp - iat) * 1000;
 }
 
-/** Milliseconds until the token is due for renewal; none after the phone's clock was set back. */
-function timeLeft() {
-  const passed = Date.now() - plan.from;
-  return passed < 0 ? 0 : plan.wait - passed;
+const passed = () => Date.now() - present.from;
+
+/**
+ * Milliseconds until the token is due for renewal; none after the phone's clock was set back. That is at
+ * half its life, so that a phone has the other half to find a connection, or earlier if it wouldn't
+ * outlast the time that the user may be away.
+ */
+function timeLeft(away = 0) {
+  const { life } = present;
+  return passed() < 0 ? 0 : Math.min(life / 2, life - LAST_MINUTE - away) - passed();
 }
 
-/** Starts the one renewal timer. A token that expires within the minute gets none. */
-function scheduleTokenRefresh() {
-  const left = timeLeft();
-  if (!(left > 0)) return;
+/** Starts the one renewal timer, also for a further try as long as the token lasts. */
+export function scheduleTokenRefresh() {
+  const wait = Math.max(timeLeft(), TRY_AGAIN_AFTER);
+  if (!(passed() + wait < present.life)) return;
   clearTimeout(timer);
   timer = setTimeout(
-    () => (left > LONGEST_TIMER ? scheduleTokenRefresh() : renew()),
-    Math.min(left, LONGEST_TIMER),
+    () => (wait > LONGEST_TIMER ? scheduleTokenRefresh() : renew()),
+    Math.min(wait, LONGEST_TIMER),
   );
 }
 
 /**
- * Renews the token now if it is due within the given time. Call it when the app comes back: timers
- * stand still while a phone sleeps.
+ * Renews the token now if it is due, and before the user leaves for so long. Call it when the app comes
+ * back: timers stand still while a phone sleeps.
  */
-export function renewToken(within = 0) {
-  if (timeLeft() <= within) renew();
+export function renewToken(away = 0) {
+  if (timeLeft(away) <= 0) renew();
   else scheduleTokenRefresh();
-}
-
-/** For a renewal that got no answer: the present token serves for a last minute. */
-export function renewTokenAgain() {
-  const left = timeLeft();
-  if (!(left <= 0 && left > -RENEW_BEFORE)) return;
-  clearTimeout(timer);
-  timer = setTimeout(() => renew(), TRY_AGAIN_AFTER);
 }
 
 /**
@@ -82,10 +81,10 @@ export function renewTokenAgain() {
 export async function storeTokens(token: string, from = Date.now()): Promise<boolean> {
   const owner = session;
   try {
-    const wait = lifeOf(token) - RENEW_BEFORE;
+    const life = lifeOf(token);
     await saveSecret(ACCESS_TOKEN_SERVICE, token);
     if (owner === session) {
-      plan = { from, wait };
+      present = life > LAST_MINUTE ? { from, life } : NO_TOKEN;
       scheduleTokenRefresh();
     }
     return true;
@@ -99,7 +98,7 @@ export const getAccessToken = (): Promise<string | null> =>
 
 export async function stopTokenRefresh() {
   session += 1;
-  plan = NO_PLAN;
+  present = NO_TOKEN;
   clearTimeout(timer);
   await removeSecret(ACCESS_TOKEN_SERVICE);
 }

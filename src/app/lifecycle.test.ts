@@ -29,7 +29,7 @@ beforeEach(async () => {
 
 test('a token that came due while the phone slept is renewed on return, and only then', async () => {
   const requests = playService(() => sealed({ data: { accessToken: tokenFor(3600, 'new') } }));
-  await storeTokens(tokenFor(3600));
+  await storeTokens(tokenFor(7200));
   await goTo('background');
   sleep(19);
   await goTo('active');
@@ -38,8 +38,8 @@ test('a token that came due while the phone slept is renewed on return, and only
   await goTo('active');
   expect(requests).toEqual([]);
 
-  // The rest of the hour is spent in the app, whose timer has lost 38 minutes.
-  await act(() => jest.advanceTimersByTimeAsync(21 * MINUTE));
+  // The rest of the first hour is spent in the app, whose timer has lost 38 minutes.
+  await act(() => jest.advanceTimersByTimeAsync(22 * MINUTE));
   expect(requests).toMatchObject([{ url: URLS.refreshTokenURL }]);
   expect(await getAccessToken()).toMatch(/new$/);
 });

@@ -17,14 +17,14 @@ beforeEach(async () => {
 test.each([
   ['an hour', 60],
   ['sixty days, longer than a script timer can wait', 60 * 24 * 60],
-])('a token for %s is renewed a minute before it expires, again and again', async (_, minutes) => {
+])('a token for %s is renewed at half its life, again and again', async (_, minutes) => {
   const life = minutes * 60;
   const requests = playService(() =>
     sealed({ data: { accessToken: tokenFor(life, `${requests.length}`), name: 'Asha' } }),
   );
   const first = tokenFor(life);
   expect(await storeTokens(first)).toBe(true);
-  await after((minutes - 1) * MINUTE - 1);
+  await after((minutes / 2) * MINUTE - 1);
   expect(requests).toEqual([]);
   expect(await getAccessToken()).toBe(first);
 
@@ -34,7 +34,7 @@ test.each([
   ]);
   expect(await getAccessToken()).toMatch(/1$/);
   expect(await getItem('userInfo')).toBe('{"name":"Asha"}');
-  await after((minutes - 1) * MINUTE);
+  await after((minutes / 2) * MINUTE);
   expect(await getAccessToken()).toMatch(/2$/);
 });
 
@@ -44,7 +44,7 @@ test.each([
 ])('a phone whose clock is %s renews its token in time', async (_, clockAhead) => {
   const requests = playService(() => sealed({ data: {} }));
   await storeTokens(tokenFor(3600, 'user', clockAhead));
-  await after(59 * MINUTE - 1);
+  await after(30 * MINUTE - 1);
   expect(requests).toEqual([]);
   await after(1);
   expect(requests).toHaveLength(1);
@@ -83,18 +83,22 @@ test.each([
   expect(await getAccessToken()).toBe(token);
 });
 
-test('a renewal that finds no connection is tried again while the token lasts', async () => {
+test.each([
+  ['no connection', 'no connection' as const],
+  ['another server’s page', { status: 200, text: '<html>Pay for this Wi-Fi</html>' }],
+  ['a service that is away', { status: 502, text: '<html>Bad gateway</html>' }],
+])('a renewal that finds %s is tried again for as long as the token lasts', async (_, reply) => {
   let connected = false;
   const renewed = tokenFor(3600, 'renewed');
   const requests = playService(() =>
-    connected ? sealed({ data: { accessToken: renewed } }) : 'no connection',
+    connected ? sealed({ data: { accessToken: renewed } }) : reply,
   );
-  const token = tokenFor(120);
+  const token = tokenFor(3600);
   await storeTokens(token);
-  await after(1.5 * MINUTE);
+  await after(59 * MINUTE);
   expect(await getAccessToken()).toBe(token);
   connected = true;
-  await after(0.25 * MINUTE);
+  await after(0.6 * MINUTE);
   expect(await getAccessToken()).toBe(renewed);
 
   connected = false;
@@ -108,8 +112,8 @@ test('a sign-out during a renewal stands, and the next user keeps his own token'
   let answer = () => {};
   const late = sealed({ data: { accessToken: tokenFor(3600, 'first user'), name: 'Asha' } });
   const requests = playService(() => new Promise((resolve) => (answer = () => resolve(late))));
-  await storeTokens(tokenFor(61));
-  await after(1000);
+  await storeTokens(tokenFor(120));
+  await after(MINUTE);
   expect(requests).toHaveLength(1);
 
   await stopTokenRefresh();

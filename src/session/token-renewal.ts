@@ -1,6 +1,6 @@
-import type { ApiError } from '@/api/api-error';
+import { mayBeDone } from '@/api/api-error';
 import { getData } from '@/api/client';
-import { currentSession, renewTokenAgain, storeTokens } from '@/api/token';
+import { currentSession, scheduleTokenRefresh, storeTokens } from '@/api/token';
 import { URLS } from '@/api/urls';
 import { setItem } from '@/platform/key-value';
 
@@ -15,14 +15,14 @@ export async function refreshAccessToken() {
   // The answer may lie in a phone that sleeps, while the token's life goes on.
   const askedAt = Date.now();
   try {
-    const { accessToken, ...user } = await getData<{ accessToken?: string }>(URLS.refreshTokenURL);
-    if (owner !== currentSession()) return;
+    const renewed = await getData<{ accessToken?: string } | undefined>(URLS.refreshTokenURL);
+    if (!renewed || owner !== currentSession()) return;
+    const { accessToken, ...user } = renewed;
     if (accessToken) await storeTokens(accessToken, askedAt);
     if (owner === currentSession()) await setItem('userInfo', JSON.stringify(user));
   } catch (error) {
     // Nothing to tell the user: the next refused request signs him out.
-    const { isNetworkError } = error as Partial<ApiError>;
-    if (isNetworkError && owner === currentSession()) renewTokenAgain();
+    if (mayBeDone(error) && owner === currentSession()) scheduleTokenRefresh();
   } finally {
     if (renewing === owner) renewing = null;
   }

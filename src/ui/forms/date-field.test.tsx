@@ -1,14 +1,18 @@
 import PlatformPicker from '@react-native-community/datetimepicker';
 import { act, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
+import { Platform } from 'react-native';
 
-import { press } from '../../../tests/screen';
+import { press, wait } from '../../../tests/screen';
+import { OverlayHost } from '../layers/overlay';
 import { DateTimePicker } from './date-field';
 
 jest.mock('@react-native-community/datetimepicker', () => ({
   __esModule: true,
   default: jest.fn(() => null),
 }));
+
+afterEach(() => jest.restoreAllMocks());
 
 const picker = () => jest.mocked(PlatformPicker).mock.lastCall![0];
 
@@ -27,6 +31,22 @@ test('a day is cleared, then picked, and stays the same day late in the evening'
   const event = { nativeEvent: { timestamp: 0, utcOffset: 0 } };
   act(() => picker().onValueChange?.(event, new Date(2025, 2, 5, 23, 30)));
   expect(screen.getByText('5 Mar 2025')).toBeVisible();
+});
+
+test('an iPhone’s wheel that wasn’t turned gives a day inside its limits', async () => {
+  jest.replaceProperty(Platform, 'OS', 'ios');
+  render(
+    <>
+      <Form />
+      <OverlayHost />
+    </>,
+  );
+  await wait();
+  press('Clear From');
+  press('From Select');
+  await wait();
+  press('Confirm');
+  expect(screen.getByText('31 Mar 2025')).toBeVisible();
 });
 
 test('what changes in the form while Android’s calendar is open neither opens it anew nor is lost', async () => {

@@ -11,6 +11,15 @@ import { Dialog } from '../layers/dialog';
 import type { DateFieldProps } from './date-field-type';
 import { SecondaryInput } from './field';
 
+type Limits = { minimumDate?: Date; maximumDate?: Date };
+
+/** Where a calendar begins: without a turn, "Confirm" takes this day. */
+function startOf(date: Date | null, { minimumDate, maximumDate }: Limits) {
+  const start = date ?? new Date();
+  if (minimumDate && start < minimumDate) return minimumDate;
+  return maximumDate && start > maximumDate ? maximumDate : start;
+}
+
 /** A day, picked in the phone's own calendar. */
 export function DateTimePicker(props: DateFieldProps) {
   const { label, value, onChange, placeholder = 'Select', error } = props;
@@ -37,12 +46,12 @@ export function DateTimePicker(props: DateFieldProps) {
         prompt={placeholder}
         icon="calendar-today"
         error={error}
-        onPress={() => setStart(date ?? new Date())}
+        onPress={() => setStart(startOf(date, limits))}
         onClear={() => onChange(null)}
       />
       {Platform.OS === 'ios' ? (
         <Dialog open={Boolean(start)} onClose={close} title={label} place="bottom">
-          <Wheel date={date ?? new Date()} {...limits} onPick={pick} />
+          <Wheel date={startOf(date, limits)} {...limits} onPick={pick} />
         </Dialog>
       ) : (
         start && (
@@ -60,10 +69,8 @@ export function DateTimePicker(props: DateFieldProps) {
   );
 }
 
-type WheelProps = {
+type WheelProps = Limits & {
   date: Date;
-  minimumDate?: Date;
-  maximumDate?: Date;
   onPick: (event: unknown, date: Date) => void;
 };
 

@@ -1,8 +1,10 @@
 import { useState } from 'react';
 
+import { mayBeDone } from '@/api/api-error';
 import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
 import { useKeepScreen } from '@/common/use-keep-screen';
+import { useNewest } from '@/common/use-newest';
 import type { UploadFile } from '@/platform/upload-file';
 import { DocumentField } from '@/shared-views/documents/document-field';
 import { PrimaryButton } from '@/ui/buttons';
@@ -10,31 +12,50 @@ import { TextInput } from '@/ui/forms/text-input';
 import { Dialog } from '@/ui/layers/dialog';
 import { useOpened } from '@/ui/layers/use-opened';
 
-import { uploadSlip, type Slip } from './queries';
-import type { UnsettledTransaction } from './records';
+import { findSlip, uploadSlip, type Slip, type Upload } from './queries';
+import type { SlipFilter, TraceDetails, UnsettledTransaction } from './records';
 
-type OnUploaded = (transaction: UnsettledTransaction, comment?: string) => void;
+type OnUploaded = (transaction: UnsettledTransaction, details: TraceDetails) => void;
 
 /** Lets the user upload the slip of a transaction. One on its way goes on if the dialog is closed. */
-export function useSlipUpload(onUploaded: OnUploaded) {
+export function useSlipUpload(filter: SlipFilter, onUploaded: OnUploaded) {
   const { subject: transaction, open, show, close } = useOpened<UnsettledTransaction>();
   const tell = (message: string) => showDone(message, 'The slip has been uploaded');
-  const { run, busy, isBusy } = useAction(uploadSlip, {
-    keyOf: ({ id }) => id,
-    onSuccess: (message, uploaded, { comment }) => {
-      onUploaded(uploaded, comment);
+
+  const finish = useNewest((uploaded: UnsettledTransaction, details: TraceDetails) => {
+    onUploaded(uploaded, details);
+    // Meanwhile the dialog may be open for another one.
+    if (uploaded.id === transaction?.id) close();
+  });
+
+  /** Refused where a colleague was first: his slip is shown. */
+  async function tryUpload(upload: Upload) {
+    try {
+      return await uploadSlip(upload);
+    } catch (error) {
+      const other = mayBeDone(error) ? null : await findSlip(upload).catch(() => null);
+      if (other) finish(upload.transaction, other);
+      throw error;
+    }
+  }
+
+  const { run, busy, isBusy } = useAction(tryUpload, {
+    keyOf: (upload) => upload.transaction.id,
+    onSuccess: ({ message, details }, upload) => {
+      finish(upload.transaction, details);
       tell(message);
-      // Meanwhile the dialog may be open for another one.
-      if (uploaded.id === transaction?.id) close();
     },
-    onLeft: tell,
+    onLeft: ({ message }) => tell(message),
   });
   // Opened anew, the list would offer an upload that is under way.
   useKeepScreen(busy);
 
   const dialog = transaction && (
     <Dialog open={open} onClose={close} title="Upload document">
-      <SlipForm busy={isBusy(transaction.id)} onSubmit={(slip) => run(transaction, slip)} />
+      <SlipForm
+        busy={isBusy(transaction.id)}
+        onSubmit={(slip) => run({ transaction, slip, filter })}
+      />
     </Dialog>
   );
   return { open: show, isBusy, dialog };

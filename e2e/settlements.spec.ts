@@ -7,12 +7,14 @@ import {
   delay,
   expect,
   expectAccessible,
+  loseAnswer,
   openFromMenu,
   press,
   scrollTo,
   signIn,
   test,
   toast,
+  userOf,
 } from './kx';
 
 const cards = (page: Page) => page.getByRole('article');
@@ -42,7 +44,8 @@ test('a slip finds its payment, over a lost connection too', async ({ page, serv
   const sheet = strFromU8(unzipSync(readFileSync(file))['xl/worksheets/sheet1.xml']);
   expect(sheet.match(/<row /g)).toHaveLength(1 + ofNadia);
 
-  const open = cards(page).filter({ has: page.getByRole('button', { name: 'Upload' }) });
+  const upload = page.getByRole('button', { name: 'Upload', exact: true });
+  const open = cards(page).filter({ has: upload });
   const number = /T(\d+)/.exec((await open.first().textContent())!)![1];
   const card = cards(page).filter({ hasText: `T${number}` });
   await card.getByRole('button', { name: 'Upload' }).click();
@@ -55,17 +58,37 @@ test('a slip finds its payment, over a lost connection too', async ({ page, serv
   await page.getByPlaceholder('Enter comments(optional)').fill('From the branch');
   await expectAccessible(page);
 
-  await page.route('**/upload-files', (route) => route.abort());
-  await press(page, 'Submit');
+  const submit = dialog.getByRole('button', { name: 'Submit' });
+  await page.route('**/upload-files', (route) => route.abort(), { times: 1 });
+  await submit.click();
   await expect(toast(page, 'Unable to reach the server')).toBeVisible();
-  await page.unroute('**/upload-files');
-  await dialog.getByRole('button', { name: 'Submit' }).dblclick();
+  await loseAnswer(page, '**/upload-files');
+  await submit.dblclick();
   await expect(dialog).toBeHidden();
   await expect(card.getByRole('button', { name: 'Uploaded' })).toBeDisabled();
   await card.getByRole('button', { name: 'View Details' }).click();
   await expect(page.getByRole('dialog')).toContainText('From the branch');
   const kept = transactions(service.store).find(({ id }) => id === `bt-${number}`);
   expect(kept!.slip).toMatchObject({ comment: 'From the branch', file: { bytes: picture.buffer } });
+  await press(page, 'Close');
+
+  // A colleague is first with the next one.
+  const next = /T(\d+)/.exec((await open.first().textContent())!)![1];
+  const taken = cards(page).filter({ hasText: `T${next}` });
+  await taken.getByRole('button', { name: 'Upload' }).click();
+  const again = page.waitForEvent('filechooser');
+  await press(page, 'Upload to click here');
+  await (await again).setFiles(picture);
+  transactions(service.store).find(({ id }) => id === `bt-${next}`)!.slip = {
+    uploadedBy: userOf(service.store, 'colleague').id,
+    uploadedAt: '2026-04-01T10:00:00.000Z',
+    comment: 'From the counter',
+  };
+  await submit.click();
+  await expect(toast(page, 'This transaction has a slip already')).toBeVisible();
+  await expect(dialog).toBeHidden();
+  await taken.getByRole('button', { name: 'View Details' }).click();
+  await expect(page.getByRole('dialog')).toContainText('From the counter');
 });
 
 test('what is unsettled is narrowed to a bank, and nothing is owed only if the service says so', async ({
@@ -87,6 +110,20 @@ test('what is unsettled is narrowed to a bank, and nothing is owed only if the s
   await expectAccessible(page);
   await press(page, 'Apply Filters');
   await expect.poll(() => sum(cards(page).first())).toBeLessThan(ofAll);
+
+  // It goes along on the way down; one that was chosen since but not applied doesn't.
+  const ofBank = await sum(cards(page).first());
+  await press(page, 'Filter');
+  await press(page, 'Select Bank GANGA BANK');
+  await press(page, 'SONAR BANK');
+  await press(page, 'Back');
+  await press(page, (await cards(page).first().getByRole('button').first().textContent())!);
+  await expect.poll(() => sum(cards(page))).toBe(ofBank);
+  const listed = page.waitForRequest('**/unsettled-records?*');
+  await cards(page).first().getByRole('button').last().click();
+  expect(new URL((await listed).url()).searchParams.get('bankName')).toBe('GANGA BANK');
+  await press(page, 'Filter');
+  await expect(page.getByRole('button', { name: 'Select Bank GANGA BANK' })).toBeVisible();
 });
 
 test('a mandir shows its own money, of the year and the area that were applied', async ({

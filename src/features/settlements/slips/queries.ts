@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 
 import { messageOf, rowsOf } from '@/api/answers';
 import { getData, getRows, postAPI } from '@/api/client';
+import { sentOnce } from '@/api/sent-once';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
@@ -13,6 +14,7 @@ import {
   type SettlementBankAccount,
   type SettlementCountRow,
   type SlipFilter,
+  type TraceDetails,
   type UnsettledTransaction,
 } from './records';
 
@@ -30,16 +32,15 @@ export const useSlipCounts = (applied: Applied<SlipFilter>) =>
     pageSize: Infinity,
   });
 
+const fetchTransactions = (filter: SlipFilter, signal?: AbortSignal) =>
+  getRows<UnsettledTransaction>(URLS.fetchSettlementRecords, { query: queryOf(filter), signal });
+
 /** None are asked for while only their counts are on screen. */
 export const useTransactions = (applied: Applied<SlipFilter>) =>
   usePagedList({
     name: 'transactions',
     applied: applied.query.listed ? applied : null,
-    load: (filter, _page, signal) =>
-      getRows<UnsettledTransaction>(URLS.fetchSettlementRecords, {
-        query: queryOf(filter),
-        signal,
-      }),
+    load: (filter, _page, signal) => fetchTransactions(filter, signal),
     idOf: ({ id }) => id,
     pageSize: Infinity,
   });
@@ -62,7 +63,30 @@ export type Slip = {
   comment?: string;
 };
 
-export const uploadSlip = async ({ id }: UnsettledTransaction, { document, comment }: Slip) => {
-  const body = { bankTransUUID: id, status: 'Slip-found', comment, docs: document };
-  return messageOf(await postAPI(URLS.uploadSettlementDoc, { body: createFormData(body) }));
+export type Upload = {
+  transaction: UnsettledTransaction;
+  slip: Slip;
+  /** The list in which the transaction stands. */
+  filter: SlipFilter;
 };
+
+/** The slip that a transaction has by now, or null. */
+export async function findSlip({ transaction, filter }: Upload): Promise<TraceDetails | null> {
+  const rows = await fetchTransactions(filter);
+  const now = rows.find(({ id }) => id === transaction.id);
+  return now && now.traceDetails !== null ? (now.traceDetails ?? {}) : null;
+}
+
+/** Uploads a transaction's only slip, and tells which one it has. */
+export const uploadSlip = sentOnce({
+  keyOf: ({ transaction }) => `slip of ${transaction.id}`,
+  send: async ({ transaction, slip: { document, comment } }: Upload) => {
+    const body = { bankTransUUID: transaction.id, status: 'Slip-found', comment, docs: document };
+    const answer = await postAPI(URLS.uploadSettlementDoc, { body: createFormData(body) });
+    return { message: messageOf(answer), details: { comment } as TraceDetails };
+  },
+  look: async (upload) => {
+    const details = await findSlip(upload);
+    return details && { message: 'This payment has its slip', details };
+  },
+});

@@ -17,6 +17,11 @@ const puri = { uiState: 'ODISHA', uiDistrict: 'PURI' };
 test.each<[string, Partial<SlipFilter>, object]>([
   ['an area is opened', { by: 'name' }, { ...dates, ...puri }],
   [
+    'an area is opened while one bank is in force',
+    { by: 'name', bank },
+    { ...dates, ...puri, pincode: '', bankId: 7, bannkId: 'GANGA BANK' },
+  ],
+  [
     'a count of one bank is opened',
     { by: 'count', bank, end: '2025-12-31' },
     {

@@ -73,7 +73,7 @@ export type SlipFilter = {
 export function queryOf({ area, end, bank, by }: SlipFilter) {
   const { startDate, endDate } = getFinancialYearDates();
   const dated = { reportType: 'unsettledRegionWise', startDate, endDate: end || endDate };
-  if (by === 'name') return { ...dated, ...uiArea(area) };
+  if (by === 'name' && !bank) return { ...dated, ...uiArea(area) };
   const filtered = filterOutNullValues({ ...dated, ...uiArea(area), bankId: bank?.sbamId });
   return by === 'count'
     ? { ...filtered, country: INDIA.country, bankName: bank?.bankName }

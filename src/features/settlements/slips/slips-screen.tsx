@@ -16,10 +16,11 @@ import { useSlipUpload } from './use-slip-upload';
 /** Money that came through a bank without a slip: from the country's counts down to each payment. */
 export function SettlementSlips() {
   const filter = useSlipFilter();
-  const { area, listed } = filter.applied.query;
+  const { query } = filter.applied;
+  const { area, listed } = query;
   const transactions = useTransactions(filter.applied);
   const { patch } = transactions;
-  const upload = useSlipUpload(({ id }, comment) => patch(id, { traceDetails: { comment } }));
+  const upload = useSlipUpload(query, ({ id }, traceDetails) => patch(id, { traceDetails }));
   const { offer, layers } = useExport(['xlsx'], 'Export failed');
 
   function print() {

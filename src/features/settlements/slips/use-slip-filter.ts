@@ -12,24 +12,18 @@ const countOf = ({ end, bank }: SlipFilter) =>
 export function useSlipFilter() {
   const start: SlipFilter = { area: {}, end: endOfYear(), by: 'name' };
   const { draft, edit, apply, applied, icon, panel } = useFilter(start, countOf);
-  const { end, bank } = draft;
+  const { query } = applied;
   return {
     draft,
     edit,
     applied,
     icon,
-    /** Down to an area: the counts are those of all banks, the field keeps its choice. */
-    goDown: (area: Area) => {
-      apply({ area, end, by: 'name' });
-      edit({ bank });
-    },
+    /** Down to an area. What is in force goes along, what was chosen but not applied doesn't. */
+    goDown: (area: Area) => apply({ ...query, area, by: 'name' }),
     /** Up the trail, where the choice of a bank ends, and at the top that of a day. */
-    goBack: (area: Area) => apply({ area, end: area.state ? end : endOfYear(), by: 'name' }),
-    /** The transactions behind a count, of the chosen bank. The next choice starts afresh. */
-    list: (area: Area) => {
-      apply({ area, end, bank, by: 'count', listed: true });
-      edit({ bank: undefined });
-    },
+    goBack: (area: Area) => apply({ area, end: area.state ? query.end : endOfYear(), by: 'name' }),
+    /** The transactions behind a count. */
+    list: (area: Area) => apply({ ...query, area, by: 'count', listed: true }),
     panel: {
       ...panel,
       onClear: undefined,

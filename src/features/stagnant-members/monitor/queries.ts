@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 
+import { messageOf } from '@/api/answers';
 import { getData, getRows, postAPI } from '@/api/client';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
@@ -68,8 +69,8 @@ export const useFilterLists = (area: Area) => {
   };
 };
 
-export const addToFavourites = (row: StagnantRow) =>
-  postAPI(URLS.AddToFavouritesURL, { body: { member: row.SL_NO, ...placeOf(row) } });
+export const addToFavourites = async (row: StagnantRow) =>
+  messageOf(await postAPI(URLS.AddToFavouritesURL, { body: { member: row.SL_NO, ...placeOf(row) } }));
 
 /** In which wishlist a member is, and who put him there. */
 export const fetchWishlistStatus = async (row: StagnantRow, signal: AbortSignal) => {

@@ -70,7 +70,9 @@ export const useFilterLists = (area: Area) => {
 };
 
 export const addToFavourites = async (row: StagnantRow) =>
-  messageOf(await postAPI(URLS.AddToFavouritesURL, { body: { member: row.SL_NO, ...placeOf(row) } }));
+  messageOf(
+    await postAPI(URLS.AddToFavouritesURL, { body: { member: row.SL_NO, ...placeOf(row) } }),
+  );
 
 /** In which wishlist a member is, and who put him there. */
 export const fetchWishlistStatus = async (row: StagnantRow, signal: AbortSignal) => {

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { expect, openFromMenu, press, signIn, test } from './kx';
+import { expect, field, openFromMenu, press, signIn, test } from './kx';
 
 /** Gives requests up after a second without a byte. */
 const hurry = (page: Page) =>
@@ -46,4 +46,37 @@ test('a large answer arrives over a slow line, and the user may give it up', asy
   await (await answer).finished();
   expect(Date.now() - asked).toBeGreaterThan(2000);
   await expect.poll(() => page.frames().length).toBe(2);
+});
+
+test('a form outlives a token that ends while there is no connection', async ({
+  page,
+  context,
+}) => {
+  await page.clock.install();
+  const signedIn = page.waitForRequest('**/profile');
+  await signIn(page, 'ritwik');
+  const { 'x-access-token': first } = (await signedIn).headers();
+  await openFromMenu(page, 'Oblate Register');
+  await press(page, 'Add Oblate');
+  await page.getByRole('radio').first().click();
+  await press(page, 'Proceed');
+  const name = field(page, "Devotee's First name*");
+  await name.fill('Subhadra');
+
+  const renewal = page.waitForResponse('**/auth/refresh_token');
+  await page.clock.fastForward('50:00');
+  await renewal;
+  await context.setOffline(true);
+  await page.clock.fastForward('15:00');
+  await context.setOffline(false);
+  await page.route('**/api/**', (route) =>
+    route.request().headers()['x-access-token'] === first
+      ? route.fulfill({ status: 403, json: {} })
+      : route.continue(),
+  );
+  const places = page.waitForResponse('**/pincodes/741101');
+  await field(page, 'PINCODE*').first().fill('741101');
+  await page.clock.fastForward(1000);
+  expect((await places).status()).toBe(200);
+  await expect(name).toHaveValue('SUBHADRA');
 });

@@ -10,46 +10,61 @@ export const SHEET = {
   width: 842,
   height: 595,
   margins: { top: 34, right: 34, bottom: 34, left: 34 },
+  // Android prints in the letter size that the user has set for his screen, and tables run over.
+  textZoom: 100,
 };
 
-/**
- * A file among the app's documents. The library leaves brackets in an address as they are, and then
- * Android refuses it.
- */
-export function documentNamed(name: string) {
+/** The library leaves brackets in an address as they are, and then Android refuses it. */
+const fileIn = (folder: Directory, name: string) =>
+  new File(`${folder.uri}/${encodeURIComponent(name)}`);
+
+/** The file that an export goes into. */
+export function exportNamed(name: string) {
   const folder = exportsFolder();
   folder.create({ idempotent: true });
-  return new File(`${folder.uri}/${encodeURIComponent(name)}`);
+  return fileIn(folder, name);
 }
 
-/** Keeps a file among the app's documents and gives its address. */
+/** Keeps a file until the sign-out and gives its address. */
 export async function saveFile(content: Uint8Array, name: string) {
-  const file = documentNamed(name);
+  const file = exportNamed(name);
   file.write(content);
   return file.uri;
 }
 
-/** Turns a page into a PDF among the app's documents and gives its address. */
+/** Turns a page into a PDF, keeps it until the sign-out and gives its address. */
 export async function savePdf(html: string, name: string) {
   const { uri } = await printToFileAsync({ html, ...SHEET });
   if (!uri) throw new Error('the PDF has no file path');
   const file = new File(uri);
-  await file.move(documentNamed(name), { overwrite: true });
+  await file.move(exportNamed(name), { overwrite: true });
   return file.uri;
 }
 
 /** Ends when the user has chosen or left the share sheet. */
 export const shareFile = (address: string, mimeType: string) => shareAsync(address, { mimeType });
 
-/** Puts a copy where the user finds downloaded files. */
+/** Puts a copy where the user finds downloaded files; false if he was asked for a folder and left. */
 export async function copyToDownloads(address: string, mimeType: string) {
-  const source = new File(address);
   const folder = await downloadsFolder();
-  folder.createFile(source.name, mimeType).write(await source.bytes());
+  if (!folder) return false;
+  const source = new File(address);
+  // An iPhone creates no second file of the same name, but writes the first one anew.
+  const copy =
+    Platform.OS === 'ios' ? fileIn(folder, source.name) : folder.createFile(source.name, mimeType);
+  copy.write(await source.bytes());
+  return true;
 }
 
 /** An app may add files there since Android 11; anywhere else the user shows the folder. */
-const downloadsFolder = async () =>
-  Platform.OS === 'android' && Platform.Version >= 30
-    ? new Directory('file:///sdcard/Download')
-    : Directory.pickDirectoryAsync();
+async function downloadsFolder() {
+  if (Platform.OS === 'android' && Platform.Version >= 30) {
+    return new Directory('file:///sdcard/Download');
+  }
+  try {
+    return await Directory.pickDirectoryAsync();
+  } catch (error) {
+    if (/cancelled by the user/.test(String(error))) return null;
+    throw error;
+  }
+}

@@ -30,4 +30,4 @@ export async function savePdf(html: string, name: string) {
 
 // The browser has handed the file over already.
 export const shareFile = async (_address: string, _mimeType: string) => {};
-export const copyToDownloads = async (_address: string, _mimeType: string) => {};
+export const copyToDownloads = async (_address: string, _mimeType: string) => true;

@@ -1,7 +1,7 @@
 import { File } from 'expo-file-system';
 import { printToFileAsync } from 'expo-print';
 
-import { documentNamed, SHEET } from './files';
+import { exportNamed, SHEET } from './files';
 import { removeFile } from './session-files';
 
 /** Lines that are printed at once. */
@@ -34,7 +34,7 @@ export async function saveLongPdf(
       parts.push(new File(uri));
       await new Promise((resolve) => setTimeout(resolve, PAUSE_MS));
     }
-    const file = documentNamed(name);
+    const file = exportNamed(name);
     file.write(await join(parts, onProgress));
     parts.forEach(removeFile);
     return file.uri;

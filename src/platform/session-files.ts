@@ -1,7 +1,7 @@
 import { Directory, File, Paths } from 'expo-file-system';
 
-/** Exported reports. No phone clears this folder by itself. */
-export const exportsFolder = () => new Directory(Paths.document, 'exports');
+/** Exported reports. An iPhone's documents would go into its owner's backup, the cache doesn't. */
+export const exportsFolder = () => new Directory(Paths.cache, 'exports');
 
 /** Signatures, in the app's cache. */
 export const DRAWINGS = 'signatures';

@@ -95,3 +95,16 @@ test('a download lands in the Downloads folder, under a name which that folder t
   expect(await finished(downloadReport({ ...report, title: 'Nadia | "new": 1' }))).toBe(true);
   expect(new File(folder, 'Nadia _ _new__ 1 05-03-2025.pdf').exists).toBe(true);
 });
+
+test('an iPhone writes the same report anew, and says nothing when no folder is chosen', async () => {
+  jest.replaceProperty(Platform, 'OS', 'ios');
+  const folder = new Directory(Paths.cache, 'iCloud');
+  folder.create();
+  const pick = jest.spyOn(Directory, 'pickDirectoryAsync').mockResolvedValue(folder);
+  for (let time = 0; time < 2; time += 1) expect(await finished(downloadReport(report))).toBe(true);
+  expect(folder.list().map(({ name }) => name)).toEqual(['Phase 1 05-03-2025.pdf']);
+
+  pick.mockRejectedValue(new Error('File picking was cancelled by the user'));
+  await expect(finished(downloadReport(report))).rejects.toMatchObject({ name: 'AbortError' });
+  expect(useNotice.getState().open).toBe(false);
+});

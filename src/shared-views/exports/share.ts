@@ -20,8 +20,14 @@ export const offerPdf = (make: () => Promise<string>) =>
   });
 
 /** Makes a PDF in the phone's Downloads, and says whether it is there. */
-export const downloadPdf = (html: () => string, name: FileName) =>
-  tellFailure(async () => copyToDownloads(await savePdf(html(), name), PDF));
+export async function downloadPdf(html: () => string, name: FileName) {
+  let left = false;
+  const made = await tellFailure(async () => {
+    left = !(await copyToDownloads(await savePdf(html(), name), PDF));
+  });
+  if (left) throw cancelled();
+  return made;
+}
 
 /** What a PDF is made of, read first. Its failure is told as that of the PDF. */
 export async function readToPrint<Rows>(reading: Promise<Rows>) {

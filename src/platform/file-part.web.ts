@@ -1,4 +1,4 @@
-import type { UploadFile } from './upload-file';
+import { PICTURE_GONE, type UploadFile } from './upload-file';
 
 /** Forms need a file's bytes at once, while a browser reads them from an address only later. */
 const kept = new Map<string, Blob>();
@@ -17,6 +17,6 @@ export function forgetFiles() {
 
 export function appendFile(form: FormData, field: string, { uri, type, name }: UploadFile) {
   const bytes = kept.get(uri);
-  if (!bytes) throw new Error('This picture is no longer there. Please take it again.');
+  if (!bytes) throw new Error(PICTURE_GONE);
   form.append(field, new File([bytes], name, { type }));
 }

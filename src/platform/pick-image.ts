@@ -1,9 +1,12 @@
 import { launchCameraAsync, launchImageLibraryAsync } from 'expo-image-picker';
 
+import { pageCopy } from './page-copy';
+
 /** The address of one photo, or null when the user left without one. */
 export async function pickImage(from: 'camera' | 'library'): Promise<string | null> {
   const open = from === 'camera' ? launchCameraAsync : launchImageLibraryAsync;
-  // Below full quality iPhones give a JPEG instead of their own format.
-  const { assets } = await open({ mediaTypes: ['images'], quality: 0.8 });
-  return assets?.[0].uri ?? null;
+  // Below full quality the picker itself would write it anew: an iPhone's photo as it is (".heic"), an
+  // Android one as JPEG whatever its name says.
+  const { assets } = await open({ mediaTypes: ['images'], quality: 1 });
+  return assets ? pageCopy(assets[0].uri) : null;
 }

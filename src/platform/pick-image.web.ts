@@ -1,6 +1,25 @@
 import { addressOf } from './file-part';
+import { smallerSize } from './page-size';
 
 const extensionOf = (name: string) => name.slice(name.lastIndexOf('.') + 1).toLowerCase();
+
+/** The address of a picture that is no larger than a page has to be. */
+async function pageOf(file: File) {
+  // One that the browser can't read is left to the service.
+  const picture = await createImageBitmap(file).catch(() => null);
+  const size = picture && smallerSize(picture);
+  if (!size) return addressOf(file, extensionOf(file.name));
+  const canvas = Object.assign(document.createElement('canvas'), size);
+  const context = canvas.getContext('2d')!;
+  // A JPEG has no transparent places, and they would turn black.
+  context.fillStyle = 'white';
+  context.fillRect(0, 0, size.width, size.height);
+  context.drawImage(picture, 0, 0, size.width, size.height);
+  const page = await new Promise<Blob | null>((resolve) =>
+    canvas.toBlob(resolve, 'image/jpeg', 0.8),
+  );
+  return page && addressOf(page, 'jpg');
+}
 
 /** The address of one photo, or null when the user left without one. */
 export const pickImage = (from: 'camera' | 'library') =>
@@ -13,7 +32,7 @@ export const pickImage = (from: 'camera' | 'library') =>
     const finish = () => {
       const file = input.files?.[0];
       input.remove();
-      resolve(file ? addressOf(file, extensionOf(file.name)) : null);
+      resolve(file ? pageOf(file) : null);
     };
     input.addEventListener('change', finish);
     input.addEventListener('cancel', finish);

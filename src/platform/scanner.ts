@@ -1,8 +1,8 @@
 import { File } from 'expo-file-system';
-import { manipulateAsync, SaveFormat } from 'expo-image-manipulator';
 import { Platform } from 'react-native';
 import DocumentScanner from 'react-native-document-scanner-plugin';
 
+import { pageCopy } from './page-copy';
 import { pickImage } from './pick-image';
 import { removeFile } from './session-files';
 
@@ -18,24 +18,19 @@ const cannotOpen = (error: unknown) =>
 
 /**
  * The address of one scanned and cropped page, or null when the user left the scanner. `quality` is
- * that of its JPEG, up to 1.
+ * that of its JPEG, up to 1. An iPhone's scanner takes page after page: the first one counts, and
+ * `onMore` can tell the user so.
  */
-export async function scanPage(quality = 0.8): Promise<string | null> {
-  let pages: string[] | undefined;
+export async function scanPage(quality?: number, onMore?: () => void): Promise<string | null> {
+  let pages: string[];
   try {
-    pages = (await DocumentScanner.scanDocument({ maxNumDocuments: 1 })).scannedImages;
+    pages = (await DocumentScanner.scanDocument({ maxNumDocuments: 1 })).scannedImages ?? [];
   } catch (error) {
     if (cannotOpen(error)) return pickImage('camera');
     throw error;
   }
-  return pages?.[0] ? smallerCopy(withScheme(pages[0]), quality) : null;
-}
-
-/** The scanner's own quality setting doesn't reach Android's files. */
-async function smallerCopy(page: string, compress: number) {
-  try {
-    return (await manipulateAsync(page, [], { compress, format: SaveFormat.JPEG })).uri;
-  } finally {
-    removeFile(new File(page));
-  }
+  const [page, ...more] = pages.map(withScheme);
+  more.forEach((spare) => removeFile(new File(spare)));
+  if (more.length) onMore?.();
+  return page ? pageCopy(page, quality) : null;
 }

@@ -1,5 +1,5 @@
 import { File, Paths } from 'expo-file-system';
-import { manipulateAsync } from 'expo-image-manipulator';
+import { ImageManipulator } from 'expo-image-manipulator';
 import { Platform } from 'react-native';
 import DocumentScanner from 'react-native-document-scanner-plugin';
 
@@ -7,28 +7,56 @@ import { saveFile } from './files';
 import { scanPage } from './scanner';
 import { clearFiles } from './session-files';
 
-jest.mock('expo-image-manipulator', () => ({ manipulateAsync: jest.fn(), SaveFormat: {} }));
+jest.mock('expo-image-manipulator', () => ({
+  ImageManipulator: { manipulate: jest.fn() },
+  SaveFormat: {},
+}));
 jest.mock('./pick-image', () => ({ pickImage: jest.fn(async () => 'file:///photo.jpg') }));
 
 const scan = jest.mocked(DocumentScanner.scanDocument);
-const original = new File(Paths.document, 'DOCUMENT_SCAN_0_20250305_101500.jpg');
+const scanOf = (page: number) =>
+  new File(Paths.document, `DOCUMENT_SCAN_${page}_20250305_101500.jpg`);
+const original = scanOf(0);
 const copy = new File(Paths.cache, 'ImageManipulator', '1.jpg');
+
+/** How the copy was made smaller. */
+const resize = jest.fn();
 
 beforeEach(() => {
   original.write('page');
   scan.mockResolvedValue({ scannedImages: [original.uri] } as never);
-  jest.mocked(manipulateAsync).mockImplementation(async () => {
-    copy.parentDirectory.create({ intermediates: true, idempotent: true });
-    copy.write('smaller');
-    return { uri: copy.uri, width: 1, height: 1 };
-  });
+  let size = { width: 3000, height: 4000 };
+  const context = {
+    release() {},
+    resize(smaller: typeof size) {
+      size = smaller;
+      resize(smaller);
+      return context;
+    },
+    renderAsync: async () => ({
+      ...size,
+      release() {},
+      async saveAsync() {
+        copy.parentDirectory.create({ intermediates: true, idempotent: true });
+        copy.write('smaller');
+        return { uri: copy.uri };
+      },
+    }),
+  };
+  jest.mocked(ImageManipulator.manipulate).mockReturnValue(context as never);
 });
 
 test('only the smaller copy of a scan stays, and nothing of it after the sign-out', async () => {
   const other = new File(Paths.document, 'settings');
   other.write('{}');
-  expect(await scanPage()).toBe(copy.uri);
-  expect([original.exists, copy.exists]).toEqual([false, true]);
+  const spare = scanOf(1);
+  spare.write('one more');
+  scan.mockResolvedValue({ scannedImages: [original.uri, spare.uri] } as never);
+  const onMore = jest.fn();
+  expect(await scanPage(0.8, onMore)).toBe(copy.uri);
+  expect(resize).toHaveBeenCalledWith({ width: 1500, height: 2000 });
+  expect([original, spare, copy].map(({ exists }) => exists)).toEqual([false, false, true]);
+  expect(onMore).toHaveBeenCalled();
 
   original.write('left by a crash');
   const report = new File(await saveFile(new Uint8Array(1), 'Members 05-03-2025.xlsx'));
@@ -38,7 +66,9 @@ test('only the smaller copy of a scan stays, and nothing of it after the sign-ou
 });
 
 test('a scan that can’t be made smaller leaves nothing behind', async () => {
-  jest.mocked(manipulateAsync).mockRejectedValueOnce(new Error('Out of memory'));
+  resize.mockImplementationOnce(() => {
+    throw new Error('Out of memory');
+  });
   await expect(scanPage()).rejects.toThrow('Out of memory');
   expect(original.exists).toBe(false);
 });

@@ -5,3 +5,6 @@ export type UploadFile = {
   name: string;
   type: string;
 };
+
+/** A phone short of space clears the folder of the app's pictures. */
+export const PICTURE_GONE = 'This picture is no longer there. Please take it again.';

@@ -8,6 +8,7 @@ import { validate } from '@/common/rules';
 import { showRefusal } from '@/common/toast';
 import { useKeepScreen } from '@/common/use-keep-screen';
 import { CardRows } from '@/shared-views/cards/card-rows';
+import { CameraQuestion } from '@/shared-views/documents/camera-question';
 import { DocumentField } from '@/shared-views/documents/document-field';
 import { SecondaryInput } from '@/ui/forms/field';
 import { OnePageForm } from '@/ui/forms/one-page-form';
@@ -199,6 +200,7 @@ function Fields({ form, branch, onVisited }: FieldProps) {
         prompt="---"
         error={errors.bankBranchName}
       />
+      <CameraQuestion />
       <DocumentField
         label="Upload Document"
         title="Passbook Front Page"

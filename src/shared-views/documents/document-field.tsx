@@ -2,13 +2,12 @@ import { useState } from 'react';
 
 import { useLookup } from '@/api/use-lookup';
 import { showNotice } from '@/common/notice';
-import { requestCameraPermission } from '@/platform/permissions';
 import { pickImage } from '@/platform/pick-image';
 import { scanPage } from '@/platform/scanner';
 import type { UploadFile } from '@/platform/upload-file';
 import { ChoiceSheet } from '@/ui/forms/choice';
-import { usePermissionGate } from '@/ui/layers/use-permission-gate';
 
+import { useCameraGate } from './camera-question';
 import { documentFile } from './file-names';
 import { PictureField } from './picture-field';
 
@@ -32,12 +31,14 @@ type Props = {
   zoomable?: boolean;
 };
 
-/** One page of a document, photographed or chosen. */
+const SOURCES = ['Camera', 'Gallery'] as const;
+type Source = (typeof SOURCES)[number];
+
+/** One page of a document, photographed or chosen. Its form holds a `CameraQuestion` besides. */
 export function DocumentField(props: Props) {
-  const { title, value, onChange, error, gallery, quality, zoomable, label } = props;
+  const { title, value, onChange, error, gallery, zoomable, label } = props;
   const { take, busy, alert } = useCapture(props);
   const [choosing, setChoosing] = useState(false);
-  const scan = () => take(() => scanPage(quality));
 
   return (
     <>
@@ -45,7 +46,7 @@ export function DocumentField(props: Props) {
         {...{ label, title, value, busy, error, zoomable }}
         makeTitle={`Upload ${title}`}
         remakeTitle="Retake"
-        onMake={() => (gallery ? setChoosing(true) : scan())}
+        onMake={() => (gallery ? setChoosing(true) : take('Camera'))}
         onClear={() => onChange(null)}
       />
       {alert}
@@ -53,23 +54,21 @@ export function DocumentField(props: Props) {
         open={choosing}
         onClose={() => setChoosing(false)}
         title={title}
-        rows={['Camera', 'Gallery']}
-        onChoose={(source) => (source === 'Camera' ? scan() : take(() => pickImage('library')))}
+        rows={SOURCES}
+        onChoose={take}
       />
     </>
   );
 }
 
 /** Takes a page and hands it to the form, which is without one from the start of it. */
-function useCapture({ title, onChange, nameFile, check }: Props) {
-  const { pass, alert } = usePermissionGate(
-    requestCameraPermission,
-    'Please enable camera permission in settings for the app to Login',
-  );
+function useCapture({ title, onChange, quality, nameFile, check }: Props) {
+  const { pass, alert } = useCameraGate();
+  const tellMore = () => showNotice('Scan', 'Only the first page was taken.');
 
-  async function capture(getPage: () => Promise<string | null>) {
-    if (!(await pass())) return null;
-    const uri = await getPage();
+  async function capture(source: Source) {
+    if (source === 'Camera' && !(await pass())) return null;
+    const uri = await (source === 'Camera' ? scanPage(quality, tellMore) : pickImage('library'));
     if (!uri) {
       showNotice('Scan cancelled', 'Document scan was not completed');
       return null;
@@ -82,8 +81,8 @@ function useCapture({ title, onChange, nameFile, check }: Props) {
 
   // A form that is emptied for the next person meanwhile doesn't get the page.
   const { run, busy } = useLookup(
-    (getPage: () => Promise<string | null>) =>
-      capture(getPage).catch(() => {
+    (source: Source) =>
+      capture(source).catch(() => {
         showNotice('Error', 'Could not scan the document. Please try again.');
         return null;
       }),
@@ -92,9 +91,9 @@ function useCapture({ title, onChange, nameFile, check }: Props) {
     },
   );
 
-  function take(getPage: () => Promise<string | null>) {
+  function take(source: Source) {
     onChange(null);
-    run(getPage);
+    run(source);
   }
 
   return { take, busy, alert };

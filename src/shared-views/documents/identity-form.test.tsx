@@ -1,4 +1,5 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
+import { File } from 'expo-file-system';
 
 import { URLS } from '@/api/urls';
 import { scanPage } from '@/platform/scanner';
@@ -47,6 +48,11 @@ function show(member: FamilyUpdateStatus, status = 200) {
     }));
   return { sent, onSaved, onClose };
 }
+
+beforeEach(() => {
+  const photo = new File('file:///cache/1.JPG');
+  photo.create({ intermediates: true, overwrite: true });
+});
 
 test('a first proof goes out whole, with its photo', async () => {
   const { sent, onSaved, onClose } = show(bimal);

@@ -9,6 +9,7 @@ import { ChoiceField } from '@/ui/forms/choice';
 import { TextInput } from '@/ui/forms/text-input';
 
 import type { FamilyUpdateStatus } from '../members/records';
+import { CameraQuestion } from './camera-question';
 import { DocumentField } from './document-field';
 import {
   identityKinds,
@@ -96,6 +97,7 @@ export function IdentityComponent({ member, onClose, onSaved }: Props) {
         keyboardType="name-phone-pad"
         onChangeText={(memGovName) => change({ memGovName })}
       />
+      <CameraQuestion />
       <DocumentField title="Govt. Id Front Page" value={photo} onChange={setPhoto} />
       <PrimaryButton
         marked

@@ -4,6 +4,7 @@ import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
 import { useForm, type Form } from '@/common/form';
 import { useKeepScreen } from '@/common/use-keep-screen';
+import { CameraQuestion } from '@/shared-views/documents/camera-question';
 import { DocumentField } from '@/shared-views/documents/document-field';
 import { PAN, useUniversalIdValidation } from '@/shared-views/documents/identity-numbers';
 import { OnePageForm } from '@/ui/forms/one-page-form';
@@ -93,6 +94,7 @@ function PaperForm({ form, member, busy, onSubmit }: FormProps) {
         </View>
       )}
       {member.panReq && <PanField form={form} />}
+      {(member.declrnReq || member.reqSoi) && <CameraQuestion />}
       {member.declrnReq && (
         <DocumentField
           label="Upload declaration :"

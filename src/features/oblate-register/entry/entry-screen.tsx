@@ -6,6 +6,7 @@ import { useAction } from '@/api/use-action';
 import type { Rule } from '@/common/rules';
 import { useThemeColors } from '@/common/theme';
 import { useKeepScreen } from '@/common/use-keep-screen';
+import { CameraQuestion } from '@/shared-views/documents/camera-question';
 import { OnePageForm } from '@/ui/forms/one-page-form';
 import { useLeaveQuestion } from '@/ui/forms/use-leave-question';
 import { CustomHeader, type HeaderIcon } from '@/ui/headers';
@@ -95,6 +96,7 @@ export function EntryScreen<Data extends EntryRecord>(props: Props<Data>) {
         confirmTitle="Yes, clear"
         onConfirm={entry.startAfresh}
       />
+      <CameraQuestion />
       {question}
     </PrimaryView>
   );

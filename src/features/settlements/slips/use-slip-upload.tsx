@@ -6,6 +6,7 @@ import { useAction } from '@/api/use-action';
 import { useKeepScreen } from '@/common/use-keep-screen';
 import { useNewest } from '@/common/use-newest';
 import type { UploadFile } from '@/platform/upload-file';
+import { CameraQuestion } from '@/shared-views/documents/camera-question';
 import { DocumentField } from '@/shared-views/documents/document-field';
 import { PrimaryButton } from '@/ui/buttons';
 import { TextInput } from '@/ui/forms/text-input';
@@ -68,6 +69,7 @@ function SlipForm({ busy, onSubmit }: Props) {
   const [comment, setComment] = useState<string>();
   return (
     <>
+      <CameraQuestion />
       <DocumentField
         title="to click here"
         value={document}

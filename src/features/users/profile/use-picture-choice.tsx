@@ -3,12 +3,11 @@ import { useState } from 'react';
 import { failureText } from '@/api/failures';
 import { useLookup } from '@/api/use-lookup';
 import { showNotice } from '@/common/notice';
-import { requestCameraPermission } from '@/platform/permissions';
 import { pickImage } from '@/platform/pick-image';
 import { useSession } from '@/session/context';
+import { useCameraGate } from '@/shared-views/documents/camera-question';
 import { PrimaryButton } from '@/ui/buttons';
 import { Sheet, SheetScroll } from '@/ui/layers/sheet';
-import { usePermissionGate } from '@/ui/layers/use-permission-gate';
 import { PrimaryText } from '@/ui/text';
 
 type Source = Parameters<typeof pickImage>[0];
@@ -17,14 +16,11 @@ type Source = Parameters<typeof pickImage>[0];
 export function usePictureChoice() {
   const { setUserInfo } = useSession();
   const [open, setOpen] = useState(false);
-  const { pass, alert } = usePermissionGate(
-    requestCameraPermission,
-    'Please enable camera permission in settings for the app to Login',
-  );
+  const { pass, alert } = useCameraGate();
 
   const { run } = useLookup(
     async (source: Source) => {
-      if (!(await pass())) return null;
+      if (source === 'camera' && !(await pass())) return null;
       return pickImage(source).catch((failure) => {
         showNotice('Error', failureText(failure));
         return null;

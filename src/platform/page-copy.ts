@@ -1,0 +1,27 @@
+import { File } from 'expo-file-system';
+import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
+
+import { smallerSize } from './page-size';
+import { removeFile } from './session-files';
+
+/**
+ * Makes a JPEG in the size of a page of any picture, in whose place it comes. `compress` is its
+ * quality, up to 1.
+ */
+export async function pageCopy(picture: string, compress = 0.8): Promise<string> {
+  const context = ImageManipulator.manipulate(picture);
+  try {
+    let image = await context.renderAsync();
+    const size = smallerSize(image);
+    if (size) {
+      image.release();
+      image = await context.resize(size).renderAsync();
+    }
+    const { uri } = await image.saveAsync({ compress, format: SaveFormat.JPEG });
+    image.release();
+    return uri;
+  } finally {
+    context.release();
+    removeFile(new File(picture));
+  }
+}

@@ -92,6 +92,24 @@ test('a worker files a member, although the connection is lost, and goes on with
   await expect(filed).toContainText('KXNF StatusSubmitted');
 });
 
+test('the keyboard leads from field to field, and a refused step to what is missing now', async ({
+  page,
+}) => {
+  await openFilings(page);
+  await press(page, 'Add to KXNF');
+  await press(page, 'Next');
+  await field(page, "Dikshyarthi's First name").press('Enter');
+  await expect(field(page, "Dikshyarthi's Middle name")).toBeFocused();
+  await fillPerson(page, 'Phanindra', 'Phanindra Das');
+  await field(page, 'Contact number*').fill('5512345678');
+  await page.mouse.move(200, 400);
+  await page.mouse.wheel(0, -2000);
+  await expect(page.getByText('Guardian first name is required.')).not.toBeInViewport();
+  await press(page, 'Next');
+  await expect(page.getByText('Select a gender.')).toBeInViewport();
+  await expect(page.getByText('Guardian first name is required.')).toBeInViewport();
+});
+
 test('an open filing is changed, and the next member is not written over it', async ({ page }) => {
   await openFilings(page);
   const before = await filings(page).nth(1).textContent();

@@ -13,6 +13,11 @@ import { currentSession, getAccessToken, tokenRefused } from './token';
 
 /** Without a byte in either direction. A large answer or photo takes minutes on a poor connection. */
 const LONGEST_SILENCE = 30_000;
+/**
+ * For files. A phone takes up to half a megabyte into its send buffer at once (`tcp_wmem`), and nobody
+ * sees it leave from there.
+ */
+const LONGEST_UPLOAD_SILENCE = 120_000;
 const RETRY_PAUSES = [500, 1000];
 
 /** What a request consists of besides its address. */
@@ -81,6 +86,7 @@ export async function send(
   const abort = new AbortController();
   const abandon = () => abort.abort();
   signal?.addEventListener('abort', abandon);
+  const silence = data instanceof FormData ? LONGEST_UPLOAD_SILENCE : LONGEST_SILENCE;
   let timedOut = false;
   let timer: ReturnType<typeof setTimeout> | undefined;
   const waitOn = () => {
@@ -88,7 +94,7 @@ export async function send(
     timer = setTimeout(() => {
       timedOut = true;
       abort.abort();
-    }, LONGEST_SILENCE);
+    }, silence);
   };
 
   try {

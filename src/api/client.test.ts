@@ -242,30 +242,36 @@ describe('without an answer', () => {
     expect(requests.map(({ body: sent }) => sent)).toEqual(Array(3).fill('{"memberKey":7}'));
   });
 
-  test('a request ends for good 30 s after its last byte, however long it takes in all', async () => {
-    const body = new FormData();
-    const onProgress = jest.fn();
-    const requests = playService(async (_, line) => {
-      for (let sent = 0; sent < 5; sent += 1) {
-        await new Promise((resolve) => setTimeout(resolve, 29_000));
-        line.go();
-      }
-      for (const loaded of [1, 150, 299]) {
-        await new Promise((resolve) => setTimeout(resolve, 29_000));
-        line.come(loaded, 300);
-      }
-      return 'no answer' as const;
-    });
-    const ended = jest.fn();
-    const outcome = outcomeOf(postAPI(URLS.uploadIdentity, { body, onProgress })).finally(ended);
-    await after(8 * 29_000 + 29_999);
-    expect(ended).not.toHaveBeenCalled();
-    await after(1);
-    expect(await outcome).toEqual(timedOut);
-    expect(onProgress.mock.calls).toEqual([[0], [50], [100]]);
-    await after(5000);
-    expect(requests).toHaveLength(1);
-  });
+  test.each([
+    ['a request', 30_000, {}],
+    ['an upload', 120_000, new FormData()],
+  ])(
+    '%s ends for good %i ms after its last byte, however long it takes in all',
+    async (_, ms, body) => {
+      const onProgress = jest.fn();
+      const requests = playService(async (_asked, line) => {
+        const tellers = [
+          line.go,
+          line.go,
+          ...[1, 150, 299].map((loaded) => () => line.come(loaded, 300)),
+        ];
+        for (const tell of tellers) {
+          await new Promise((resolve) => setTimeout(resolve, ms - 1));
+          tell();
+        }
+        return 'no answer' as const;
+      });
+      const ended = jest.fn();
+      const outcome = outcomeOf(postAPI(URLS.uploadIdentity, { body, onProgress })).finally(ended);
+      await after(5 * (ms - 1) + ms - 1);
+      expect(ended).not.toHaveBeenCalled();
+      await after(1);
+      expect(await outcome).toEqual(timedOut);
+      expect(onProgress.mock.calls).toEqual([[0], [50], [100]]);
+      await after(5000);
+      expect(requests).toHaveLength(1);
+    },
+  );
 });
 
 describe('an abandoned read', () => {

@@ -88,6 +88,9 @@ test('a member’s tax papers are filed once, and only what is open is asked for
   await cardOf(page, 'Bimal Das').getByRole('button', { name: 'Search' }).click();
   await expect(page.getByRole('heading', { name: 'Master search' })).toBeVisible();
   await expect(page.getByRole('textbox').first()).toHaveValue('Bimal Das');
+  await press(page, 'Back');
+  await expect(code).toHaveValue(samples.family);
+  await expect(page.getByRole('article')).toHaveCount(4);
 });
 
 test('a panja’s renewal shows what has come of it, or nothing at all', async ({ page }) => {
@@ -140,7 +143,7 @@ test('the members of a PIN code are those of the district that is open', async (
 test('who works in some states begins with a choice among them', async ({ page }) => {
   await signIn(page, 'several');
   await openFromMenu(page, 'KX 4.0');
-  await expect(page.getByText('Choose the district in the filter')).toBeVisible();
+  await expect(page.getByText('Open the filter and press “Submit”')).toBeVisible();
   await press(page, 'Filter');
   await page.route('**/pincodes/ODISHA/CUTTACK', (route) => route.abort(), { times: 3 });
   await choose(page, 'State', 'ODISHA');

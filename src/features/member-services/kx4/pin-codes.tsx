@@ -24,7 +24,7 @@ export function PinCodes({ area, turn, onOpen }: Props) {
       refreshable={false}
       rowHeight={130}
       keyOf={(pin) => pin}
-      empty={list.answered ? undefined : 'Choose the district in the filter and press “Submit”'}
+      empty={list.answered ? undefined : 'Open the filter and press “Submit”'}
       renderItem={({ item: pin }) => (
         <RecordCard
           rows={[

@@ -2,6 +2,7 @@ import { copyToClipboard } from '@/common/device';
 import { navigate } from '@/common/navigation';
 import { withoutZeros } from '@/common/numbers';
 import { showToast } from '@/common/toast';
+import { useKeepScreen } from '@/common/use-keep-screen';
 import { SerialChip } from '@/shared-views/cards/card-rows';
 import { RecordCard } from '@/shared-views/cards/record-card';
 import { FamilyCheck, useFamilyCheck } from '@/shared-views/family/family-check';
@@ -15,6 +16,8 @@ import { usePaperSheet } from './use-paper-sheet';
 /** What the members of a family still owe for the tax papers of its oblations. */
 export function OblationDevotion() {
   const check = useFamilyCheck(fetchFamilyPapers);
+  // "Search" leads to another page; the family and scanned papers are there when he comes back.
+  useKeepScreen(check.code !== '');
   const { open, isBusy, sheet } = usePaperSheet((filed, papers) =>
     check.change((members) =>
       members.map((one) => (one.memberCode === filed.memberCode ? afterFiling(one, papers) : one)),

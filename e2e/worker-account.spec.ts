@@ -162,6 +162,11 @@ test('the bank account is that of its code, whatever was typed before', async ({
   await code.fill('GNGB0999999');
   await expect(bank).toHaveText('---');
   await giveAccount(page);
+  // A look at another page takes nothing away.
+  await page.keyboard.press('Escape');
+  await openFromMenu(page, 'Master Search');
+  await openFromMenu(page, 'Ritwiki Account');
+  await press(page, 'Add bank details');
   await press(page, 'Submit');
   await expect(page.getByText('This field is required').first()).toBeVisible();
   await expectAccessible(page);

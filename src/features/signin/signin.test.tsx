@@ -1,5 +1,6 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { Linking } from 'react-native';
 
 import { URLS } from '@/api/urls';
 import { navigate, navigationRef } from '@/common/navigation';
@@ -59,6 +60,7 @@ const sent = ({ url, body }: Asked) => [url, JSON.parse(String(body))];
 test('a sign-in needs the position, but no notices', async () => {
   const requests = playService(() => sealed({ message: 'Locked' }, 401));
   jest.mocked(requestLocationPermissions).mockResolvedValueOnce(false);
+  jest.spyOn(Linking, 'openSettings').mockResolvedValue();
   await open();
   await logIn();
   await press('Open Settings');

@@ -28,10 +28,11 @@ export function failureText(error: unknown): string {
 export const isCancelled = (error: unknown) =>
   error instanceof CancelledError || (error as { name?: unknown } | null)?.name === 'AbortError';
 
-/** The one place where failed reads and writes reach the user. */
+/** The one place where failed reads and writes reach the user. Returns what he was told. */
 export function reportFailure(error: unknown, meta: FailureMeta = {}) {
   const { silent, toastMs = 2000, simple, text = failureText(error) } = meta;
-  if (silent || isCancelled(error)) return;
+  if (silent || isCancelled(error)) return undefined;
   if (simple) showToast(text, 'error', simple === 'top' ? 'top' : 'bottom');
   else toastRef.current?.show({ type: 'error', text, duration: toastMs });
+  return text;
 }

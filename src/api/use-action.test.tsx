@@ -2,7 +2,7 @@ import { act, fireEvent, render, renderHook, screen } from '@testing-library/rea
 import { useState } from 'react';
 import { Pressable, Text, TextInput } from 'react-native';
 
-import { toastRef } from '@/common/toast';
+import { toastEnd, toastRef } from '@/common/toast';
 
 import { wait } from '../../tests/screen';
 import { playService, sealed } from '../../tests/service';
@@ -12,9 +12,11 @@ import { URLS } from './urls';
 import { useAction } from './use-action';
 
 const show = jest.fn();
+const end = jest.fn();
 beforeEach(() => {
   toastRef.current = { show };
-  show.mockClear();
+  toastEnd.current = end;
+  jest.clearAllMocks();
 });
 
 /** A form as the features write them. */
@@ -62,9 +64,11 @@ test.each([
   expect(requests).toHaveLength(1);
   expect(show.mock.calls).toEqual([[{ type: 'error', text, duration: 2000 }]]);
   expect(screen.getByLabelText('Note').props.value).toBe('Met at home');
+  expect(end).not.toHaveBeenCalledWith(text);
 
   press();
   await wait(0);
+  expect(end).toHaveBeenLastCalledWith(text);
   expect(requests.map(({ body }) => body)).toEqual(Array(2).fill('{"note":"Met at home"}'));
   expect(show).toHaveBeenLastCalledWith({ text: 'Saved' });
   expect(screen.getByLabelText('Note').props.value).toBe('');

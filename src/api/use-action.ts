@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 
+import { endToast } from '@/common/toast';
 import { useNewest } from '@/common/use-newest';
 
 import { reportFailure, type FailureMeta } from './failures';
@@ -31,6 +32,8 @@ export function useAction<Args extends unknown[], Result>(
   const screen = useScreenKey();
   const [running, setRunning] = useState<Key[]>([]);
   const locked = useRef(new Set<Key>());
+  /** What the user was told of the try before. */
+  const failures = useRef(new Map<Key, string | undefined>());
   const onScreen = useRef(true);
   useEffect(() => {
     onScreen.current = true;
@@ -55,10 +58,13 @@ export function useAction<Args extends unknown[], Result>(
       result = await noteWrite(screen, () => write(...args));
     } catch (error) {
       release(key);
-      reportFailure(error, meta);
+      failures.current.set(key, reportFailure(error, meta));
       return;
     }
     release(key);
+    const told = failures.current.get(key);
+    if (told) endToast(told);
+    failures.current.delete(key);
     if (onScreen.current) succeed(result, args);
     else onLeft?.(result, ...args);
   });

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { endToast } from '@/common/toast';
 import { useNetwork } from '@/common/use-network';
 
 import { ButtonOpacity } from './buttons';
@@ -20,6 +21,8 @@ export function Retry({ failure, onPress }: Props) {
     if (online && wasOffline.current) tryAgain();
     wasOffline.current = online === false;
   }, [online]);
+  // The toast would say the same.
+  useEffect(() => endToast(failure), [failure]);
   return (
     <View style={styles.retry}>
       <EmptyText>{failure}</EmptyText>

@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 
-import { showToast, toastRef, type ToastMessage } from '@/common/toast';
+import { endToast, showToast, toastRef, type ToastMessage } from '@/common/toast';
 
 import { wait } from '../../../tests/screen';
 import { Toasts } from './toasts';
@@ -32,6 +32,20 @@ test('a finger holds it, and the rest of its time follows', async () => {
   expect(shown('A long one')).toBe(true);
   await wait(1000);
   expect(shown('A long one')).toBe(false);
+});
+
+test.each([
+  ['says what is over goes', 'Sent', 0, 0],
+  ['says something else stays', 'Saved', 0, 2],
+  ['was there before the user went on goes', undefined, 2000, 0],
+  ['came as he went on stays', undefined, 500, 2],
+])('a message that %s', async (_, text, age, left) => {
+  show({ text: 'Sent', duration: 5000 });
+  act(() => showToast('Sent', 'info'));
+  await wait(age);
+  act(() => endToast(text));
+  await wait(500);
+  expect(screen.queryAllByText('Sent')).toHaveLength(left);
 });
 
 test('a message that is no text does not break the app', () => {

@@ -13,7 +13,9 @@ import { scheduleOnRN } from 'react-native-worklets';
 
 import { useThemeColors, type Palette } from '@/common/theme';
 import {
+  isOver,
   SOMETHING_WENT_WRONG,
+  toastEnd,
   toastRef,
   useSimpleToast,
   type SimpleToast,
@@ -74,6 +76,7 @@ function CustomToast() {
   const [bars, setBars] = useState(0);
   const below = useSharedValue(REST_BELOW);
   const opacity = useSharedValue(0);
+  const told = useRef({ text: undefined as unknown, at: 0 });
 
   const clear = () => setMessage(null);
   function dismiss() {
@@ -89,6 +92,7 @@ function CustomToast() {
 
   useImperativeHandle(toastRef, () => ({
     show(next) {
+      told.current = { text: next.text, at: Date.now() };
       setMessage(next);
       if (area.current) heightOfBars(area.current).then(setBars);
       announce(next.text);
@@ -99,6 +103,11 @@ function CustomToast() {
       timer.start(next.duration ?? DEFAULT_MS);
     },
   }));
+  useImperativeHandle(toastEnd, () => (text) => {
+    if (!isOver(told.current, text)) return;
+    timer.stop();
+    dismiss();
+  });
 
   const drag = Gesture.Pan()
     .onStart(() => scheduleOnRN(timer.hold))

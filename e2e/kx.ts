@@ -50,6 +50,15 @@ export const cardOf = (page: Page, text: string | number) =>
 export const press = (page: Page, name: string) =>
   page.getByRole('button', { name, exact: true }).click();
 
+/** The two taps of a hasty thumb, which hits the same place whatever stands there by then. */
+export async function tapTwice(page: Page, target: Locator) {
+  await target.click({ trial: true });
+  const { x, y, width, height } = (await target.boundingBox())!;
+  await page.mouse.click(x + width / 2, y + height / 2);
+  await page.waitForTimeout(200);
+  await page.mouse.click(x + width / 2, y + height / 2);
+}
+
 /** Opens an entry of the side menu, and first the group that holds it. */
 export async function openFromMenu(page: Page, entry: string, group?: string) {
   await page.getByRole('button', { name: 'Menu' }).click();

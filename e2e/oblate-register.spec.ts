@@ -14,6 +14,7 @@ import {
   openFromMenu,
   press,
   signIn,
+  tapTwice,
   test,
   toast,
 } from './kx';
@@ -190,6 +191,20 @@ test('a new initiate is registered on the spot, and stands in the register', asy
 
   await press(page, 'Back');
   await expect(cardOf(page, 'SUBHADRA RANI HALDAR')).toBeVisible();
+});
+
+test('a double tap that opens or closes the signature pad neither signs nor clears the form', async ({
+  page,
+}) => {
+  await openRegister(page);
+  await begin(page, 'New Diksha (Online)');
+  await choose(page, 'Govt. ID type*', 'pan');
+  await tapTwice(page, page.getByRole('button', { name: 'Tap to sign' }));
+  await expect(page.getByText('Sign here')).toBeVisible();
+  // It lies where the form has "Clear".
+  await tapTwice(page, page.getByRole('button', { name: 'Close' }));
+  await expect(page.getByRole('heading', { name: 'Signature pad' })).toBeHidden();
+  await expect(page.getByRole('dialog')).toBeHidden();
 });
 
 test('a paper form gets its serial number first, and its pages in another session', async ({

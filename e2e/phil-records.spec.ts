@@ -16,7 +16,9 @@ import {
   press,
   scrollTo,
   signIn,
+  tapTwice,
   test,
+  toast,
   userOf,
 } from './kx';
 
@@ -244,6 +246,22 @@ test('wishlists are renamed, emptied and deleted, and offered ones refused', asy
   await expect(request).toBeHidden();
   expect([offered.owner === worker.id, offered.offeredTo]).toEqual([false, undefined]);
   expect(itemsOf(store, offered)).toHaveLength(before - 1);
+});
+
+test('a double tap refuses one wishlist, not the next one as well', async ({ page, service }) => {
+  const { store } = service;
+  const worker = userOf(store, 'worker');
+  const others = philWishlists(store).filter(({ owner }) => owner !== worker.id);
+  for (const wishlist of others) wishlist.offeredTo = worker.id;
+  const refused = () => others.filter(({ offeredTo }) => !offeredTo).length;
+  await openDetails(page, 'worker');
+  await page.getByRole('tab', { name: 'Transfer Requests' }).click();
+  const reject = page.getByRole('button', { name: 'Reject' }).first();
+  await tapTwice(page, reject);
+  await expect(toast(page, 'The wishlist was rejected')).toBeVisible();
+  expect(refused()).toBe(1);
+  await reject.click();
+  await expect.poll(refused).toBe(2);
 });
 
 test('what takes long in the wishlists counts after the user has gone on, and closes no other one', async ({

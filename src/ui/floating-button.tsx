@@ -5,6 +5,7 @@ import { useThemeColors } from '@/common/theme';
 
 import { AnyIcon, type IconLike } from './icons/any-icon';
 import { useAtFoot } from './layers/bottom-bar';
+import { Shield } from './shield';
 import { PrimaryText } from './text';
 
 type Props = {
@@ -45,6 +46,7 @@ export function FloatingButton({ title, icon, onPress, iconOnly, away = false }:
           </PrimaryText>
         )}
       </Pressable>
+      <Shield over={title} />
     </Animated.View>
   );
 }

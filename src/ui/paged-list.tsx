@@ -1,4 +1,4 @@
-import { FlashList, type FlashListRef, type ListRenderItem } from '@shopify/flash-list';
+import type { FlashListRef, ListRenderItem } from '@shopify/flash-list';
 import {
   useEffect,
   useEffectEvent,
@@ -20,7 +20,6 @@ import Animated, { css } from 'react-native-reanimated';
 
 import type { PagedRows } from '@/api/use-paged-list';
 import { useThemeColors } from '@/common/theme';
-import { useSettled } from '@/common/use-settled';
 
 import { ButtonOpacity } from './buttons';
 import { EmptyText } from './empty-text';
@@ -29,6 +28,7 @@ import { FloatingButton } from './floating-button';
 import { AboveKeyboard, dismissOnDrag, FieldScroll } from './keyboard';
 import { Loader } from './loader';
 import { Retry } from './retry';
+import { RowList } from './row-list';
 import { SkeletonCards } from './skeleton';
 
 /** From this offset on a button leads back to the top. */
@@ -70,8 +70,6 @@ type Props<Row> = {
   topWith?: string;
   /** Rows leave by themselves, as colleagues take them: what the user looks at stays where it is. */
   keepsPlace?: boolean;
-  /** What the rows are about, where a press on one, or on what floats, leads to other rows. */
-  place?: string;
   /** About how high a row is, for the shapes in its place while it loads. */
   rowHeight?: number;
 };
@@ -79,14 +77,14 @@ type Props<Row> = {
 /** The frame of every long list: first load, rows, nothing found, failure, further pages, top. */
 export function PagedList<Row>(props: Props<Row>) {
   const { list, renderItem, keyOf, header, bar, empty, shown } = props;
-  const { refreshable = true, rowHeight = 280, floating, place, keepsPlace } = props;
+  const { refreshable = true, rowHeight = 280, floating, keepsPlace } = props;
   const colors = useThemeColors();
   const { flashList, farDown, barAway, onScroll, onLayout } = usePlaceInList(props);
 
   return (
     <AboveKeyboard>
       <View style={styles.frame} onLayout={onLayout}>
-        <FlashList
+        <RowList
           ref={flashList}
           data={shown ?? list.rows}
           renderItem={renderItem}
@@ -134,7 +132,6 @@ export function PagedList<Row>(props: Props<Row>) {
             onPress={() => flashList.current?.scrollToTop({ animated: true })}
           />
         </View>
-        {place !== undefined && <Shield place={place} />}
       </View>
     </AboveKeyboard>
   );
@@ -209,10 +206,6 @@ function InPlaceOfRows<Row>({ list, empty, rowHeight }: Part<Row>) {
   if (typeof message !== 'string') return message;
   return <EmptyText>{message}</EmptyText>;
 }
-
-/** The second tap of a double tap was meant for what stood there before. */
-const Shield = ({ place }: { place: string }) =>
-  useSettled(place, place) ? null : <View style={StyleSheet.absoluteFill} />;
 
 function Footer<Row>({ list, rowHeight }: Part<Row>) {
   if (list.loadingMore) return <SkeletonCards height={rowHeight} />;

@@ -29,7 +29,6 @@ export function AreaCounts({ tab, at, turn, onDown }: Props) {
     <PagedList
       list={list}
       rowHeight={120}
-      place={at?.state ?? ''}
       keyOf={({ stateName, districtName = '' }) => `${stateName}-${districtName}`}
       renderItem={({ item }) => (
         <CountItem row={item} leadsByCount={tab === 'Update Data'} onDown={onDown} />

@@ -40,7 +40,6 @@ export function AreaCounts({ at, grant, figures, onDown, searchable }: Props) {
       bar={searchable && box}
       shown={shown}
       rowHeight={200}
-      place={JSON.stringify(at)}
       keyOf={({ state, district, pin }) => [state, district, pin].join('|')}
       renderItem={({ item }) => <RenderCountItem row={item} figures={figures} onDown={onDown} />}
     />

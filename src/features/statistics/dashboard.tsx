@@ -107,7 +107,6 @@ export function Dashboard() {
           rowHeight={cardHeight(report.lines)}
           keyOf={(_, index) => String(index)}
           renderItem={({ item }) => report.card(item, page)}
-          place={JSON.stringify([at, statistics.showsLeaders])}
           header={
             <Place
               {...statistics}

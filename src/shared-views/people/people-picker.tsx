@@ -167,7 +167,7 @@ export function PeoplePicker<Person>(props: Props<Person>) {
       >
         <SheetList
           data={shown}
-          keyExtractor={(_, index) => String(index)}
+          keyExtractor={(person, index) => `${index} ${people.describe(person).name}`}
           renderItem={({ item }) => (
             <PersonRow {...people.describe(item)} onPress={() => pick(item)} />
           )}

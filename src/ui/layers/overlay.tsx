@@ -11,11 +11,13 @@ import { Keyboard, StyleSheet, View } from 'react-native';
 import { create } from 'zustand';
 
 import { reportFailure } from '@/api/failures';
+import { navigationRef } from '@/common/navigation';
+import { endToast } from '@/common/toast';
 import { LayerIsOpen, useBackHandler } from '@/common/use-back-handler';
-import { useSettled } from '@/common/use-settled';
 import { inert } from '@/platform/inert';
 
 import { TypingPlace } from '../keyboard';
+import { Shield } from '../shield';
 import { InScreen, useInFront, useScreenContexts } from './screen-contexts';
 
 type Entry = {
@@ -76,6 +78,10 @@ export function Layer(props: LayerProps) {
     // The keyboard would cover it.
     if (active && !takesTyping) Keyboard.dismiss();
   }, [active, takesTyping]);
+  useLayoutEffect(() => {
+    // A toast would lie over it.
+    if (active) endToast();
+  }, [active]);
   const content = <InScreen contexts={contexts}>{children}</InScreen>;
   useLayoutEffect(() => putLayer({ id, active, hidden: !inFront, content, onClose }));
   useLayoutEffect(
@@ -111,21 +117,29 @@ class LayerBoundary extends Component<Entry> {
 export function OverlayHost() {
   const layers = useLayers((state) => state.layers);
   const top = layers.reduce((last, { active }, index) => (active ? index : last), -1);
-  return layers.map((layer, index) => (
-    <LayerFrame key={layer.id} layer={layer} covered={index < top} />
-  ));
+  const place = useNavigationState();
+  return (
+    <>
+      {layers.map((layer, index) => (
+        <LayerFrame key={layer.id} layer={layer} covered={index < top} />
+      ))}
+      <Shield over={layers[top]?.id ?? place} />
+    </>
+  );
+}
+
+/** Other after each way to a screen or back, and each time the side menu opens or closes. */
+function useNavigationState() {
+  const [state, setState] = useState<object>();
+  useEffect(() => navigationRef.addListener('state', ({ data }) => setState(data.state)), []);
+  return state;
 }
 
 function LayerFrame({ layer, covered }: { layer: Entry; covered: boolean }) {
-  const settled = useSettled(layer.active, false);
   return (
     <View
-      {...inert(covered)}
-      style={[
-        styles.layer,
-        !(layer.active && settled) && styles.moving,
-        layer.hidden && styles.hidden,
-      ]}
+      {...inert(covered || !layer.active)}
+      style={[styles.layer, layer.hidden && styles.hidden]}
     >
       <LayerIsOpen value={layer.active}>
         <TypingPlace value={layer.id}>
@@ -172,8 +186,5 @@ const styles = StyleSheet.create({
     ...StyleSheet.absoluteFill,
     pointerEvents: 'box-none',
   },
-  // The second tap of a double tap must neither choose nor close, nor reach the screen below. In a
-  // browser parts of a layer that are "box-none" themselves would let it through.
-  moving: { pointerEvents: 'box-only' },
   hidden: { display: 'none' },
 });

@@ -1,5 +1,11 @@
-import { FlashList, type FlashListProps } from '@shopify/flash-list';
-import { createContext, useContext, useEffect, type ReactNode, type Ref } from 'react';
+import {
+  createContext,
+  useContext,
+  useEffect,
+  type ComponentProps,
+  type ReactNode,
+  type Ref,
+} from 'react';
 import {
   Pressable,
   StyleSheet,
@@ -24,6 +30,7 @@ import { useThemeColors } from '@/common/theme';
 
 import { CircleButton } from '../buttons';
 import { FieldScroll, useCoveredBottom } from '../keyboard';
+import { RowList } from '../row-list';
 import { PrimaryText } from '../text';
 import { BottomBar } from './bottom-bar';
 import { Layer, usePresence } from './overlay';
@@ -218,11 +225,11 @@ export const SheetScroll = ({ contentContainerStyle, ...rest }: ScrollProps) => 
 );
 
 /** The body of a sheet that holds a long list: the sheet stays at its full height. */
-export function SheetList<Row>(props: FlashListProps<Row>) {
+export function SheetList<Row>(props: ComponentProps<typeof RowList<Row>>) {
   const { highest } = useBody();
   return (
     <View style={[styles.body, { height: highest }]}>
-      <FlashList
+      <RowList
         contentContainerStyle={styles.listContent}
         {...props}
         renderScrollComponent={BodyScroll}

@@ -42,7 +42,7 @@ test('a question stays until its write went through, and keeps its words while i
   press('Yes, delete');
   await wait(100);
   expect(told.mock.calls).toEqual([['done', 'Puri removed', 'Puri']]);
-  screen.getByText('Remove Puri?');
+  screen.getByText('Remove Puri?', { includeHiddenElements: true });
   await wait();
   expect(screen.queryByText('Remove Puri?')).toBeNull();
   expect(told).toHaveBeenLastCalledWith('gone', 'Puri removed');

@@ -18,7 +18,6 @@ export function MandirCounts({ applied, onDown }: Props) {
     <PagedList
       list={list}
       rowHeight={130}
-      place={JSON.stringify(applied.query)}
       keyOf={(_, index) => String(index)}
       renderItem={({ item: { state_name, district_name, total_mandirs } }) => {
         const names = { state: state_name, district: district_name };

@@ -24,7 +24,6 @@ export function SlipCounts({ applied, onDown, onList }: Props) {
     <PagedList
       list={list}
       rowHeight={130}
-      place={JSON.stringify(applied.query.area)}
       keyOf={(_, index) => String(index)}
       empty="No items"
       renderItem={({ item }) => (

@@ -1,0 +1,56 @@
+import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
+import { createContext, useContext, useState, type Ref } from 'react';
+import { View, type ViewProps } from 'react-native';
+
+import { useSettled } from '@/common/use-settled';
+
+import { Cover } from './shield';
+
+type KeyOf<Row> = (row: Row, index: number) => string;
+
+type Props<Row> = FlashListProps<Row> & {
+  keyExtractor: KeyOf<Row>;
+  ref?: Ref<FlashListRef<Row>>;
+};
+
+/**
+ * Where a row has left, or others have come, the rows take no tap for as long as a double tap counts:
+ * its second one was meant for the row before. Scrolling goes on, and so do the rows above.
+ */
+export function RowList<Row>({ data, keyExtractor, ...rest }: Props<Row>) {
+  return (
+    <MovedFrom value={useMovedFrom(data ?? noRows, keyExtractor)}>
+      <FlashList {...rest} data={data} keyExtractor={keyExtractor} CellRendererComponent={Cell} />
+    </MovedFrom>
+  );
+}
+
+const noRows: never[] = [];
+
+const MovedFrom = createContext(Infinity);
+
+function Cell({ children, index, ...view }: ViewProps & { index: number }) {
+  const movedFrom = useContext(MovedFrom);
+  return (
+    <View {...view}>
+      {children}
+      {index >= movedFrom && <Cover />}
+    </View>
+  );
+}
+
+/** The place of the first row that isn't where it was. Further rows at the end move none. */
+function useMovedFrom<Row>(rows: readonly Row[], keyOf: KeyOf<Row>) {
+  const [seen, setSeen] = useState({ rows, moves: 0, from: 0 });
+  const settled = useSettled(seen.moves, -1);
+  if (seen.rows !== rows) {
+    const from = seen.rows.findIndex(
+      (row, at) => at >= rows.length || keyOf(row, at) !== keyOf(rows[at], at),
+    );
+    const before = settled ? Infinity : seen.from;
+    setSeen(
+      from < 0 ? { ...seen, rows } : { rows, moves: seen.moves + 1, from: Math.min(from, before) },
+    );
+  }
+  return settled ? Infinity : seen.from;
+}

@@ -1,5 +1,6 @@
 const { getDefaultConfig } = require('expo/metro-config');
 const http = require('node:http');
+const path = require('node:path');
 
 const config = getDefaultConfig(__dirname);
 
@@ -26,10 +27,15 @@ config.server.enhanceMiddleware = (metro) => (request, response, next) => {
   return request.pipe(forwarded);
 };
 
+const replaced = {
+  // The library hides a browser's covered screen with `display: none`. A long list in there measures 0
+  // high, draws all of its rows, and loads every further page.
+  'web react-native-screens': path.resolve('src/platform/screens'),
+};
 // `npm run bench` measures the lists alone, in a build whose root component is theirs.
-if (process.env.KX_BENCH) {
-  config.resolver.resolveRequest = (context, name, platform) =>
-    context.resolveRequest(context, name === '@/app/start' ? './bench/lists' : name, platform);
-}
+if (process.env.KX_BENCH) replaced['web @/app/start'] = path.resolve('bench/lists');
+
+config.resolver.resolveRequest = (context, name, platform) =>
+  context.resolveRequest(context, replaced[`${platform} ${name}`] ?? name, platform);
 
 module.exports = config;

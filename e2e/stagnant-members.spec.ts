@@ -1,5 +1,6 @@
 import type { Page, WebSocketRoute } from '@playwright/test';
 
+import { statusCode } from '../local-service/records';
 import { samples } from '../local-service/registry';
 import { findMember } from '../local-service/shared/members';
 import { reaches } from '../local-service/shared/reaches';
@@ -20,6 +21,9 @@ import {
 
 /** Fanindra Nath Das, who waits for a visit, lives here. */
 const PIN = '741101';
+
+/** Where its last member stands now is asked for by itself. */
+const WHOLE_STREET = /fetchStagnantData.*pageLimit=5000/;
 
 const inCard = (page: Page, name: string, button: string) =>
   cardOf(page, name).getByRole('button', { name: button, exact: true });
@@ -234,21 +238,50 @@ test('what a colleague takes leaves the list at once, also after a lost connecti
   await takeInto(other, 'Malati Das', 'Tuesday');
   await expect(cardOf(page, 'Malati Das')).toBeVisible();
   await page.mouse.move(200, 500);
-  await page.mouse.wheel(0, 800);
+  await page.mouse.wheel(0, 300);
   await page.waitForTimeout(300);
   const place = await chandan.boundingBox();
-  const renewed = page.waitForResponse('**/fetchStagnantData?*');
+  const renewed = page.waitForResponse(WHOLE_STREET);
   lost = false;
   await renewed;
   await page.waitForTimeout(300);
   expect(await chandan.boundingBox()).toEqual(place);
-  await press(page, 'Wishlists');
-  await expect(page.getByRole('tab', { name: 'All' })).toBeVisible();
-  await press(page, 'Back');
-  await expect.poll(() => chandan.boundingBox()).toEqual(place);
   await press(page, 'Scroll to top');
   await expect(chandan.getByRole('checkbox')).toBeChecked();
   await expect(cardOf(page, 'Malati Das')).toBeHidden();
+});
+
+test('another page above a long street draws nothing of it and asks for it no second time', async ({
+  page,
+  service: { store },
+}) => {
+  const address = { permanentState: 'WEST BENGAL', permanentDistrict: 'NADIA', permanentPin: PIN };
+  for (const member of store.members) {
+    Object.assign(member, address, { recordStatus: statusCode('Not Updated') });
+  }
+  await signIn(page, 'worker');
+  await openStreet(page);
+  await page.mouse.move(200, 500);
+  await page.mouse.wheel(0, 2000);
+  await expect(page.getByRole('button', { name: 'Scroll to top' })).toBeVisible();
+  const card = page.getByRole('article').last();
+  const name = await card.innerText();
+  const place = await card.boundingBox();
+  let asked = 0;
+  page.on('request', (request) => {
+    if (WHOLE_STREET.test(request.url())) asked += 1;
+  });
+
+  await press(page, 'Wishlists');
+  await expect(page.getByRole('tab', { name: 'All' })).toBeVisible();
+  await expect(page.getByText('Select All')).toBeHidden();
+  const checked = page.waitForResponse('**/fetchStagnantData?*');
+  expect(await page.locator('[role=article]').count()).toBeLessThan(30);
+  await press(page, 'Back');
+  await checked;
+  await expect(page.getByRole('article').last()).toHaveText(name, { useInnerText: true });
+  expect(await page.getByRole('article').last().boundingBox()).toEqual(place);
+  expect(asked).toBe(0);
 });
 
 test('wishlists are made, found, pinned, renamed, downloaded and deleted', async ({ page }) => {

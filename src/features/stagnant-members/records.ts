@@ -13,7 +13,7 @@ export type AreaFigures = {
 /** The figures of one state, of one district, or of one PIN code. */
 export type StagnantCountRow = Area & AreaFigures;
 
-type Serial = string | number;
+export type Serial = string | number;
 
 /** A member whose visits can be recorded, in whichever list he was found. */
 export type VisitedMember = {

@@ -35,12 +35,12 @@ type Props = { area: Area; list: ReturnType<typeof useLiveMembers> };
 
 /** The members of a PIN code, to be ticked and printed, taken into wishlists, or visited. */
 export function StagnantMembers({ area, list }: Props) {
-  const { rows, remove } = list;
+  const { rows, remove, leave } = list;
   const ticks = useTicks(rows);
   const wishlists = useWishlistSheet<StagnantRow>({
     sourceOf: ({ SL_NO, state_name, district_name, pin }) =>
       stagnantWishlists({ state: state_name, district: district_name, pin }, String(SL_NO)),
-    onAdded: ({ SL_NO }) => remove(SL_NO),
+    onAdded: ({ SL_NO }) => leave(SL_NO),
   });
   const status = useWishlistStatus();
   const favour = useAction(addToFavourites, {

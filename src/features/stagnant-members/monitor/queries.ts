@@ -4,12 +4,12 @@ import { messageOf } from '@/api/answers';
 import { getData, getRows, postAPI } from '@/api/client';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
-import { usePagedList } from '@/api/use-paged-list';
+import { usePagedList, type Page } from '@/api/use-paged-list';
 import { compactObject } from '@/common/form';
 import { uiArea, type Area } from '@/shared-views/areas/records';
 
 import { categoriesQuery, placeOf } from '../queries';
-import type { StagnantWishlist } from '../records';
+import type { Serial, StagnantWishlist } from '../records';
 import type { MonitorFilter, StagnantRow, Visitor } from './records';
 
 /** A PIN code's members come in one answer. */
@@ -35,19 +35,39 @@ function request({ view, address, name, category, visitor, wishlist, ...area }: 
   };
 }
 
-/** The members of a PIN code; none are asked for above it. */
+/**
+ * The members of a PIN code; none are asked for above it. Where one answer holds them all, `info` are
+ * their serial numbers.
+ */
 export const useMembers = (applied: Applied<MonitorFilter>) =>
   usePagedList({
     name: 'stagnantMembers',
     applied: applied.query.pin ? applied : null,
-    load: async (filter, pageNo, signal) => {
+    load: async (filter, pageNo, signal): Promise<Page<StagnantRow, Serial[] | undefined>> => {
       const { url, query } = request(filter);
       const asked = compactObject({ ...query, pageNo });
       const rows = await getRows<StagnantRow>(url, { query: asked, signal });
-      return { rows, last: 'pageLimit' in query ? rows.length < ALL : undefined };
+      if (filter.view === 'visited') return { rows };
+      return { rows, last: rows.length < ALL, info: rows.map(({ SL_NO }) => SL_NO) };
     },
     idOf: ({ SL_NO }) => SL_NO,
   });
+
+/**
+ * Whether the service's list still ends with the last of these members. Whoever has left it, or come,
+ * has moved that one up or down.
+ */
+export async function endsAsBefore(filter: MonitorFilter, serials: Serial[]) {
+  const { url, query } = request(filter);
+  const memberAt = async (pageNo: number) => {
+    const asked = compactObject({ ...query, pageNo, pageLimit: 1 });
+    const [row] = await getRows<StagnantRow>(url, { query: asked });
+    return row?.SL_NO;
+  };
+  const count = serials.length;
+  const [last, next] = await Promise.all([memberAt(count), memberAt(count + 1)]);
+  return last === serials.at(-1) && next === undefined;
+}
 
 /** Lists for the fields of the filter, which ask for them when they open. */
 export const useFilterLists = (area: Area) => {

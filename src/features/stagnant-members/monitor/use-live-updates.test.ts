@@ -41,6 +41,7 @@ test('a district is watched under a sealed name, with the token of the moment', 
   const token = tokenFor(3600);
   await storeTokens(token);
   sockets[0].onopen();
+  await wait(60_000);
   sockets[0].onclose();
   await wait(0);
   expect(sockets.map(({ protocols }) => protocols)).toEqual([[], [token]]);
@@ -59,21 +60,26 @@ test.each([
   expect(heard).toHaveBeenCalledWith(serials);
 });
 
-test('what never opened waits longer each time, up to a minute; what was lost opens at once', async () => {
+test.each([
+  ['never opened', () => {}],
+  ['was accepted and closed at once', () => sockets.at(-1)!.onopen()],
+])('what %s waits longer each time, up to a minute', async (_, accept) => {
   for (const seconds of [1, 2, 4, 8, 16, 32, 60, 60]) {
     const tries = sockets.length;
+    accept();
     sockets[tries - 1].onclose();
     await wait(seconds * 1000 - 1);
     expect(sockets).toHaveLength(tries);
     await wait(1);
     expect(sockets).toHaveLength(tries + 1);
   }
+  // What stood for a while was only lost.
   const last = sockets.at(-1)!;
   last.onopen();
+  await wait(60_000);
   last.onclose();
   await wait(0);
   expect(sockets.at(-1)).not.toBe(last);
-  expect(opened).toHaveBeenCalledTimes(1);
 });
 
 test('who has left hears nothing more, and nothing opens again', async () => {

@@ -6,7 +6,7 @@ import { config } from '@/api/urls';
 import { useNewest } from '@/common/use-newest';
 import { sealSalted } from '@/platform/cipher';
 
-type Serial = string | number;
+import type { Serial } from '../records';
 
 type Listener = {
   /** These members leave the district's stagnant list. */
@@ -17,6 +17,8 @@ type Listener = {
 
 const FIRST_WAIT = 1000;
 const LONGEST_WAIT = 60_000;
+/** A gateway may accept a connection and close it at once, time and again. */
+const LASTING_MS = 10_000;
 
 const addressOf = (district: string) =>
   `${config.socketUrl}?district=${encodeURIComponent(sealSalted(district, config.wlsecretKey))}`;
@@ -32,8 +34,9 @@ function serialsIn(message: unknown): Serial[] {
 }
 
 /**
- * Hears which members leave a district's stagnant list. A lost connection opens again at once; one
- * that never opened waits longer before each further try. Ends with the function that comes back.
+ * Hears which members leave a district's stagnant list. A lost connection opens again at once; after
+ * one that never stood, or not for long, each further try waits longer. Ends with the function that
+ * comes back.
  */
 export function watchDistrict(district: string, { onLeft, onOpen }: Listener) {
   let socket: WebSocket | undefined;
@@ -49,7 +52,7 @@ export function watchDistrict(district: string, { onLeft, onOpen }: Listener) {
   async function open() {
     const token = await getAccessToken();
     if (ended) return;
-    let opened = false;
+    let openedAt = Infinity;
     try {
       const address = addressOf(district);
       socket = token ? new WebSocket(address, token) : new WebSocket(address);
@@ -57,8 +60,7 @@ export function watchDistrict(district: string, { onLeft, onOpen }: Listener) {
       return tryLater();
     }
     socket.onopen = () => {
-      opened = true;
-      wait = FIRST_WAIT;
+      openedAt = Date.now();
       onOpen();
     };
     socket.onmessage = ({ data }) => {
@@ -66,8 +68,9 @@ export function watchDistrict(district: string, { onLeft, onOpen }: Listener) {
     };
     socket.onclose = () => {
       if (ended) return;
-      if (opened) open();
-      else tryLater();
+      if (Date.now() - openedAt < LASTING_MS) return tryLater();
+      wait = FIRST_WAIT;
+      open();
     };
   }
 

@@ -139,7 +139,7 @@ for (const [name, serial, fail, message] of faults) {
   });
 }
 
-test('a correction whose answer was lost is filed once, and again with what is changed then', async ({
+test('a correction whose answer was lost is filed once, and what is changed then isn’t said to be', async ({
   page,
   service,
 }) => {
@@ -161,8 +161,8 @@ test('a correction whose answer was lost is filed once, and again with what is c
   await page.unroute(look);
   await field(page, 'Comments*').fill('DIED IN JUNE');
   await press(page, 'Submit');
-  await expect(page.getByRole('status')).toHaveText('Member details updated successfully');
-  expect(filed()).toEqual([...before, 'DIED IN MAY', 'DIED IN JUNE']);
+  await expect(page.getByRole('status')).toHaveText('The correction is filed as it was first sent');
+  expect(filed()).toEqual([...before, 'DIED IN MAY']);
 });
 
 test('only a person of the family whose name is right, or confirmed, is linked', async ({

@@ -6,7 +6,8 @@ type Options<Data, Result> = {
   send: (data: Data) => Promise<Result>;
   /**
    * Gives what the service has of it by now, or null. What the user has changed since, it sends as
-   * a change. `sent` holds all that got no answer, the oldest first.
+   * a change. `sent` holds all that got no answer, the oldest first: it is the last one that has
+   * arrived, as the others were looked for in vain before it was sent.
    */
   look: (data: Data, sent: Data[]) => Promise<Result | null>;
 };

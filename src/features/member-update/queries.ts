@@ -61,11 +61,11 @@ export function useCorrection(onFiled: (message: string, filed: UpdateForm) => v
       return messageOf(answer) || FILED;
     },
     look: async ({ memberKey, form }, sent) => {
-      // The record tells that one has arrived, not which: what was changed since has to go out.
-      if (!sent.every((earlier) => deepEqual(earlier.form, form))) return null;
       const [member] = (await findBySerial(memberKey)) ?? [];
       const isMine = isMe(member?.updatedBy);
-      return isMine && mayCorrect(member, isMine) === 'no' ? FILED : null;
+      if (!isMine || mayCorrect(member, isMine) !== 'no') return null;
+      // It can't be corrected again until it is reviewed.
+      return deepEqual(sent.at(-1)!.form, form) ? FILED : `${FILED} as it was first sent`;
     },
   });
   return useAction(file, {

@@ -27,7 +27,7 @@ export const samples = {
   inApproval: 210000,
   /** The district rejected my correction: only I may file it again. */
   rejected: 220000,
-  /** Another worker is at it, and no rule says whether it is open to corrections. */
+  /** Another worker's correction is on its way; no rule says whether it is open to others. */
   inProgress: 230000,
   /** Approved; `merged` was merged into it. */
   primary: 240000,
@@ -210,7 +210,7 @@ function sampleMembers([, kamala, gopal]: PhilPerson[], [ritwik]: Worker[]): Mem
       migrated: 2,
     }),
     member(samples.rejected, 'Sudhir Das', 'DA Rejected', byMe),
-    member(samples.inProgress, 'Malati Das', 'FW In Progress', { updatedBy: 2 }),
+    member(samples.inProgress, 'Malati Das', 'FW In Progress', filedBy(2, daysAgo(1))),
     member(samples.primary, 'Jogesh Chandra Das', 'SU Approved', byAnother),
     member(samples.merged, 'Jogesh Das', 'Merged', { primaryMemKey: samples.primary }),
     member(
@@ -259,12 +259,11 @@ function createPerson(
   return { ...person, clearedOn: clearing(Number(ids.code), person.lastOffering) };
 }
 
-const openStatuses: RecordStatus[] = ['Not Updated', 'FW In Progress', 'DA Reset', 'FW Pending'];
+const openStatuses: RecordStatus[] = ['Not Updated', 'DA Reset', 'FW Pending'];
 
 /** How often each status comes. */
 const statusMix = Object.entries<number>({
-  'Not Updated': 2,
-  'FW In Progress': 3,
+  'Not Updated': 5,
   'DA Reset': 2,
   'FW Pending': 9,
   'FW Completed': 6,
@@ -274,7 +273,7 @@ const statusMix = Object.entries<number>({
   'SU Rejected': 1,
   'SU Approved': 9,
   'SU Checked': 1,
-} satisfies Record<Exclude<RecordStatus, 'Merged'>, number>).flatMap(([status, often]) =>
+} satisfies Partial<Record<RecordStatus, number>>).flatMap(([status, often]) =>
   Array<RecordStatus>(often).fill(status as RecordStatus),
 );
 

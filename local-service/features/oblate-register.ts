@@ -3,16 +3,24 @@ import { splitName } from '../names';
 import { Refusal, type Call, type Operations } from '../operation';
 import type { Member, PhilPerson } from '../records';
 import { completeEntry, entriesOf, fileEntry, type Entry } from '../shared/entries';
-import { addressOf, findPerson, membersWith, personOf } from '../shared/members';
+import {
+  addressOf,
+  findPerson,
+  initiatedBy,
+  isActive,
+  isInactive,
+  membersWith,
+  personOf,
+} from '../shared/members';
 import { userName } from '../shared/staff';
 import type { Store } from '../store';
 import type { User } from '../users';
 
 /** The members whom the signed-in ritwik has initiated, the newest first. */
 const oblatesOf = (store: Store, { ritwikCode }: User) =>
-  store.members
-    .filter((member) => ritwikCode && member.ritwikCode === ritwikCode)
-    .sort((one, other) => (other.memberShipDate ?? '').localeCompare(one.memberShipDate ?? ''));
+  initiatedBy(store, ritwikCode).sort((one, other) =>
+    (other.memberShipDate ?? '').localeCompare(one.memberShipDate ?? ''),
+  );
 
 function oblateRow(store: Store, member: Member) {
   const name = splitName(member.fullName);
@@ -122,8 +130,8 @@ export const oblateRegisterOperations: Operations = {
     return {
       data: {
         TotalRecords: oblates.length,
-        TotalActiveRecords: oblates.filter(({ memStatus }) => memStatus === 2).length,
-        TotalInactiveRecords: oblates.filter(({ memStatus }) => memStatus === 3).length,
+        TotalActiveRecords: oblates.filter(isActive).length,
+        TotalInactiveRecords: oblates.filter(isInactive).length,
       },
     };
   },

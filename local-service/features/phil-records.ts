@@ -3,12 +3,13 @@ import { now } from '../days';
 import { contains, pageOf, suits } from '../lists';
 import { Refusal, type Call, type Operations } from '../operation';
 import type { PhilPerson } from '../records';
+import { fileFromRecord } from '../shared/filings';
 import { findMember, findPerson } from '../shared/members';
 import {
+  dropRecord,
   isAssigned,
   isClosed,
   isKept,
-  fileMissing,
   isMissing,
   isPending,
   itemsOf,
@@ -144,18 +145,20 @@ export const philRecordsOperations: Operations = {
   'GET v1/phil-op/phil-untrackable-data': (call) =>
     page(call, philRecordsIn(call.store, call.user, areaOf(call.query)).filter(isMissing)),
   'PATCH v1/phil-op/not-trackable/:memberCode': ({ store, user, path, body }) => {
-    fileMissing(store, path.memberCode, user.id);
-    workOn(store, personWith(store, path.memberCode)).comments = body.comments;
+    fileFromRecord(store, user, personWith(store, path.memberCode), body.comments);
     return { message: 'The datum is marked as not found' };
   },
   'PATCH v1/phil-op/not-initiated/:memberCode': ({ store, path, body }) => {
-    workOn(store, personWith(store, path.memberCode)).outcome = body.status;
+    const person = personWith(store, path.memberCode);
+    workOn(store, person).outcome = body.status;
+    dropRecord(store, person.code);
     return { message: 'The status has been changed' };
   },
   'POST v1/phil-op/migrate': ({ store, body }) => {
     const person = personWith(store, body.memberCode);
     Object.assign(person, { state: body.migrState, district: body.migrDistrict, pin: null });
     workOn(store, person).assignedTo = undefined;
+    dropRecord(store, person.code);
     return { message: `The datum has moved to ${body.migrDistrict}` };
   },
 

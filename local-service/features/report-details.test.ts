@@ -1,10 +1,12 @@
 import type { Call, Operations } from '../operation';
 import { operations } from '../operations';
+import { filings } from '../shared/filings';
 import { createStore } from '../store';
 
 const store = createStore(1500);
+const userOf = (name: string) => store.users.find(({ email }) => email === `${name}@kx.example`)!;
 const ask = (operation: keyof Operations, query: Call['query'], user = store.users[0]): any[] =>
-  (operations[operation]({ store, user, path: {}, body: {}, query }) as any).data;
+  (operations[operation]({ store, user, path: query, body: query, query }) as any).data;
 
 const district = { uiState: 'WEST BENGAL', uiDistrict: 'NADIA' };
 
@@ -100,6 +102,47 @@ test.each(cases)(
   },
 );
 
+test('screens that count the same members agree', () => {
+  const [worker, ritwik] = ['worker', 'ritwik'].map((name) => userOf(name));
+  const inNadia = (report: string): Row =>
+    ask(`GET ${report}`, { uiState: 'WEST BENGAL' }).find((row) => row.district === 'NADIA');
+  const listed = (viewType: string) => {
+    const query = { ...district, viewType, pageNo: '1', printAll: true };
+    return (ask('GET v1/touchlists/details/:pageNo', query) as Row).members.length;
+  };
+  const [own] = ask('GET v1/reports/fwUpdateStats', {}, worker);
+  const refused = ask('GET v1/reports/fetchRejectedReport', district).find(
+    ({ userId }) => userId === worker.id,
+  );
+  const ritwikCodes = [{ rc: ritwik.ritwikCode }];
+  const open = filings(store).filter(({ memKey }) => !memKey);
+  const counts = {
+    defaulters: [
+      inNadia('v2/stateWise-count').total_defaulter_count,
+      inNadia('v1/report/reach').defaulters,
+      inNadia('v1/report/defaulter/dynamics').totalDefaulters,
+      listed('notTouchedByMe') + listed('myList'),
+    ],
+    'inactive members of a ritwik': [
+      (ask('POST v1/ritwiks/me/oblatecounts', {}, ritwik) as Row).TotalInactiveRecords,
+      ask('POST v1/ritwiks/oblate-statistics', { ritwikCodes })[0].TotalInctive,
+      ask('POST v1/ritwiks/me/oblates', { memStatus: '3', pageSize: '1000' }, ritwik).length,
+    ],
+    'rejected corrections of a worker': [
+      own.totalDARejected + own.totalSURejected,
+      refused.da_rejected + refused.su_rejected,
+    ],
+    'members whose record nobody finds': [
+      store.philPersons.filter(({ notFoundBy }) => notFoundBy).length,
+      new Set(open.map(({ form }) => form.phlMemCode)).size,
+    ],
+  };
+  for (const [what, [first, ...others]] of Object.entries(counts)) {
+    expect(first).toBeGreaterThan(0);
+    expect([what, ...others]).toEqual([what, ...others.map(() => first)]);
+  }
+});
+
 test('a user’s effort day by day adds up to his place on the board', () => {
   for (const [filterBy, count] of [
     ['fw', 'totalUpdateCount'],
@@ -118,7 +161,7 @@ test('a user’s effort day by day adds up to his place on the board', () => {
 });
 
 test('a worker’s own figures count what is in his history', () => {
-  const worker = store.users.find(({ email }) => email === 'worker@kx.example');
+  const worker = userOf('worker');
   const [own] = ask('GET v1/reports/fwUpdateStats', {}, worker);
   const countIn = (list: string) => ask(`GET ${list}`, { state: 'WEST BENGAL' }, worker).length;
   expect([countIn('v1/history/me'), countIn('v1/members/update_history')]).toEqual([

@@ -15,7 +15,7 @@ import {
   periodOf,
   personOf,
 } from '../shared/members';
-import { countedReaches, isRestored, reachesOf } from '../shared/reaches';
+import { reachesOf, reachTests } from '../shared/reaches';
 import { userName } from '../shared/staff';
 import { wishlistOf } from '../shared/wishlists';
 
@@ -82,12 +82,8 @@ export const reportDetailsOperations: Operations = {
   },
   'GET v1/fetchReachData': (call) => {
     const { store, query } = call;
-    const countedOf = countedReaches(store, query);
-    const members = membersFor(
-      call,
-      (member) =>
-        countedOf(member).length > 0 && (query.type !== 'RESTORED' || isRestored(store, member)),
-    );
+    const type: keyof ReturnType<typeof reachTests> = query.type;
+    const members = membersFor(call, reachTests(store, query)[type]);
     return {
       data: pageOf(members, query.pageNo, query.pageSize).map((member) => ({
         memKey: member.memberKey,

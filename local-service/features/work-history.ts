@@ -2,7 +2,12 @@ import { formatDate } from '../../src/common/dates';
 import { contains, pageOf, suits } from '../lists';
 import type { Call, Operations } from '../operation';
 import { statusCode, type SentFile } from '../records';
-import { corrections, outcomeOf, type Correction } from '../shared/corrections';
+import {
+  corrections,
+  outcomeOf,
+  standingCorrections,
+  type Correction,
+} from '../shared/corrections';
 import { entriesOf, type Entry } from '../shared/entries';
 import { addressOf, findMember, findPerson, personOf, sealed } from '../shared/members';
 import { familyMerges, mergeStatus, type FamilyMerge } from '../shared/merges';
@@ -28,22 +33,19 @@ function correctionRow(store: Store, correction: Correction) {
   };
 }
 
-/** The user's own corrections, the newest first. */
-const ownCorrections =
-  (test: (correction: Correction) => boolean = () => true) =>
-  ({ store, user, query }: Call) => {
-    const found = corrections(store)
-      .filter((correction) => correction.by === user.id && test(correction))
-      .map((correction) => correctionRow(store, correction))
-      .filter(
-        (row) =>
-          suits(row.permanentState, query.state) &&
-          suits(row.fullName, query.name, contains) &&
-          suits(row.permanentAddressLine1, query.address, contains),
-      )
-      .reverse();
-    return { data: pageOf(found, query.pageNo) };
-  };
+/** A page of the user's own corrections, the newest first. */
+function pageOfOwn({ store, query }: Call, own: Correction[]) {
+  const found = own
+    .map((correction) => correctionRow(store, correction))
+    .filter(
+      (row) =>
+        suits(row.permanentState, query.state) &&
+        suits(row.fullName, query.name, contains) &&
+        suits(row.permanentAddressLine1, query.address, contains),
+    )
+    .reverse();
+  return { data: pageOf(found, query.pageNo) };
+}
 
 /** What the user has reviewed, and what became of his own corrections; the newest first. */
 const reviewsOf = (store: Store, user: User, level: 'DA' | 'SU') =>
@@ -146,8 +148,18 @@ const ownEntries =
   };
 
 export const workHistoryOperations: Operations = {
-  'GET v1/history/me': ownCorrections(),
-  'GET v1/members/update_history': ownCorrections((one) => outcomeOf(one).endsWith('Rejected')),
+  'GET v1/history/me': (call) =>
+    pageOfOwn(
+      call,
+      corrections(call.store).filter(({ by }) => by === call.user.id),
+    ),
+  'GET v1/members/update_history': (call) =>
+    pageOfOwn(
+      call,
+      standingCorrections(call.store, call.user).filter((one) =>
+        outcomeOf(one).endsWith('Rejected'),
+      ),
+    ),
   'GET v1/merge-fc-details': (call) => ({ data: pageOf(ownMerges(call), call.query.pageNo) }),
   'GET v1/members/:type-review-history': ({ store, user, path, query }) => {
     const found = reviewsOf(store, user, path.type === 'initial' ? 'DA' : 'SU')

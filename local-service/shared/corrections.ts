@@ -117,13 +117,19 @@ export const correctionsOf = (store: Store, { memberKey }: Member) =>
 export const outcomeOf = ({ reviews }: Correction): RecordStatus =>
   reviews.at(-1)?.status ?? 'FW Completed';
 
-const open: RecordStatus[] = ['Not Updated', 'DA Reset', 'FW Pending'];
-const rejected: RecordStatus[] = ['DA Rejected', 'SU Rejected'];
+/** A worker's corrections whose outcome stands: nobody has corrected the records anew since. */
+export function standingCorrections(store: Store, { id }: User) {
+  const last = new Map(corrections(store).map((one) => [one.memberKey, one]));
+  return corrections(store).filter((one) => one.by === id && last.get(one.memberKey) === one);
+}
 
-/** A correction stands until a reviewer has decided on it; a rejected one its worker files anew. */
+const open: RecordStatus[] = ['Not Updated', 'DA Reset', 'FW Pending'];
+const openToItsWorker: RecordStatus[] = ['FW Completed', 'DA Rejected', 'SU Rejected'];
+
+/** Until a reviewer takes a correction on, and once it is rejected, only its worker may change it. */
 function isOpenTo({ id }: User, { recordStatus, updatedBy }: Member) {
   const status = recordStatuses[recordStatus];
-  return open.includes(status) || (rejected.includes(status) && updatedBy === id);
+  return open.includes(status) || (openToItsWorker.includes(status) && updatedBy === id);
 }
 
 /** Takes over what was sent; what it doesn't name stays as it is. */

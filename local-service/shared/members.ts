@@ -71,6 +71,12 @@ const isUpdated = (member: Member) => !isMerged(member) && !isStagnant(member);
 export const isInactive = (member: Member) => isUpdated(member) && member.memStatus === 3;
 export const isActive = (member: Member) => isUpdated(member) && member.memStatus !== 3;
 
+/** The members whom a ritwik has initiated. Some of them are neither active nor inactive yet. */
+export const initiatedBy = (store: Store, ritwikCode?: string) =>
+  store.members.filter(
+    (member) => ritwikCode && member.ritwikCode === ritwikCode && !isMerged(member),
+  );
+
 /** The members in an area who are within the user's own. */
 export function membersIn(store: Store, user: User, area: Area = {}) {
   const isSeen = isSeenBy(user, area);

@@ -67,6 +67,11 @@ function pairs(store: Store, step: number): [Member, Member][] {
     );
 }
 
+const decisions = [
+  { status: mergeStatus.approvedByDistrict, reason: 'CHECKED WITH THE FAMILY' },
+  { status: mergeStatus.rejectedBySuperUser, reason: 'ANOTHER PERSON OF THE SAME NAME' },
+];
+
 export const familyMerges = defineRecords(
   'family merges',
   (store, { pick, chance }: Dice): FamilyMerge[] =>
@@ -77,10 +82,9 @@ export const familyMerges = defineRecords(
       ...(chance(0.6)
         ? { status: mergeStatus.pending }
         : {
-            status: pick([mergeStatus.approvedByDistrict, mergeStatus.rejectedBySuperUser]),
+            ...pick(decisions),
             reviewedBy: 1,
             reviewedAt: member.updatedAt,
-            reason: 'CHECKED WITH THE FAMILY',
           }),
     })),
 );

@@ -1,8 +1,8 @@
 import { isSeenBy, type Area } from '../areas';
-import { daysAgo, now } from '../days';
+import { daysAgo } from '../days';
 import type { Member, PhilPerson } from '../records';
 import { samples } from '../registry';
-import { defineRecords, finderBy, type Store } from '../store';
+import { defineRecords, finderBy, removeRecords, type Store } from '../store';
 import type { User } from '../users';
 import { findPerson, isMerged, isStagnant } from './members';
 import { staffIn } from './staff';
@@ -16,8 +16,6 @@ type PhilWork = {
   lockedBy?: number;
   /** There is no record to be found: the person lives abroad, or was never initiated. */
   outcome?: 'oc' | 'ni';
-  /** What was noted when it was closed. */
-  comments?: string;
 };
 
 /** A worker's list of phil records. */
@@ -91,12 +89,6 @@ export function philRecordsIn(store: Store, user: User, area: Area = {}): Found[
     .map((person) => ({ person, work: workOn(store, person), member: members.get(person.code) }));
 }
 
-/** Somebody has looked for the record of a person in vain; without a user, nobody has any longer. */
-export function fileMissing(store: Store, code: unknown, by?: number, at = now()) {
-  const person = findPerson(store, code);
-  if (person) Object.assign(person, { notFoundBy: by, notFoundAt: by && at });
-}
-
 export const isMissing = ({ person }: Found) => person.notFoundBy !== undefined;
 export const isClosed = (found: Found) => isMissing(found) || found.work.outcome !== undefined;
 export const isUpdated = ({ member }: Found) => Boolean(member && !isStagnant(member));
@@ -151,6 +143,12 @@ export const philWishlistItems = defineRecords('phil wishlist items', (store): L
 });
 
 export const philFavourites = defineRecords<Liked>('phil favourites');
+
+/** Nobody has to do anything about a record any more: it leaves the lists that workers keep. */
+export function dropRecord(store: Store, code: string) {
+  removeRecords(philWishlistItems(store), (item) => item.code === code);
+  removeRecords(philFavourites(store), (item) => item.code === code);
+}
 
 /** Whether a record is in the user's hands already, by a wishlist or a favourite. */
 export const isKept = (store: Store, user: User) => {

@@ -3,7 +3,7 @@ import { suits } from '../lists';
 import type { Member } from '../records';
 import { defineRecords, nextId, type Store } from '../store';
 import type { User } from '../users';
-import { addressOf, findMember, lapseOf } from './members';
+import { addressOf, findMember, isDefaulter, lapseOf } from './members';
 
 /** A worker spoke with a defaulter on the spot. */
 type Reach = {
@@ -65,6 +65,16 @@ export const countedReaches =
         isBetween(at, start, end) &&
         suits(by, userId),
     );
+
+/** The members behind the two figures of a report, by the names under which they are asked for. */
+export function reachTests(store: Store, counted: Counted) {
+  const countedOf = countedReaches(store, counted);
+  const isCounted = (member: Member) => countedOf(member).length > 0;
+  return {
+    REACHED: (member: Member) => isDefaulter(store, member) && isCounted(member),
+    RESTORED: (member: Member) => isRestored(store, member) && isCounted(member),
+  };
+}
 
 export const isReachedBy = (store: Store, user: User, member: Member) =>
   reachesOf(store, member).some(({ by }) => by === user.id);

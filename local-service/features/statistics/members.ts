@@ -6,6 +6,7 @@ import { statusCode, type Member } from '../../records';
 import { areaCounts } from '../../shared/area-counts';
 import {
   addressOf,
+  isDefaulter,
   isStagnant,
   lapseChanges,
   lapseOf,
@@ -14,7 +15,7 @@ import {
   periodOf,
   type Period,
 } from '../../shared/members';
-import { countedReaches, isRestored } from '../../shared/reaches';
+import { countedReaches, reachTests } from '../../shared/reaches';
 import { findUser, userName } from '../../shared/staff';
 import { visitsOf } from '../../shared/visits';
 import {
@@ -146,10 +147,11 @@ function visitReport(call: Call) {
 function reachReport(call: Call) {
   const { store, user, query } = call;
   const countedOf = countedReaches(store, query);
+  const { REACHED: isReached, RESTORED: isBack } = reachTests(store, query);
   const reachesTo = (members: Member[]) =>
-    members.flatMap((member) => countedOf(member).map((reach) => ({ ...reach, member })));
-  const isReached = (member: Member) => countedOf(member).length > 0;
-  const isBack = (member: Member) => isReached(member) && isRestored(store, member);
+    members
+      .filter((member) => isReached(member) || isBack(member))
+      .flatMap((member) => countedOf(member).map((reach) => ({ ...reach, member })));
 
   if (query.uiDistrict && query.mode === '2') {
     const deeds = reachesTo(membersIn(store, user, areaOf(query)));
@@ -160,7 +162,7 @@ function reachReport(call: Call) {
       state: area.state,
       district: area.district,
       pincode: area.pin ?? null,
-      reached: distinct(own.map(({ member }) => member)),
+      reached: distinct(own.map(({ member }) => member).filter(isReached)),
       restored: distinct(own.map(({ member }) => member).filter(isBack)),
     });
     return [...new Set(deeds.map(({ by }) => by))].flatMap((id) => {
@@ -174,7 +176,7 @@ function reachReport(call: Call) {
   }
   return byLevel(call, (area) =>
     memberFigures(store, user, area, {
-      defaulters: count((member: Member) => lapseOf(store, member)),
+      defaulters: count((member: Member) => isDefaulter(store, member)),
       reached: count(isReached),
       restored: count(isBack),
       totalUniqueUsers: (members) => distinct(reachesTo(members).map(({ by }) => by)),

@@ -3,9 +3,9 @@ import { daysAgo, isBetween } from '../../days';
 import { contains, pageOf, suits } from '../../lists';
 import type { Call, Operations } from '../../operation';
 import type { RecordStatus } from '../../records';
-import { corrections, outcomeOf } from '../../shared/corrections';
+import { corrections, outcomeOf, standingCorrections } from '../../shared/corrections';
 import { entries, entriesOf } from '../../shared/entries';
-import { addressOf, findMember, isActive, isMerged } from '../../shared/members';
+import { addressOf, findMember, initiatedBy, isActive, isInactive } from '../../shared/members';
 import { isUnder } from '../../shared/staff';
 import { places } from '../../places';
 import { defineRecords, type Store } from '../../store';
@@ -192,15 +192,13 @@ export const userReportOperations: Operations = {
     };
   },
   'GET v1/reports/fwUpdateStats': ({ store, user }) => {
-    const outcomes = corrections(store)
-      .filter(({ by }) => by === user.id)
-      .map(outcomeOf);
+    const outcomes = standingCorrections(store, user).map(outcomeOf);
     const countOf = (...asked: RecordStatus[]) =>
       outcomes.filter((outcome) => asked.includes(outcome)).length;
     return {
       data: [
         {
-          totalUpdated: outcomes.length,
+          totalUpdated: corrections(store).filter(({ by }) => by === user.id).length,
           totalDARejected: countOf('DA Rejected'),
           totalSURejected: countOf('SU Rejected'),
           totalApproved: countOf('SU Approved', 'SU Checked'),
@@ -214,16 +212,14 @@ export const userReportOperations: Operations = {
 
   'POST v1/ritwiks/oblate-statistics': ({ store, body }) => ({
     data: body.ritwikCodes.map(({ rc }: { rc: string }) => {
-      const initiated = store.members.filter(
-        (member) => member.ritwikCode === rc && !isMerged(member),
-      );
+      const initiated = initiatedBy(store, rc);
       const active = initiated.filter(isActive).length;
       return {
         RitwikName: store.workers.find(({ code }) => code === rc)?.name,
         RitwikCode: rc,
         TotalDiksha: initiated.length,
         TotalActive: active,
-        TotalInctive: initiated.length - active,
+        TotalInctive: initiated.filter(isInactive).length,
         ActivePerct: initiated.length ? (active / initiated.length) * 100 : 0,
       };
     }),

@@ -5,16 +5,24 @@ import { forgetDoubts } from './sent-once';
 
 declare module '@tanstack/react-query' {
   interface Register {
-    queryMeta: FailureMeta & Record<string, unknown>;
+    queryMeta: FailureMeta &
+      Record<string, unknown> & {
+        /** Once loaded, it is asked again by no press of the user: that failure isn't told. */
+        renewsUnasked?: boolean;
+      };
   }
 }
+
+const reportQuery: QueryCache['config']['onError'] = (error, { meta, state }) => {
+  if (!meta?.renewsUnasked || state.data === undefined) reportFailure(error, meta);
+};
 
 /**
  * Nothing is asked again by itself: the HTTP client has its own retries, and a screen's data goes
  * away with the screen, so that one opened again loads afresh.
  */
 export const queryClient = new QueryClient({
-  queryCache: new QueryCache({ onError: (error, query) => reportFailure(error, query.meta) }),
+  queryCache: new QueryCache({ onError: reportQuery }),
   defaultOptions: {
     queries: {
       retry: false,

@@ -9,21 +9,23 @@ type Told = {
   open: boolean;
   /** What the service says to it. */
   message: string;
+  trackNow?: () => void;
   /** Where the worker goes once the panel has closed. */
   then?: () => void;
 };
 
 /**
- * Tells that a form was filed. Its button leads on to the work history, its cross back from the
- * form; closed otherwise, it leaves the worker at the form. Draw `sheet` in the form's screen.
+ * Tells that a form was filed. Its cross leads back from the form; closed otherwise, it leaves the
+ * worker at the form. Where the work history shows what was filed, `trackNow` leads to its tab.
+ * Draw `sheet` in the form's screen.
  */
-export function useFiledSheet(trackNow: () => void) {
+export function useFiledSheet() {
   const navigation = useNavigation();
   const [told, setTold] = useState<Told>({ open: false, message: '' });
   const close = (then?: () => void) => setTold({ ...told, open: false, then });
 
-  function tell(message: string) {
-    if (navigation.isFocused()) setTold({ open: true, message });
+  function tell(message: string, trackNow?: () => void) {
+    if (navigation.isFocused()) setTold({ open: true, message, trackNow });
     else showDone(message);
   }
 
@@ -31,8 +33,10 @@ export function useFiledSheet(trackNow: () => void) {
     <SuccessSheet
       open={told.open}
       title={told.message}
-      subtitle="You can now track reach-list under ‘Work History’"
-      button={{ title: 'Track now', onPress: () => close(trackNow) }}
+      {...(told.trackNow && {
+        subtitle: 'You can now track reach-list under ‘Work History’',
+        button: { title: 'Track now', onPress: () => close(told.trackNow) },
+      })}
       onCross={() => close(() => goBack())}
       onClose={() => close()}
       onClosed={() => told.then?.()}

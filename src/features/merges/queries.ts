@@ -116,6 +116,7 @@ export const serialHistory = (subject: Subject) =>
       const records = isOwn ? [record!] : await findBySerial(primaryMemKey ?? memKey, signal);
       return { isPrimary, primaryMemKey, merges: requestsOf(mergeDetails), records: records ?? [] };
     },
+    meta: { renewsUnasked: true },
   });
 
 export const familyHistory = (subject: Subject) =>
@@ -132,6 +133,7 @@ export const familyHistory = (subject: Subject) =>
         subject,
       );
     },
+    meta: { renewsUnasked: true },
   });
 
 /** Both histories of a member: what is missing is loaded. */

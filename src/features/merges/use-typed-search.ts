@@ -51,9 +51,9 @@ export function useTypedSearch<Result>(
     setFound(undefined);
   }
 
-  function ask(wanted: string) {
+  function ask(wanted: string, meta = failure) {
     setAsked(wanted);
-    run(wanted, failure);
+    run(wanted, meta);
   }
 
   function search() {
@@ -67,8 +67,11 @@ export function useTypedSearch<Result>(
     clear,
     /** The text whose answer is on its way. */
     awaited: busy ? asked : undefined,
-    /** Loads again what was found, whatever the field holds by now. */
-    reload: () => found && ask(found.text),
+    /**
+     * Loads again what was found, whatever the field holds by now. Nobody has asked for that: a
+     * failure would stand over the answer to what the user does meanwhile.
+     */
+    reload: () => found && ask(found.text, { silent: true }),
     field: {
       value: text,
       onChangeText: type,

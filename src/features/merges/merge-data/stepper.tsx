@@ -31,6 +31,9 @@ const NOTHING_ADDED =
 
 const FILED = 'The merge request is filed';
 
+/** No tab of the work history shows requests to merge serial numbers. */
+const FAMILY_MERGES = 'Merged FCs';
+
 const openWorkHistory = (tab?: string) =>
   navigate('Work History', { screen: 'WorkHistory', params: tab ? { screen: tab } : undefined });
 
@@ -45,15 +48,16 @@ export function MergeDataStepper({ route: { params } }: ScreenProps<'mergeSteppe
   const [choosing, setChoosing] = useState(false);
   useKeepScreen(form.changed);
 
-  const filed = useFiledSheet(() => openWorkHistory());
+  const filed = useFiledSheet();
   const { run: send, busy } = useAction(sendMergeRequest, {
-    onSuccess: (message) => {
+    onSuccess: (message, { request }) => {
       // What was asked for can't be asked for again, and belongs to the earlier requests now.
       form.resetToInitial();
       setStep(0);
       serialMerges.refetch();
       familyMerges.refetch();
-      filed.tell(message || FILED);
+      const hasFamilies = request.fcMergeReqData !== undefined;
+      filed.tell(message || FILED, hasFamilies ? () => openWorkHistory(FAMILY_MERGES) : undefined);
     },
     onLeft: (message) => showDone(message || FILED),
   });
@@ -111,7 +115,7 @@ export function MergeDataStepper({ route: { params } }: ScreenProps<'mergeSteppe
           {
             label: 'Work history',
             path: AppImages.HistoryPath,
-            onPress: () => openWorkHistory(startsWithFC ? 'Merged FCs' : undefined),
+            onPress: () => openWorkHistory(startsWithFC ? FAMILY_MERGES : undefined),
           },
         ]}
       >

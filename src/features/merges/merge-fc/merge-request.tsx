@@ -28,7 +28,7 @@ type Props = Mergeable & {
   onChanged: () => void;
 };
 
-const DONE = 'Merged successfully!';
+const REQUESTED = 'Merge requested successfully';
 
 /**
  * The panel in which further family codes are gathered for one member and sent. What was gathered
@@ -42,20 +42,22 @@ export function MergeRequest({ member, rows, open, onClose, onChanged }: Props) 
   const [round, setRound] = useState(0);
   /** What lies over the panel. */
   const [layer, setLayer] = useState<'search' | 'question' | 'success'>();
+  const [told, setTold] = useState('');
   const closeLayer = () => setLayer(undefined);
   const requests = rows.filter(
     ({ isRejected, fw_updated_by }) => !isSame(isRejected, 1) || isMe(fw_updated_by),
   );
 
   const { run: send, busy } = useAction(requestFamilyMerge, {
-    onSuccess: (_message, { people: sent }) => {
+    onSuccess: (message, { people: sent }) => {
       setPeople((current) => current.filter((person) => !sent.includes(person)));
       setRequested((earlier) => [...earlier, ...sent]);
       onChanged();
-      if (open) setLayer('success');
-      else showDone(DONE);
+      if (!open) return showDone(message, REQUESTED);
+      setTold(message || REQUESTED);
+      setLayer('success');
     },
-    onLeft: () => showDone(DONE),
+    onLeft: (message) => showDone(message, REQUESTED),
     meta: { simple: 'top' },
   });
   useKeepScreen(busy);
@@ -162,8 +164,7 @@ export function MergeRequest({ member, rows, open, onClose, onChanged }: Props) 
         open={open && layer === 'success'}
         onClose={closeLayer}
         onCross={closeForGood}
-        title={DONE}
-        subtitle="All Family Codes are merged successfully"
+        title={told}
         button={{ title: 'Great', onPress: closeForGood }}
       />
     </>

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { statusCode } from '../local-service/records';
 import { samples } from '../local-service/registry';
-import { entries } from '../local-service/shared/entries';
+import { entries, fileEntry } from '../local-service/shared/entries';
 import { addressOf } from '../local-service/shared/members';
 import type { Service } from '../local-service/service';
 import {
@@ -17,6 +17,7 @@ import {
   tapTwice,
   test,
   toast,
+  userOf,
 } from './kx';
 import { pdfPages } from './pdf-text';
 
@@ -339,4 +340,38 @@ test('a swastayani is written about a member who was found, where the worker sta
   await press(page, 'Done');
   await press(page, 'Back');
   await expect(page.getByRole('heading', { name: 'Oblate Register' })).toBeVisible();
+});
+
+test('a swastayani that never arrived is not taken for the one that a member has', async ({
+  page,
+  service,
+}) => {
+  const filed = {
+    devoteeFirstName: 'KAMALA',
+    devoteeLastName: 'DAS',
+    guardianFirstName: 'HARIPADA',
+    guardianLastName: 'DAS',
+    memKey: String(samples.linked),
+    mobile: '9800123456',
+  };
+  fileEntry(service.store, userOf(service.store, 'ritwik'), {
+    kind: 'sp',
+    mode: 'offline',
+    form: filed,
+  });
+  const last = lastEntry(service);
+  await openRegister(page);
+  await begin(page, 'Upload SP (Offline)');
+  await field(page, 'KX Serial Number').fill(filed.memKey);
+  await press(page, 'Find by serial number');
+  await expect(field(page, "Devotee's First name*")).toHaveValue('Kamala');
+  await fill(page, { 'Contact number*': filed.mobile, 'Age*': '40' });
+  await page.route('**/add/new/sp/offline', (route) => route.abort(), { times: 1 });
+  await press(page, 'Submit');
+  await expect(toast(page, 'Unable to reach the server')).toBeVisible();
+  await expect(field(page, 'Contact number*')).toHaveValue(filed.mobile);
+  expect(lastEntry(service)).toBe(last);
+  await press(page, 'Submit');
+  await expect(page.getByRole('status')).toHaveText('Swastayani entry added successfully');
+  expect(lastEntry(service).id).toBe(last.id + 1);
 });

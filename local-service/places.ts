@@ -1,3 +1,5 @@
+import type { AddressAttribute } from '../src/session/records';
+
 type Districts = Record<string, { pin: number; offices: string[] }>;
 
 /** States, their districts, and each district's first PIN code; the next ones follow it. */
@@ -82,7 +84,7 @@ export function lookUpPin(pin: string): Lookup | null {
   return found.length ? lookupOf(found) : null;
 }
 
-const india = {
+const india: AddressAttribute = {
   country: 'INDIA',
   pinLength: '6',
   pinAttributeName: 'PINCODE',
@@ -99,7 +101,7 @@ const india = {
   isdCode: '+91',
 };
 
-export const addressRules = [
+export const addressRules: AddressAttribute[] = [
   india,
   {
     ...india,

@@ -12,6 +12,19 @@ type Options<Data, Result> = {
   look: (data: Data, sent: Data[]) => Promise<Result | null>;
 };
 
+/**
+ * The rows that weren't there before, for a `look` at records without a number. `nameOf` gives what
+ * never changes in a row.
+ */
+export function rowsSince<Row>(before: Row[], now: Row[], nameOf: (row: Row) => string) {
+  const known = before.map(nameOf);
+  return now.filter((row) => {
+    const place = known.indexOf(nameOf(row));
+    if (place >= 0) known.splice(place, 1);
+    return place < 0;
+  });
+}
+
 const UNDER_WAY = 'Your last try is still on its way. Please wait a moment.';
 const UNCLEAR =
   'Not sent again: your last try may have arrived. Check your connection and try once more.';

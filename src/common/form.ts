@@ -34,7 +34,7 @@ function withFields<Data extends object>(
   rules: readonly Rule<Data>[],
 ): FormState<Data> {
   const data = { ...state.data, ...fields };
-  const messages = validate(data, rules);
+  const messages = validate(data, rules, state.initial);
   const errors = { ...state.errors };
   const dirty = { ...state.dirty };
   for (const field of Object.keys(fields) as (keyof Data)[]) {
@@ -89,14 +89,14 @@ export function useForm<Data extends object>(initialData: Data, rules: readonly 
   const resetToInitial = () => dispatch({ type: 'RESET' });
 
   const validateAll = () => {
-    const errors = validate(state.data, rules);
+    const errors = validate(state.data, rules, state.initial);
     dispatch({ type: 'SET_ERRORS', errors });
     return errors;
   };
 
   /** Shows the messages of the rules that the data breaks; true when it breaks none. */
   const check = (ofStep: readonly Rule<Data>[]) => {
-    const errors = validate(state.data, ofStep);
+    const errors = validate(state.data, ofStep, state.initial);
     const passes = Object.keys(errors).length === 0;
     if (!passes) dispatch({ type: 'SET_ERRORS', errors });
     return passes;

@@ -7,19 +7,23 @@ export type Rule<Data> = {
     field: Field;
     /** Where the rule doesn't always hold. */
     when?: (data: Data) => boolean;
-    /** True for a value that is fine. */
-    test: (value: Data[Field], data: Data) => boolean;
+    /** True for a value that is fine. `initial` is what the form started with. */
+    test: (value: Data[Field], data: Data, initial: Partial<Data>) => boolean;
     message: string;
   };
 }[keyof Data];
 
 /** The messages of a record by field, in the order of the rules; none for a field that is fine. */
-export function validate<Data extends object>(data: Data, rules: readonly Rule<Data>[]) {
+export function validate<Data extends object>(
+  data: Data,
+  rules: readonly Rule<Data>[],
+  initial: Partial<Data> = {},
+) {
   const errors: FormErrors<Data> = {};
   for (const { field, when, test, message } of rules) {
     if (errors[field] || when?.(data) === false) continue;
-    const passes = test as (value: unknown, data: Data) => boolean;
-    if (!passes(data[field], data)) errors[field] = message;
+    const passes = test as (value: unknown, data: Data, initial: Partial<Data>) => boolean;
+    if (!passes(data[field], data, initial)) errors[field] = message;
   }
   return errors;
 }

@@ -5,7 +5,7 @@ import { getData, getRows, postAPI, postData, putAPI, type Request } from '@/api
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
-import { deepEqual, removeKeysFromObject } from '@/common/form';
+import { removeKeysFromObject } from '@/common/form';
 import { PermissionsMapper } from '@/common/permission-names';
 import { normalizeWithKeyMap } from '@/common/text';
 import { SOMETHING_WENT_WRONG } from '@/common/toast';
@@ -13,7 +13,8 @@ import { configValue } from '@/session/config-values';
 import type { ConfigEntry, UserInfo } from '@/session/records';
 import { createFormData } from '@/shared-views/documents/form-data';
 
-import { isOneOf, type EntryMode, type EntryRecord, type Registered } from './entry/records';
+import type { EntryMode, Registered } from './entry/records';
+import type { Filed } from './entry/use-sending';
 import { draftKeys, type Draft, type KXEntryRecord } from './kx-entry/records';
 import {
   queryOf,
@@ -37,6 +38,7 @@ export function useOblateCounts(user: UserInfo | null) {
       return (await postData<OblateCounts | undefined>(URLS.getOblateCount, asked)) ?? {};
     },
     enabled: user !== null,
+    meta: { renewsUnasked: true },
   });
   const activity = useQuery({
     queryKey: ['oblateActivity', user?.family_code],
@@ -45,6 +47,7 @@ export function useOblateCounts(user: UserInfo | null) {
       return (await getRows<OblateCounts>(URLS.getDateRangeOblet, { query, signal }))[0] ?? {};
     },
     enabled: counts.isSuccess,
+    meta: { renewsUnasked: true },
   });
   return {
     counts: counts.data,
@@ -153,36 +156,33 @@ const spAddresses = { online: URLS.addSpOnline, offline: URLS.addSpOffline };
 export const registerSP = (mode: EntryMode, data: SPEntryRecord) =>
   registered(postAPI(spAddresses[mode], { body: createFormData({ ...data, mode }) }));
 
-/** The draft that one of these versions of a paper form has become, or null. */
-export const findDraft = async (versions: KXEntryRecord[]) =>
-  (await fetchDrafts()).find((draft) => isOneOf(versions, draft)) ?? null;
+export const filedPapers: Filed<Draft, Draft> = { list: fetchDrafts, answerOf: (draft) => draft };
 
 /** The names that the user's own entries have in his work history. */
 const historyKeys = {
-  sn: 'serial',
+  sn: 'SLNo',
   fn: 'devoteeFirstName',
   ln: 'devoteeLastName',
   gfn: 'guardianFirstName',
   gln: 'guardianLastName',
   mob: 'mobile',
-};
+} as const satisfies Record<string, keyof KXEntryRecord>;
 
-const finder = (url: string) => async (versions: EntryRecord[]) => {
-  const rows = await getRows<object>(url, { query: { pageNo: 1, pageSize: 100 } });
-  const found = rows
-    .map((row): EntryRecord & { serial?: string } => normalizeWithKeyMap(row, historyKeys))
-    .find((row) => isOneOf(versions, row));
-  if (!found) return null;
-  const isChanged = versions.some((version) => !deepEqual(version, versions[0]));
-  const message = isChanged
-    ? 'This entry had arrived already, as it was first sent'
-    : 'The entry has arrived';
-  return { message, serial: found.serial };
-};
+const history = (url: string): Filed<KXEntryRecord, Registered> => ({
+  list: async () => {
+    const rows = await getRows<object>(url, { query: { pageNo: 1, pageSize: 100 } });
+    return rows.map((row): KXEntryRecord => normalizeWithKeyMap(row, historyKeys));
+  },
+  answerOf: ({ SLNo }, isChanged) => ({
+    message: isChanged
+      ? 'This entry had arrived already, as it was first sent'
+      : 'The entry has arrived',
+    serial: SLNo,
+  }),
+});
 
-/** What the service says of an entry if one of these versions of it has arrived, or null. */
-export const findOblate = finder(URLS.getOblateHistory);
-export const findSP = finder(URLS.getSpHistory);
+export const filedOblates = history(URLS.getOblateHistory);
+export const filedSPs = history(URLS.getSpHistory);
 
 /** A member's own record, and what the offerings know of him. */
 export const fetchMember = (asked: MemberQuery, signal: AbortSignal) =>

@@ -1,3 +1,4 @@
+import { rowsSince } from '@/api/sent-once';
 import { isFilled, type Rule } from '@/common/rules';
 import type { UploadFile } from '@/platform/upload-file';
 
@@ -33,15 +34,8 @@ export type WithdrawalRequest = {
 };
 
 /** The requests that weren't there before. Their status and its reason may change. */
-export function addedSince(before: WithdrawalRequest[], now: WithdrawalRequest[]) {
-  const nameOf = ({ appliedOn, amount }: WithdrawalRequest) => `${appliedOn} ${amount}`;
-  const known = before.map(nameOf);
-  return now.filter((request) => {
-    const place = known.indexOf(nameOf(request));
-    if (place >= 0) known.splice(place, 1);
-    return place < 0;
-  });
-}
+export const addedSince = (before: WithdrawalRequest[], now: WithdrawalRequest[]) =>
+  rowsSince(before, now, ({ appliedOn, amount }) => `${appliedOn} ${amount}`);
 
 export const REQUEST_STATUS = { inProcess: 84, rejected: 85 };
 

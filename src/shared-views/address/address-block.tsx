@@ -149,7 +149,7 @@ function Country({ address, errors = {}, onChange, required, locked, texts }: Pl
       value={address.country || INDIA.country}
       onChoose={(country) => onChange({ country, pin: '', ...withoutPlaces(address) })}
       error={errors.country}
-      disabled={locked}
+      locked={locked}
       optional
     />
   );
@@ -215,7 +215,7 @@ const Places = memo(function Places(props: PlacesProps) {
         onClear={() => onChange(withoutPlaces(address))}
         clearedFirst={clearedFirst}
         error={errors.state}
-        disabled={placesLocked}
+        locked={placesLocked}
       />
       <ChoiceField
         label={(texts.district ?? country.districtAttributeName ?? 'District') + star}
@@ -229,7 +229,8 @@ const Places = memo(function Places(props: PlacesProps) {
         onClear={() => onChange({ ...withoutPlaces(address), state })}
         clearedFirst={clearedFirst}
         error={errors.district}
-        disabled={placesLocked || !state}
+        disabled={!state}
+        locked={placesLocked}
       />
       {'po' in address && (
         <ChoiceField
@@ -242,7 +243,8 @@ const Places = memo(function Places(props: PlacesProps) {
           onClear={() => onChange({ po: '' })}
           clearedFirst
           error={errors.po}
-          disabled={placesLocked || !district}
+          disabled={!district}
+          locked={placesLocked}
         />
       )}
     </>

@@ -12,16 +12,23 @@ export const INDIA: AddressAttribute = {
   districtAttributeName: 'DISTRICT',
   postAttributeName: 'POST OFFICE',
   isPinRequired: 'Y',
+  isStateRequired: 'Y',
+  isDistrictRequired: 'Y',
 };
 
-/** The address rules of a country, as far as the service has told them. */
-export function useAddressAttribute(country?: string | null): AddressAttribute {
-  const { attributesDetails } = useSession();
+/** The address rules of all countries, as far as the service has told them. */
+export type Countries = readonly AddressAttribute[] | null;
+
+/** Those of one country; a form without a choice of countries takes India's. */
+export function attributeOf(country: string | null | undefined, countries: Countries) {
   if (country === undefined) return INDIA;
   const name = country || INDIA.country;
-  const told = attributesDetails?.find((attribute) => attribute.country === name);
+  const told = countries?.find((attribute) => attribute.country === name);
   return told ?? (name === INDIA.country ? INDIA : { country: name });
 }
+
+export const useAddressAttribute = (country?: string | null): AddressAttribute =>
+  attributeOf(country, useSession().attributesDetails);
 
 /** The countries that can be chosen in an address. */
 export function useCountries(): string[] {

@@ -1,7 +1,9 @@
 import { ADDRESS_SIGNS, isAddressText } from '@/common/input';
 import { isFilled, type Rule } from '@/common/rules';
+import type { AddressAttribute } from '@/session/records';
 
-import { INDIA } from './countries';
+import { namesNoPlaces } from '../areas/places';
+import { attributeOf, hasPin, isWholePin, looksUpPins, type Countries } from './countries';
 
 /** One address, whatever its form calls the fields. A part that the form lacks isn't asked for. */
 export type Address = {
@@ -41,13 +43,81 @@ export const withoutPlaces = (address: Partial<Address>): Partial<Address> =>
       .map((part) => [part, '']),
   );
 
+const placeMessages = {
+  pin: 'PIN Code is required',
+  state: 'State is required',
+  district: 'District is required',
+};
+
+type PlaceOptions<Data> = {
+  /** Where an address must be known; elsewhere a whole postal code still wants its places. */
+  isRequired?: (data: Data) => boolean;
+  /** For a form that takes addresses abroad. */
+  countries?: Countries;
+  messages?: Partial<typeof placeMessages>;
+};
+
+/**
+ * What must hold for the place of an address. Half of a postal code would stand beside the places of
+ * the one before; a record without state and district is in no list of an area.
+ */
+export function placeRules<Data extends object>(
+  fields: Partial<AddressFields<Data>>,
+  { isRequired, countries = null, messages }: PlaceOptions<Data> = {},
+) {
+  const { pin, state, district } = { ...placeMessages, ...messages };
+  const placeIn = (data: Partial<Data>) =>
+    partsOf<string | null | undefined>(data, fields as AddressFields<never>);
+  function read(data: Data, initial: Partial<Data>) {
+    const place = placeIn(data);
+    const country = attributeOf(place.country, countries);
+    const required = isRequired?.(data);
+    const before = placeIn(initial);
+    // A member abroad may have a code of his country in a form that knows only India's.
+    const untouched =
+      !required &&
+      (['pin', 'state', 'district'] as const).every((one) => place[one] === before[one]);
+    const wanted = required ?? (!untouched && isWholePin(place.pin, country));
+    return { ...place, country, untouched, wanted };
+  }
+  const refuse = (
+    field: keyof Data | undefined,
+    message: string,
+    isWrong: (place: ReturnType<typeof read>) => unknown,
+  ) => ({
+    field,
+    message,
+    test: (_: unknown, data: Data, initial: Partial<Data>) => !isWrong(read(data, initial)),
+  });
+
+  const rules = [
+    refuse(fields.pin, pin, (at) => at.wanted && hasPin(at.country.country) && !at.pin),
+    refuse(
+      fields.pin,
+      'PIN Code is incomplete',
+      (at) => at.pin && !at.untouched && looksUpPins(at.country) && !isWholePin(at.pin, at.country),
+    ),
+    refuse(fields.state, state, (at) => at.wanted && !at.state && hasStates(at.country)),
+    refuse(
+      fields.district,
+      district,
+      (at) => at.wanted && !at.district && hasDistricts(at.country, at.state),
+    ),
+  ];
+  return rules.filter(({ field }) => field !== undefined) as Rule<Data>[];
+}
+
+/** The country has them, as far as anybody can choose: the service may name none. */
+const hasStates = ({ country, isStateRequired }: AddressAttribute) =>
+  isStateRequired === 'Y' && !namesNoPlaces(country);
+
+const hasDistricts = ({ country, isDistrictRequired }: AddressAttribute, state?: string | null) =>
+  isDistrictRequired === 'Y' && !namesNoPlaces(country, state);
+
 const addressMessages = {
   tooShort: 'Address is required with at least 10 characters',
   characters: `Allowed characters: ${ADDRESS_SIGNS}`,
   landmark: 'Landmark is required',
-  pin: 'PIN Code is required',
-  state: 'State is required',
-  district: 'District is required',
   po: 'Postoffice is required',
 };
 
@@ -57,30 +127,23 @@ const isLongEnough = (text: string | null | undefined) => !isFilled(text) || tex
 const isOneLine = (text: string | null | undefined) =>
   isAddressText(text ?? '') && !/[^\S ]/.test(text ?? '');
 
-/** Half of a PIN code would stand beside the places of the one before. */
-const isWholePin = (pin: unknown) => String(pin ?? '').length >= Number(INDIA.pinLength);
-
 /**
  * What the service wants of an address in India; the fields need only be filled where `isRequired`
- * says so. A form may have messages of its own.
+ * says so. A form may have messages of its own for the place.
  */
 export function addressRules<Data extends object>(
   fields: AddressFields<Data>,
   isRequired: (data: Data) => boolean,
-  messages: Partial<typeof addressMessages> = {},
+  messages?: Partial<typeof placeMessages>,
 ) {
-  const { tooShort, characters, ...missing } = { ...addressMessages, ...messages };
+  const { tooShort, characters, landmark, po } = addressMessages;
   const rules = [
     { field: fields.line, when: isRequired, test: isFilled, message: tooShort },
     { field: fields.line, test: isLongEnough, message: tooShort },
     { field: fields.line, test: isOneLine, message: characters },
+    { field: fields.landmark, when: isRequired, test: isFilled, message: landmark },
     { field: fields.landmark, test: isOneLine, message: characters },
-    ...(Object.keys(missing) as (keyof typeof missing)[]).map((part) => ({
-      field: fields[part],
-      when: isRequired,
-      test: part === 'pin' ? isWholePin : isFilled,
-      message: missing[part],
-    })),
-  ];
-  return rules.filter(({ field }) => field !== undefined) as Rule<Data>[];
+    { field: fields.po, when: isRequired, test: isFilled, message: po },
+  ].filter(({ field }) => field !== undefined) as Rule<Data>[];
+  return [...rules, ...placeRules(fields, { isRequired, messages })];
 }

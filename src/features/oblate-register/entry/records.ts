@@ -1,7 +1,7 @@
 import { isFilled } from '@/common/rules';
 import type { UploadFile } from '@/platform/upload-file';
-import { INDIA } from '@/shared-views/address/countries';
-import type { AddressFields } from '@/shared-views/address/records';
+import { INDIA, type Countries } from '@/shared-views/address/countries';
+import { placeRules, type AddressFields } from '@/shared-views/address/records';
 
 /** In front of the initiate, or from a paper form that was filled in before. */
 export type EntryMode = 'online' | 'offline';
@@ -52,6 +52,13 @@ export const permanentAddress = {
   state: 'permState',
   district: 'permDistrict',
 } as const satisfies AddressFields<EntryRecord>;
+
+/** Where an address of the entry is must be known; `pin` is the message for none. */
+export const knownPlace = <Data extends EntryRecord>(
+  fields: AddressFields<Data>,
+  countries: Countries,
+  pin: string,
+) => placeRules(fields, { isRequired: () => true, countries, messages: { pin } });
 
 export const hasPicture = (picture: Picture | undefined) => Boolean(picture?.uri);
 

@@ -5,6 +5,7 @@ import { deepEqual } from '@/common/form';
 import { goBack, navigate, type ScreenProps } from '@/common/navigation';
 import { PermissionsMapper } from '@/common/permission-names';
 import { showRefusal } from '@/common/toast';
+import { useSession } from '@/session/context';
 import { AddressPair } from '@/shared-views/address/address-pair';
 import { INDIA } from '@/shared-views/address/countries';
 import { AppImages } from '@/ui/icons/images';
@@ -16,7 +17,13 @@ import { IdentitySection, type IdentityTexts } from '../entry/identity-section';
 import { hasPicture, permanentAddress } from '../entry/records';
 import { useEntry } from '../entry/use-entry';
 import { useSending } from '../entry/use-sending';
-import { findDraft, findOblate, registerOblate, registerPaperForm, sendPages } from '../queries';
+import {
+  filedOblates,
+  filedPapers,
+  registerOblate,
+  registerPaperForm,
+  sendPages,
+} from '../queries';
 import { kxPage, PaperSection } from './paper-section';
 import { PersonalSection } from './personal-section';
 import { makeInitialFormData, presentAddress, rulesFor, type KXEntryRecord } from './records';
@@ -53,6 +60,7 @@ const Addresses = partOf(
  */
 export function KXEntry({ route }: ScreenProps<'addOblate'>) {
   const { mode, draftId } = route.params;
+  const { attributesDetails } = useSession();
   const [isDraft, setIsDraft] = useState(draftId !== undefined);
   const entry = useEntry<KXEntryRecord>({
     fresh: () => makeInitialFormData(mode),
@@ -63,7 +71,7 @@ export function KXEntry({ route }: ScreenProps<'addOblate'>) {
   const { data } = form.state;
   const { SLNo } = data;
 
-  const registerPaper = useSending('paper', entry.turn, registerPaperForm, findDraft);
+  const registerPaper = useSending('paper', entry.turn, registerPaperForm, filedPapers);
   const { run: generateSLNo, busy } = useAction(registerPaper, {
     onSuccess: (filed) => {
       const later = Object.entries(form.state.data).filter(
@@ -75,7 +83,7 @@ export function KXEntry({ route }: ScreenProps<'addOblate'>) {
     },
   });
 
-  const register = useSending('KX', entry.turn, registerOblate, findOblate);
+  const register = useSending('KX', entry.turn, registerOblate, filedOblates);
   function send(record: KXEntryRecord) {
     if (!SLNo) return register(record);
     // The service wants both countries each time; a draft without one shows India.
@@ -100,7 +108,7 @@ export function KXEntry({ route }: ScreenProps<'addOblate'>) {
           : []
       }
       onBack={() => goBack()}
-      rules={rulesFor(mode)}
+      rules={rulesFor(mode, attributesDetails)}
       ready={
         mode === 'online'
           ? hasPicture(data.workerSign) && hasPicture(data.devoteeSign)
@@ -126,6 +134,7 @@ export function KXEntry({ route }: ScreenProps<'addOblate'>) {
           permanent={permanentAddress}
           present={presentAddress}
           required
+          anyPlace
           writing="cleaned"
           heading="Permanent Address*"
           texts={addressTexts}

@@ -1,5 +1,6 @@
 import { validate } from '@/common/rules';
 
+import { addressRules as countries } from '../../../../local-service/places';
 import { rulesFor, type KXEntryRecord } from './records';
 
 const page = { uri: 'file:///page.jpg', name: 'page.jpg', type: 'image/jpg' };
@@ -9,6 +10,8 @@ test.each<[KXEntryRecord, keyof KXEntryRecord, string | undefined]>([
   [{ varna: 'Bipra' }, 'otherVarnaName', undefined],
   [{ devoteeFirstName: '  ' }, 'devoteeFirstName', 'First name is required.'],
   [{ presCountry: 'NEPAL' }, 'presPincode', undefined],
+  [{ permPincode: '7111' }, 'permPincode', 'PIN Code is incomplete'],
+  [{ permPincode: '711101' }, 'permState', 'State is required'],
   [{ permAddrs: '123456789' }, 'permAddrs', 'Address must be at least 10 characters.'],
   [{ permAddrs: '1234567890' }, 'permAddrs', undefined],
   [{}, 'kxFrontPage', undefined],
@@ -16,5 +19,5 @@ test.each<[KXEntryRecord, keyof KXEntryRecord, string | undefined]>([
   [{ SLNo: '400403', kxFrontPage: page }, 'kxFrontPage', undefined],
   [{}, 'workerSign', undefined],
 ])('of a paper form %j: %s', (record, field, message) => {
-  expect(validate(record, rulesFor('offline'))[field]).toBe(message);
+  expect(validate(record, rulesFor('offline', countries))[field]).toBe(message);
 });

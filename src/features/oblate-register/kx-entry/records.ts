@@ -1,6 +1,6 @@
 import { formatDateOnly } from '@/common/dates';
 import { isFilled, type Rule } from '@/common/rules';
-import { hasPin, INDIA } from '@/shared-views/address/countries';
+import { INDIA, type Countries } from '@/shared-views/address/countries';
 import type { AddressFields } from '@/shared-views/address/records';
 
 import {
@@ -8,6 +8,8 @@ import {
   hasBackPage,
   hasPicture,
   isAddress,
+  knownPlace,
+  permanentAddress,
   type EntryMode,
   type EntryRecord,
 } from '../entry/records';
@@ -93,19 +95,7 @@ const always: Rule<KXEntryRecord>[] = [
   required('mobile', 'Contact number'),
   required('placeOfInit', 'Initiation address'),
   required('dateOfInit', 'Initiation date'),
-  {
-    field: 'permPincode',
-    when: ({ permCountry }) => hasPin(permCountry),
-    test: isFilled,
-    message: 'Permanent pincode is required.',
-  },
   { field: 'permAddrs', test: isAddress, message: TOO_SHORT },
-  {
-    field: 'presPincode',
-    when: ({ presCountry }) => hasPin(presCountry),
-    test: isFilled,
-    message: 'Present pincode is required.',
-  },
   { field: 'presAddrs', test: isAddress, message: TOO_SHORT },
   required('age', 'Age'),
   required('race', 'Race'),
@@ -137,4 +127,9 @@ const ofMode: Record<EntryMode, Rule<KXEntryRecord>[]> = {
 };
 
 /** What must hold before an entry is sent. */
-export const rulesFor = (mode: EntryMode) => [...always, ...ofMode[mode]];
+export const rulesFor = (mode: EntryMode, countries: Countries): Rule<KXEntryRecord>[] => [
+  ...always,
+  ...knownPlace<KXEntryRecord>(permanentAddress, countries, 'Permanent pincode is required.'),
+  ...knownPlace<KXEntryRecord>(presentAddress, countries, 'Present pincode is required.'),
+  ...ofMode[mode],
+];

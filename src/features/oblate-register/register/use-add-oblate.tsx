@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { useLookup } from '@/api/use-lookup';
 import { navigate } from '@/common/navigation';
@@ -10,6 +10,7 @@ import { useLocationGate } from '@/shared-views/reach/use-location-gate';
 import { ButtonOpacity, PrimaryButton } from '@/ui/buttons';
 import { RadioMark } from '@/ui/forms/radio';
 import { Sheet, SheetScroll } from '@/ui/layers/sheet';
+import { Pressable } from '@/ui/pressable';
 import { PrimaryText } from '@/ui/text';
 
 import { draftRefusal } from '../queries';
@@ -144,11 +145,7 @@ function OptionCard({ option: { title, subtitle }, chosen, onPress }: CardProps)
       aria-checked={chosen}
       aria-label={title}
       onPress={onPress}
-      style={({ pressed }) => [
-        styles.card,
-        { borderColor: chosen ? buttonBackground : borderColor },
-        pressed && styles.pressed,
-      ]}
+      style={[styles.card, { borderColor: chosen ? buttonBackground : borderColor }]}
     >
       <View style={styles.line}>
         <PrimaryText style={[styles.title, { color: titleText }]}>{title}</PrimaryText>
@@ -164,5 +161,4 @@ const styles = StyleSheet.create({
   card: { borderWidth: 1, borderRadius: 8, padding: 16, gap: 8 },
   line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
   title: { flexShrink: 1, fontFamily: 'Manrope-SemiBold', fontSize: 18 },
-  pressed: { opacity: 0.8 },
 });

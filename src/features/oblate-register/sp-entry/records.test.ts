@@ -1,5 +1,6 @@
 import { validate } from '@/common/rules';
 
+import { addressRules as countries } from '../../../../local-service/places';
 import { fieldsOf, rulesFor, type SPEntryRecord } from './records';
 
 const kamala = {
@@ -63,5 +64,5 @@ test.each<[SPEntryRecord, keyof SPEntryRecord, string | undefined]>([
   [{ govIdType: 'pan' }, 'govIdBackPage', undefined],
   [{ govIdType: 'aadhar', govIdBackPage: null }, 'govIdBackPage', 'Govt. Id BackPage is required.'],
 ])('%j: %s', (record, field, message) => {
-  expect(validate(record, rulesFor('online'))[field]).toEqual(message);
+  expect(validate(record, rulesFor('online', countries))[field]).toEqual(message);
 });

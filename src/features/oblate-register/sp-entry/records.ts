@@ -1,7 +1,7 @@
 import { formatDateOnly } from '@/common/dates';
 import { FAMILY_CODE_LENGTH } from '@/common/input';
 import { isFilled, type Rule } from '@/common/rules';
-import { hasPin } from '@/shared-views/address/countries';
+import type { Countries } from '@/shared-views/address/countries';
 
 import {
   amount,
@@ -9,6 +9,8 @@ import {
   hasBackPage,
   hasPicture,
   isAddress,
+  knownPlace,
+  permanentAddress,
   type EntryMode,
   type EntryRecord,
 } from '../entry/records';
@@ -120,12 +122,6 @@ const always: Rule<SPEntryRecord>[] = [
   { field: 'guardianLastName', test: isFilled, message: 'Guardin last Name is required.' },
   { field: 'mobile', test: isFilled, message: 'Contact number is required.' },
   {
-    field: 'permPincode',
-    when: ({ permCountry }) => hasPin(permCountry),
-    test: isFilled,
-    message: 'Permanent pincode is required.',
-  },
-  {
     field: 'permAddrs',
     test: (line) => !line || ADDRESS.test(line),
     message:
@@ -164,4 +160,8 @@ const ofMode: Record<EntryMode, Rule<SPEntryRecord>[]> = {
 };
 
 /** What must hold before an entry is sent. */
-export const rulesFor = (mode: EntryMode) => [...always, ...ofMode[mode]];
+export const rulesFor = (mode: EntryMode, countries: Countries): Rule<SPEntryRecord>[] => [
+  ...always,
+  ...knownPlace<SPEntryRecord>(permanentAddress, countries, 'Permanent pincode is required.'),
+  ...ofMode[mode],
+];

@@ -1,6 +1,7 @@
 import { resetAndNavigate, type ScreenProps } from '@/common/navigation';
 import { removeKeysFromObject } from '@/common/form';
 import { PermissionsMapper } from '@/common/permission-names';
+import { useSession } from '@/session/context';
 import { AddressBlock } from '@/shared-views/address/address-block';
 import { namedFor, partsOf } from '@/shared-views/address/records';
 import { DocumentField } from '@/shared-views/documents/document-field';
@@ -13,7 +14,7 @@ import { IdentitySection, type IdentityTexts } from '../entry/identity-section';
 import { hasPicture, permanentAddress } from '../entry/records';
 import { useEntry } from '../entry/use-entry';
 import { useSending } from '../entry/use-sending';
-import { findSP, registerSP } from '../queries';
+import { filedSPs, registerSP } from '../queries';
 import { MemberSection } from './member-section';
 import { PersonalSection } from './personal-section';
 import { freshSPEntry, isLocked, rulesFor, type SPEntryRecord } from './records';
@@ -39,6 +40,7 @@ const settings = {
 /** Registers the swastayani of members, in front of them or from paper forms. */
 export function SPEntry({ route }: ScreenProps<'spOnline'>) {
   const { mode } = route.params;
+  const { attributesDetails } = useSession();
   const entry = useEntry<SPEntryRecord>({ fresh: freshSPEntry });
   const { form } = entry;
   const { data, errors } = form.state;
@@ -47,7 +49,7 @@ export function SPEntry({ route }: ScreenProps<'spOnline'>) {
     'SP',
     entry.turn,
     (record: SPEntryRecord) => registerSP(mode, record),
-    findSP,
+    filedSPs,
   );
 
   /** Never without a position; one that wasn't found at the start is looked for now. */
@@ -71,7 +73,7 @@ export function SPEntry({ route }: ScreenProps<'spOnline'>) {
       entry={entry}
       title={`SP Entry (${mode})`}
       onBack={() => resetAndNavigate('myOblate')}
-      rules={rulesFor(mode)}
+      rules={rulesFor(mode, attributesDetails)}
       ready={mode === 'offline' || (hasPicture(data.workerSign) && hasPicture(data.devoteeSign))}
       refusal="Some information is missing or incorrect. Please review and try again."
       send={send}
@@ -88,6 +90,7 @@ export function SPEntry({ route }: ScreenProps<'spOnline'>) {
           errors={partsOf(errors, permanentAddress)}
           onChange={(changes) => form.setFields(namedFor(permanentAddress, changes))}
           required
+          anyPlace
           writing="cleaned"
           texts={{ line: 'Complete Address', noState: 'Select state' }}
           locked={locked}

@@ -1,13 +1,8 @@
 import type { Page } from '@playwright/test';
 
 import { samples } from '../local-service/registry';
-import {
-  isPending,
-  itemsOf,
-  philRecordsIn,
-  philWishlists,
-  workOn,
-} from '../local-service/shared/phil-records';
+import { filings } from '../local-service/shared/filings';
+import { itemsOf, philWishlists, workOn } from '../local-service/shared/phil-records';
 import {
   cardOf,
   expect,
@@ -167,9 +162,11 @@ test('a wishlist is filled, printed, handed over, and taken by a colleague', asy
   other,
 }) => {
   await openDetails(page, 'worker');
-  const first = page.getByRole('article').first();
-  const name = (await first.innerText()).split('\n')[1];
-  await first.getByRole('button', { name: 'Wishlist' }).click();
+  const toTop = page.getByRole('button', { name: 'Scroll to top' });
+  await scrollTo(page, toTop, 1500);
+  const record = page.getByRole('article').last();
+  const name = (await record.innerText()).split('\n')[1];
+  await record.getByRole('button', { name: 'Wishlist' }).click();
   await press(page, 'Create new');
   await page.getByRole('textbox', { name: 'Enter a wishlist name' }).fill('By the river');
   await press(page, 'Create');
@@ -177,6 +174,8 @@ test('a wishlist is filled, printed, handed over, and taken by a colleague', asy
   await press(page, 'Add to wishlist');
   await expect(page.getByText('Datum added to wishlist ‘By the river’')).toBeVisible();
   await press(page, 'Done');
+  await expect(cardOf(page, name)).toBeHidden();
+  await expect(toTop).toBeVisible();
 
   await press(page, 'My wishlist');
   const wishlist = cardOf(page, 'By the river');
@@ -320,8 +319,7 @@ test('a record that can’t be found leaves the user’s work, with a note', asy
   await page.getByRole('tab', { name: 'Not Found List' }).click();
   // In larger steps the card could pass by unseen.
   await scrollTo(page, cardOf(page, name), 300);
-  const noted = philRecordsIn(store, worker).find(({ work }) => work.comments === 'Moved away')!;
-  expect(isPending(noted)).toBe(false);
+  expect(filings(store).at(-1)).toMatchObject({ by: worker.id, form: { comments: 'Moved away' } });
 });
 
 test('a migration that takes long closes no other record’s sheet', async ({ page }) => {

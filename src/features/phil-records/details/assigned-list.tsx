@@ -38,7 +38,7 @@ type Props = { list: ReturnType<typeof useAssigned>; area: Area };
 
 /** The records on which the user works: kept for later, sorted into wishlists, or closed. */
 export function AssignedDetails({ list, area }: Props) {
-  const { remove, refresh } = list;
+  const { remove, renew } = list;
   const { getGlobalPermissionFromPage } = useSession();
   const rights = getGlobalPermissionFromPage(...assignedPage(area));
   const family = useFamilySheet();
@@ -54,7 +54,7 @@ export function AssignedDetails({ list, area }: Props) {
   });
   const wishlists = useWishlistSheet<PhilRecord>({
     sourceOf: (record) => wishlistsFor(record, area),
-    onAdded: refresh,
+    onAdded: renew,
     success: ({ title }) => ({
       title: `Datum added to wishlist ‘${title}’ successfully!`,
       subtitle:

@@ -72,7 +72,7 @@ function Details({ start, grant }: { start: Area; grant: AreaScope }) {
       <FilterPanel {...filter.panel} title={tab} onClear={undefined} submitTitle="Apply filter">
         <AreaFields area={draft} onChange={edit} grant={grant} along="named" texts={areaTexts} />
       </FilterPanel>
-      <WishlistModal {...wishlists} onFreed={assigned.refresh} />
+      <WishlistModal {...wishlists} onFreed={assigned.renew} />
     </>
   );
 }

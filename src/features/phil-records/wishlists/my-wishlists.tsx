@@ -62,7 +62,7 @@ export function WishlistModal({ applied, open, close, onFreed }: Props) {
     placeholder: 'Edit the wishlist name',
     write: renameWishlist,
     done: 'Renamed successfully',
-    onRenamed: list.refresh,
+    onRenamed: list.renew,
     meta: told,
   });
   const removal = useQuestion({
@@ -85,14 +85,14 @@ export function WishlistModal({ applied, open, close, onFreed }: Props) {
     onGiven: (wishlist: PhilWishlist, message) => {
       showDone(message, 'Transferred successfully', told);
       items.close(wishlist);
-      list.refresh();
+      list.renew();
     },
   });
   const items = useItemsSheet({
     area,
     rights,
     onRemoved: (freed) => {
-      list.refresh();
+      list.renew();
       if (freed) onFreed();
     },
     onTransfer: transfer.choose,

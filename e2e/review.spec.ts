@@ -4,8 +4,10 @@ import { statusCode } from '../local-service/records';
 import { samples } from '../local-service/registry';
 import { fileCorrection } from '../local-service/shared/corrections';
 import { addressOf } from '../local-service/shared/members';
+import type { Store } from '../local-service/store';
 import {
   cardOf,
+  delay,
   expect,
   expectAccessible,
   openFromMenu,
@@ -90,15 +92,21 @@ test('a worker corrects a record, a reviewer sees what is new and approves it', 
   await expect(page.getByRole('article')).toContainText('DA Approved');
 });
 
+/** Several pages of records, 20 on each, wait in Nadia then. */
+function fileCorrections(store: Store) {
+  const members = store.members.filter((member) => addressOf(member).district === 'NADIA');
+  for (const member of members) {
+    member.recordStatus = statusCode('Not Updated');
+    fileCorrection(store, userOf(store, 'worker'), member, {});
+  }
+  return members;
+}
+
 test('who decides records while he scrolls misses nobody who waits', async ({
   page,
   service: { store },
 }) => {
-  const waiting = store.members.filter((member) => addressOf(member).district === 'NADIA');
-  for (const member of waiting) {
-    member.recordStatus = statusCode('Not Updated');
-    fileCorrection(store, userOf(store, 'worker'), member, {});
-  }
+  const waiting = fileCorrections(store);
   await openReviews(page, 'Update Data');
   for (const { memberKey } of waiting.slice(0, 2)) {
     await manage(page, memberKey).click();
@@ -106,8 +114,32 @@ test('who decides records while he scrolls misses nobody who waits', async ({
     await press(page, 'Yes, approve');
     await expect(manage(page, memberKey)).toBeDisabled();
   }
-  // Of 20 on a page: the first one of the second is now on the first, which is there already.
+  // The first one of the second page is now on the first, which is there already.
   await scrollTo(page, cardOf(page, waiting[20].memberKey), 500);
+});
+
+test('who waits at the end of a list on a slow line sees the next page, and gets no other', async ({
+  page,
+  service: { store },
+}) => {
+  const waiting = fileCorrections(store);
+  await openReviews(page, 'Update Data');
+  await expect(cardOf(page, waiting[0].memberKey)).toBeVisible();
+  const asked: string[] = [];
+  page.on('request', (request) => {
+    if (request.url().includes('/members/updated?')) asked.push(request.url());
+  });
+  await delay(page, '**/members/updated?*');
+  await page.mouse.move(200, 500);
+  await expect(async () => {
+    await page.mouse.wheel(0, 3000);
+    expect(asked).toHaveLength(1);
+  }).toPass();
+  // To the very end, where grey cards stand for the next page.
+  await page.mouse.wheel(0, 3000);
+  await expect(cardOf(page, waiting[20].memberKey)).toBeInViewport();
+  await page.waitForTimeout(2000);
+  expect(asked).toHaveLength(1);
 });
 
 test('a reason typed for a rejection is still there when the service refuses it', async ({

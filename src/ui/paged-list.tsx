@@ -12,7 +12,6 @@ import {
   RefreshControl,
   StyleSheet,
   View,
-  type LayoutChangeEvent,
   type NativeScrollEvent,
   type NativeSyntheticEvent,
 } from 'react-native';
@@ -79,11 +78,11 @@ export function PagedList<Row>(props: Props<Row>) {
   const { list, renderItem, keyOf, header, bar, empty, shown } = props;
   const { refreshable = true, rowHeight = 280, floating, keepsPlace } = props;
   const colors = useThemeColors();
-  const { flashList, farDown, barAway, onScroll, onLayout } = usePlaceInList(props);
+  const { flashList, farDown, barAway, onScroll } = usePlaceInList(props);
 
   return (
     <AboveKeyboard>
-      <View style={styles.frame} onLayout={onLayout}>
+      <View style={styles.frame}>
         <RowList
           ref={flashList}
           data={shown ?? list.rows}
@@ -141,7 +140,6 @@ export function PagedList<Row>(props: Props<Row>) {
 function usePlaceInList<Row>({ list, shown, leadToRows, topWith, keepsPlace }: Props<Row>) {
   const flashList = useRef<FlashListRef<Row>>(null);
   const lastOffset = useRef(0);
-  const hiddenAt = useRef(0);
   const [farDown, setFarDown] = useState(false);
   const [barAway, setBarAway] = useState(false);
 
@@ -154,15 +152,6 @@ function usePlaceInList<Row>({ list, shown, leadToRows, topWith, keepsPlace }: P
     setBarAway(offset > NEAR_TOP && offset > lastOffset.current);
     setFarDown(offset > Math.max(FAR_DOWN, startOfRows()));
     lastOffset.current = offset;
-  }
-
-  /** A browser forgets how far a list was scrolled while another screen is in front. */
-  function onLayout({ nativeEvent }: LayoutChangeEvent) {
-    const offset = hiddenAt.current;
-    const isHidden = nativeEvent.layout.height === 0;
-    hiddenAt.current = isHidden ? lastOffset.current : 0;
-    if (isHidden || !offset) return;
-    setTimeout(() => flashList.current?.scrollToOffset({ offset, animated: false }), LAID_OUT_MS);
   }
 
   const showTop = useEffectEvent(() => {
@@ -194,7 +183,7 @@ function usePlaceInList<Row>({ list, shown, leadToRows, topWith, keepsPlace }: P
     if (bestMatch) showTop();
   }, [bestMatch]);
 
-  return { flashList, farDown, barAway, onScroll, onLayout };
+  return { flashList, farDown, barAway, onScroll };
 }
 
 type Part<Row> = Pick<Props<Row>, 'list' | 'empty' | 'rowHeight'>;
@@ -208,7 +197,8 @@ function InPlaceOfRows<Row>({ list, empty, rowHeight }: Part<Row>) {
 }
 
 function Footer<Row>({ list, rowHeight }: Part<Row>) {
-  if (list.loadingMore) return <SkeletonCards height={rowHeight} />;
+  // Only as high that the first row of the page comes into view for who waits at the end.
+  if (list.loadingMore) return <SkeletonCards count={1} height={rowHeight} />;
   if (list.failure && list.rows.length) {
     return <Retry failure={list.failure} onPress={list.retry} />;
   }
@@ -266,7 +256,14 @@ const animated = css.create({
   sliding: { transitionProperty: ['opacity', 'transform'], transitionDuration: 300 },
 });
 
-const rows = { paddingHorizontal: 20, paddingTop: 16, paddingBottom: 100 };
+const rows = {
+  paddingHorizontal: 20,
+  paddingTop: 16,
+  paddingBottom: 100,
+  // A browser would hold on to the grey cards at the end when rows come in above them: what came stays
+  // out of sight, and the next page is asked for at once, and the next.
+  ...Platform.select({ web: { overflowAnchor: 'none' } }),
+};
 
 const styles = StyleSheet.create({
   frame: { flex: 1, overflow: 'hidden' },

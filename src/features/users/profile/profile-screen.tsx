@@ -81,7 +81,10 @@ function Profile({ user }: { user: UserInfo }) {
         throw failure;
       }
       // It is saved: whoever can't read it back sees what was sent.
-      const profile = await fetchProfile().catch((failure) => reportFailure(failure));
+      const profile = await fetchProfile().catch((failure) => {
+        reportFailure(failure);
+        return undefined;
+      });
       setUserInfo((current) => current && { ...current, ...edited, ...profile });
       return { ...user, ...edited, ...profile };
     },

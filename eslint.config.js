@@ -45,7 +45,7 @@ const themedParts = {
       'error',
       {
         name: 'react-native',
-        importNames: ['Text', 'TextInput', 'Button', 'Modal', 'Alert', 'FlatList'],
+        importNames: ['Text', 'TextInput', 'Pressable', 'Button', 'Modal', 'Alert', 'FlatList'],
         message: 'Take the themed part from src/ui.',
       },
     ],

@@ -1,6 +1,6 @@
 import { useDrawerStatus, type DrawerContentComponentProps } from '@react-navigation/drawer';
 import { useRef, useState } from 'react';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import Animated, {
   css,
   FadeIn,
@@ -21,6 +21,7 @@ import { Icon } from '@/ui/icons/icon';
 import { AppImages } from '@/ui/icons/images';
 import { Use_Icons } from '@/ui/icons/menu-icons';
 import { SVG } from '@/ui/icons/svg-icon';
+import { Pressable } from '@/ui/pressable';
 import { PrimaryText } from '@/ui/text';
 import { touchArea } from '@/ui/touch-area';
 
@@ -116,11 +117,7 @@ function FlatEntry({ entry, focused, onPress }: EntryProps) {
       {...pressedByEnter}
       aria-current={focused ? 'page' : undefined}
       onPress={onPress}
-      style={({ pressed }) => [
-        styles.entry,
-        focused && { backgroundColor: colors.borderColor },
-        pressed && styles.pressed,
-      ]}
+      style={[styles.entry, focused && { backgroundColor: colors.borderColor }]}
     >
       <MenuIcon name={entry.appIcon} color={color} />
       <PrimaryText style={[styles.label, { color }]}>{entry.labelName}</PrimaryText>
@@ -154,12 +151,11 @@ function DrawerCollapsibleItem(props: GroupProps) {
         role="button"
         aria-expanded={expanded}
         onPress={onToggle}
-        style={({ pressed }) => [
+        style={[
           styles.entry,
           styles.group,
           expanded && { borderColor: colors.borderColor },
           focused && { backgroundColor: colors.borderColor },
-          pressed && styles.pressed,
         ]}
       >
         <MenuIcon name={entry.appIcon} color={expanded ? colors.titleText : colors.primaryText} />
@@ -218,11 +214,7 @@ function Footer() {
 
 function FooterRow({ label, path, onPress }: { label: string; path: string; onPress: () => void }) {
   return (
-    <Pressable
-      role="button"
-      onPress={onPress}
-      style={({ pressed }) => [styles.footerRow, pressed && styles.pressed]}
-    >
+    <Pressable role="button" onPress={onPress} style={styles.footerRow}>
       <SVG d={path} width={24} height={24} />
       <PrimaryText style={styles.label}>{label}</PrimaryText>
     </Pressable>
@@ -240,7 +232,6 @@ const animated = css.create({
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  pressed: { opacity: 0.6 },
   menu: { flex: 1 },
   entries: { padding: 12, gap: 8 },
   entry: {

@@ -1,11 +1,11 @@
 import { createDrawerNavigator, useDrawerStatus } from '@react-navigation/drawer';
 import { useNavigationState, type RouteProp } from '@react-navigation/native';
-import { useState, type ReactNode } from 'react';
+import { useLayoutEffect, useState, type ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { useThemeColors } from '@/common/theme';
 import { KeepScreen } from '@/common/use-keep-screen';
-import { useMenuBeside } from '@/common/use-menu-beside';
+import { useMenuBeside, useMenuRoom } from '@/common/use-menu-beside';
 import { inert } from '@/platform/inert';
 import { retryStartUpData } from '@/session/start-up-data';
 import { PageBoundary } from '@/ui/error-boundary';
@@ -16,12 +16,18 @@ import { useStartUpLoads } from './use-start-up-loads';
 
 const Drawer = createDrawerNavigator();
 
+const WIDTH_BESIDE = 320;
+
 /** The signed-in area: one feature for each route, and the side menu that leads to them. */
 export function Drawers() {
   useStartUpLoads();
   const { secondaryBackground } = useThemeColors();
   const permanent = useMenuBeside();
   const { width } = useWindowDimensions();
+  useLayoutEffect(() => {
+    useMenuRoom.setState(permanent ? WIDTH_BESIDE : 0, true);
+    return () => useMenuRoom.setState(0, true);
+  }, [permanent]);
   return (
     <Drawer.Navigator
       initialRouteName="Statistics"
@@ -34,7 +40,7 @@ export function Drawers() {
         drawerType: permanent ? 'permanent' : 'front',
         drawerStyle: {
           // As a number: the closed menu stands exactly so far outside.
-          width: permanent ? 320 : Math.min(width * 0.75, 400),
+          width: permanent ? WIDTH_BESIDE : Math.min(width * 0.75, 400),
           backgroundColor: secondaryBackground,
         },
       }}

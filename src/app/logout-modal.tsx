@@ -28,6 +28,6 @@ export function LogoutModal({ open, onClose }: { open: boolean; onClose: () => v
 const styles = StyleSheet.create({
   question: { fontSize: 15 },
   buttons: { flexDirection: 'row', justifyContent: 'flex-end', gap: 12, marginTop: 8 },
-  cancel: { height: 48, paddingHorizontal: 16, justifyContent: 'center' },
+  cancel: { minHeight: 48, paddingHorizontal: 16, justifyContent: 'center' },
   button: { paddingHorizontal: 24 },
 });

@@ -1,9 +1,10 @@
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { selectThemePreference, setThemePreference, useStateStore } from '@/common/state-store';
 import { setItem } from '@/platform/key-value';
 import { RadioMark } from '@/ui/forms/radio';
 import { Dialog } from '@/ui/layers/dialog';
+import { Pressable } from '@/ui/pressable';
 import { PrimaryText } from '@/ui/text';
 
 const choices = ['light', 'dark', 'system'] as const;

@@ -1,8 +1,9 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { useThemeColors } from '@/common/theme';
 
 import { Icon } from './icons/icon';
+import { Pressable } from './pressable';
 import { touchArea } from './touch-area';
 import { PrimaryText } from './text';
 
@@ -27,7 +28,7 @@ export function BreadcrumbItem({ label, index, onPress, disabled, last }: Props)
         aria-current={last ? 'page' : undefined}
         disabled={disabled}
         onPress={() => onPress(index)}
-        style={({ pressed }) => [styles.name, pressed && styles.pressed]}
+        style={styles.name}
       >
         <PrimaryText style={{ color: disabled ? secondaryText : buttonBackground }}>
           {label}
@@ -41,5 +42,4 @@ export function BreadcrumbItem({ label, index, onPress, disabled, last }: Props)
 const styles = StyleSheet.create({
   step: { flexDirection: 'row', alignItems: 'center', gap: 5 },
   name: touchArea(22),
-  pressed: { opacity: 0.6 },
 });

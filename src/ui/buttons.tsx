@@ -1,5 +1,4 @@
 import {
-  Pressable,
   StyleSheet,
   View,
   type PressableProps,
@@ -11,6 +10,7 @@ import { useThemeColors } from '@/common/theme';
 
 import { Icon } from './icons/icon';
 import { Loader } from './loader';
+import { Pressable } from './pressable';
 import { touchArea } from './touch-area';
 import { PrimaryText } from './text';
 
@@ -43,11 +43,10 @@ export function PrimaryButton(props: PrimaryButtonProps) {
       aria-busy={busy}
       disabled={disabled}
       onPress={onPress}
-      style={({ pressed }) => [
+      style={[
         styles.primary,
         { backgroundColor: disabled ? colors.disabledButton : fill },
         outlined && [styles.outlined, { borderColor: fill }],
-        pressed && styles.pressed,
         style,
       ]}
     >
@@ -73,11 +72,7 @@ type ButtonOpacityProps = Omit<PressableProps, 'children' | 'style'> & {
 export function ButtonOpacity({ label, style = styles.link, ...rest }: ButtonOpacityProps) {
   const { buttonBackground } = useThemeColors();
   return (
-    <Pressable
-      role="button"
-      {...rest}
-      style={({ pressed }) => [style, pressed && styles.pressed, rest.disabled && styles.disabled]}
-    >
+    <Pressable role="button" {...rest} style={[style, rest.disabled && styles.disabled]}>
       <PrimaryText style={[styles.title, { color: buttonBackground }]}>{label}</PrimaryText>
     </Pressable>
   );
@@ -96,12 +91,7 @@ type CircleButtonProps = {
 export function CircleButton({ icon, label, onPress, size = 40 }: CircleButtonProps) {
   const { secondaryView, titleText } = useThemeColors();
   return (
-    <Pressable
-      role="button"
-      aria-label={label}
-      onPress={onPress}
-      style={({ pressed }) => [touchArea(size, size), pressed && styles.pressed]}
-    >
+    <Pressable role="button" aria-label={label} onPress={onPress} style={touchArea(size, size)}>
       <View style={[styles.circle, { width: size, height: size, backgroundColor: secondaryView }]}>
         <Icon name={icon} type="MaterialIcons" size={Math.round(size * 0.55)} color={titleText} />
       </View>
@@ -110,14 +100,16 @@ export function CircleButton({ icon, label, onPress, size = 40 }: CircleButtonPr
 }
 
 const styles = StyleSheet.create({
+  // A phone may draw larger letters.
   primary: {
-    height: 48,
+    minHeight: 48,
     borderRadius: 8,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
     gap: 8,
     paddingHorizontal: 8,
+    paddingVertical: 6,
   },
   outlined: { borderWidth: 1, backgroundColor: 'transparent' },
   title: {
@@ -128,6 +120,5 @@ const styles = StyleSheet.create({
   },
   link: { minWidth: '40%', minHeight: 44, alignItems: 'center', justifyContent: 'center' },
   circle: { borderRadius: 100, alignItems: 'center', justifyContent: 'center' },
-  pressed: { opacity: 0.6 },
   disabled: { opacity: 0.4 },
 });

@@ -1,9 +1,10 @@
 import { useEffect, useRef, type ReactNode } from 'react';
-import { Pressable, ScrollView, StyleSheet, View, type LayoutRectangle } from 'react-native';
+import { ScrollView, StyleSheet, View, type LayoutRectangle } from 'react-native';
 
 import { useThemeColors } from '@/common/theme';
 
 import { AnyIcon, type IconLike } from './icons/any-icon';
+import { Pressable } from './pressable';
 import { PrimaryText } from './text';
 
 type ChipProps = { title: string; chosen: boolean; icon?: IconLike };

@@ -1,11 +1,12 @@
 import { useState, type ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, { css } from 'react-native-reanimated';
 
 import { useThemeColors } from '@/common/theme';
 
 import { Icon } from './icons/icon';
 import { usePresence } from './layers/overlay';
+import { Pressable } from './pressable';
 import { PrimaryText } from './text';
 
 const MOVE_MS = 300;
@@ -43,7 +44,7 @@ export function Expandable(props: Props) {
           aria-expanded={closes ? isOpen : undefined}
           disabled={!closes}
           onPress={onToggle ?? (() => setOwnOpen(!ownOpen))}
-          style={({ pressed }) => [styles.head, pressed && styles.pressed]}
+          style={styles.head}
         >
           <View style={styles.texts}>
             <PrimaryText numberOfLines={2} style={[styles.title, { color: titleText }]}>
@@ -114,5 +115,4 @@ const styles = StyleSheet.create({
   summary: { borderBottomWidth: 1 },
   clip: { overflow: 'hidden' },
   measured: { position: 'absolute', top: 0, left: 0, right: 0 },
-  pressed: { opacity: 0.6 },
 });

@@ -1,34 +1,36 @@
 import { LinearGradient } from 'expo-linear-gradient';
+import { createContext, useContext } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { useThemeColors } from '@/common/theme';
+import { useThemeColors, type Palette } from '@/common/theme';
 
-import { useSheetHeight } from './layers/sheet';
+/** What lies behind: sheets and dialogs have another colour than pages. */
+export const Ground = createContext<keyof Palette>('primaryBackground');
 
-/** The colour of what lies behind: a sheet has another one than a page. */
-export function useGround() {
-  const { primaryBackground, secondaryBackground } = useThemeColors();
-  return useSheetHeight() ? secondaryBackground : primaryBackground;
-}
+export const useGround = () => useThemeColors()[useContext(Ground)];
 
 type Props = {
   /** Stands in a bar over the page, not in one under it. */
   below?: boolean;
+  /** Stands after what scrolls, at its upper edge. */
+  inside?: boolean;
 };
 
 /** Softens what scrolls under the bar that holds it. */
-export function FadeOverlay({ below = false }: Props) {
+export function FadeOverlay({ below = false, inside = false }: Props) {
   const ground = useGround();
+  const place = below ? styles.below : styles.above;
   return (
     <LinearGradient
-      colors={below ? [ground, `${ground}00`] : [`${ground}00`, ground]}
-      style={[styles.fade, below ? styles.below : styles.above]}
+      colors={below || inside ? [ground, `${ground}00`] : [`${ground}00`, ground]}
+      style={[styles.fade, inside ? styles.inside : place]}
     />
   );
 }
 
 const styles = StyleSheet.create({
   fade: { position: 'absolute', left: 0, right: 0, pointerEvents: 'none' },
-  above: { bottom: '100%', height: 40 },
+  above: { bottom: '100%', height: 24 },
   below: { top: '100%', height: 12 },
+  inside: { top: 0, height: 12 },
 });

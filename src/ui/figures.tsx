@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, { FadeInRight } from 'react-native-reanimated';
 
 import { formatNumber } from '@/common/numbers';
@@ -6,6 +6,7 @@ import { useThemeColors } from '@/common/theme';
 
 import { AppImages } from './icons/images';
 import { SVG } from './icons/svg-icon';
+import { Pressable } from './pressable';
 import { SkeletonCards } from './skeleton';
 import { PrimaryText } from './text';
 
@@ -83,7 +84,7 @@ function Tile({ label, value, onPress, chosen, arrow }: Figure & { arrow: boolea
       aria-label={`${label} ${text}`}
       disabled={isZero && !isChoice}
       onPress={onPress}
-      style={({ pressed }) => [style, pressed && styles.pressed]}
+      style={style}
     >
       {content}
     </Pressable>
@@ -109,5 +110,4 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
   label: { fontSize: 14 },
   value: { flexShrink: 1, fontSize: 18, fontFamily: 'Manrope-SemiBold' },
-  pressed: { opacity: 0.7 },
 });

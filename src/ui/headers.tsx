@@ -1,6 +1,6 @@
 import { DrawerActions } from '@react-navigation/native';
 import type { ReactNode } from 'react';
-import { Keyboard, Pressable, StyleSheet, View, type ImageSourcePropType } from 'react-native';
+import { Keyboard, StyleSheet, View, type ImageSourcePropType } from 'react-native';
 
 import { goBack, navigationRef } from '@/common/navigation';
 import { useThemeColors } from '@/common/theme';
@@ -9,6 +9,7 @@ import { useMenuBeside } from '@/common/use-menu-beside';
 import { Icon } from './icons/icon';
 import { AppImages } from './icons/images';
 import { CustomIcon, SVG } from './icons/svg-icon';
+import { Pressable } from './pressable';
 import { touchArea } from './touch-area';
 import { PrimaryText } from './text';
 import { useWayBack } from './use-way-back';

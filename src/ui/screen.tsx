@@ -1,25 +1,32 @@
 import { StatusBar } from 'expo-status-bar';
-import type { ReactNode } from 'react';
+import { useContext, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useScheme, useThemeColors } from '@/common/theme';
+import { LayerIsOpen } from '@/common/use-back-handler';
+import { useMenuRoom } from '@/common/use-menu-beside';
 
 /** The frame of a whole screen: its background, the space of notch and bars, the status bar. */
 export function PrimaryView({ children }: { children: ReactNode }) {
   const { primaryBackground } = useThemeColors();
   const scheme = useScheme();
   const insets = useSafeAreaInsets();
+  const inLayer = useContext(LayerIsOpen) !== undefined;
+  const menuRoom = useMenuRoom();
   const padding = {
     paddingTop: insets.top,
     paddingBottom: insets.bottom,
-    paddingLeft: insets.left,
+    // A layer lies over the menu as well, its column over that of the screen.
+    paddingLeft: insets.left + (inLayer ? menuRoom : 0),
     paddingRight: insets.right,
   };
   return (
     <View style={[styles.fill, padding, { backgroundColor: primaryBackground }]}>
       <StatusBar style={scheme === 'dark' ? 'light' : 'dark'} animated />
-      <View style={styles.column}>{children}</View>
+      <View role={inLayer ? undefined : 'main'} style={styles.column}>
+        {children}
+      </View>
     </View>
   );
 }

@@ -48,11 +48,11 @@ export function Updatestepper({ route }: ScreenProps<'UpdateStepper'>) {
   const [step, setStep] = useState(0);
   useKeepScreen(changed);
 
-  const success = useFiledSheet(() => openWorkHistory('Member Updates'));
+  const success = useFiledSheet();
   const { run: file, busy } = useCorrection((message, filed) => {
     setInitialData(filed);
     setStep(0);
-    success.tell(message);
+    success.tell(message, () => openWorkHistory('Member Updates'));
   });
   // What is on its way is not lost.
   const leaveQuestion = useLeaveQuestion(changed && !busy);

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { useAction } from '@/api/use-action';
 import { navigate } from '@/common/navigation';
@@ -7,6 +7,7 @@ import { useThemeColors } from '@/common/theme';
 import type { LinkedAccount } from '@/session/records';
 import { PrimaryButton } from '@/ui/buttons';
 import { TextInput } from '@/ui/forms/text-input';
+import { Pressable } from '@/ui/pressable';
 import { PrimaryText } from '@/ui/text';
 
 import { SignInFrame, useHandedOver } from './frame';

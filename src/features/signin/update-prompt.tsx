@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, { css } from 'react-native-reanimated';
 
 import { useThemeColors } from '@/common/theme';
@@ -7,6 +7,7 @@ import { openStorePage } from '@/platform/app-store';
 import { PrimaryButton } from '@/ui/buttons';
 import { AppImages } from '@/ui/icons/images';
 import { CustomIcon } from '@/ui/icons/svg-icon';
+import { Pressable } from '@/ui/pressable';
 import { PrimaryView } from '@/ui/screen';
 import { PrimaryText } from '@/ui/text';
 

@@ -103,5 +103,5 @@ const styles = StyleSheet.create({
     marginTop: 12,
   },
   heading: { fontFamily: 'Manrope-SemiBold', fontSize: 18 },
-  link: { height: 44, justifyContent: 'center' },
+  link: { minHeight: 44, justifyContent: 'center' },
 });

@@ -41,6 +41,15 @@ export const useDistricts = (
   { country, enabled = true }: Options = {},
 ) => useQuery({ ...districtsOf(state ?? '', country), enabled: enabled && Boolean(state) });
 
+/**
+ * There is nothing to choose: the service was asked for a country's states, or for the districts of
+ * one, and names none.
+ */
+export const namesNoPlaces = (country: string, state?: string | null) =>
+  queryClient.getQueryData<string[]>(
+    (state ? districtsOf(state, country) : statesOf(country)).queryKey,
+  )?.length === 0;
+
 export const fetchDistricts = (state: string) => queryClient.fetchQuery(districtsOf(state));
 
 const pinsOf = ({ state, district }: Area) =>

@@ -1,9 +1,10 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { useThemeColors } from '@/common/theme';
 import { AnyIcon, type IconLike } from '@/ui/icons/any-icon';
 import { Icon } from '@/ui/icons/icon';
 import { Loader } from '@/ui/loader';
+import { Pressable } from '@/ui/pressable';
 import { PrimaryText } from '@/ui/text';
 
 export type CardAction = {
@@ -65,13 +66,12 @@ function CardButton(props: ButtonProps) {
       disabled={disabled}
       // Not disabled: it would lose the keyboard's focus.
       onPress={busy ? undefined : onPress}
-      style={({ pressed }) => [
+      style={[
         styles.button,
         width,
         { borderColor: disabled ? 'transparent' : tone },
         solid && { backgroundColor: tone },
         disabled && { backgroundColor: colors.disabledButton },
-        pressed && styles.pressed,
       ]}
     >
       {/* Under the loader the caption keeps its place, and with it the button its width. */}
@@ -141,5 +141,4 @@ const styles = StyleSheet.create({
     borderRadius: 10,
   },
   count: { fontFamily: 'Manrope-SemiBold', fontSize: 12, lineHeight: 16 },
-  pressed: { opacity: 0.6 },
 });

@@ -1,8 +1,9 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { copySerial } from '@/common/device';
 import { useThemeColors } from '@/common/theme';
+import { Pressable } from '@/ui/pressable';
 import { touchArea } from '@/ui/touch-area';
 import { PrimaryText } from '@/ui/text';
 
@@ -131,7 +132,7 @@ export function SerialChip({ serial, says, onPress }: ChipProps) {
       role="button"
       aria-label={`Copy ${serial}`}
       onPress={onPress ?? (() => copySerial(serial, says))}
-      style={({ pressed }) => [styles.aroundChip, pressed && styles.pressed]}
+      style={styles.aroundChip}
     >
       <View style={[styles.chip, { backgroundColor: borderColor, borderColor }]}>
         <PrimaryText selectable style={[styles.serial, { color: titleText }]}>
@@ -166,5 +167,4 @@ const styles = StyleSheet.create({
   aroundChip: touchArea(32),
   chip: { borderWidth: 1, borderRadius: 8, paddingHorizontal: 8, paddingVertical: 4 },
   serial: { fontFamily: 'Manrope-SemiBold' },
-  pressed: { opacity: 0.6 },
 });

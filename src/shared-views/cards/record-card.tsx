@@ -1,8 +1,9 @@
 import { Children, type ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { useThemeColors } from '@/common/theme';
 import { AnyIcon, type IconLike } from '@/ui/icons/any-icon';
+import { Pressable } from '@/ui/pressable';
 import { PrimaryText } from '@/ui/text';
 
 import { CardActions, type CardAction } from './card-actions';
@@ -92,12 +93,7 @@ function TitleBar({ title, lead, icon, onPress, label = title }: CardBar) {
   const style = [styles.bar, { backgroundColor: secondaryView }];
   if (!onPress) return <View style={style}>{bar}</View>;
   return (
-    <Pressable
-      role="button"
-      aria-label={label}
-      onPress={onPress}
-      style={({ pressed }) => [style, styles.pressable, pressed && styles.pressed]}
-    >
+    <Pressable role="button" aria-label={label} onPress={onPress} style={[style, styles.pressable]}>
       {bar}
     </Pressable>
   );
@@ -117,5 +113,4 @@ const styles = StyleSheet.create({
   },
   pressable: { minHeight: 44 },
   title: { flex: 1, fontFamily: 'Manrope-SemiBold' },
-  pressed: { opacity: 0.6 },
 });

@@ -1,7 +1,8 @@
 import { render, screen } from '@testing-library/react-native';
-import { Linking, Pressable } from 'react-native';
+import { Linking } from 'react-native';
 
 import { OverlayHost } from '@/ui/layers/overlay';
+import { Pressable } from '@/ui/pressable';
 
 import { press, wait, WithQueries } from '../../../tests/screen';
 import { useContactReveal } from './use-contact-reveal';

@@ -6,7 +6,7 @@ import {
   useState,
   type ComponentRef,
 } from 'react';
-import { Keyboard, Pressable, StyleSheet, View } from 'react-native';
+import { Keyboard, StyleSheet, View } from 'react-native';
 
 import type { FailureMeta } from '@/api/failures';
 import { useLookup } from '@/api/use-lookup';
@@ -16,6 +16,7 @@ import { ButtonOpacity } from '@/ui/buttons';
 import { SearchField } from '@/ui/forms/search-field';
 import type { TextInput } from '@/ui/forms/text-input';
 import { Sheet, SheetList } from '@/ui/layers/sheet';
+import { Pressable } from '@/ui/pressable';
 import { PrimaryText } from '@/ui/text';
 
 import type { PeopleList } from './lists';
@@ -198,7 +199,7 @@ function PersonRow({ name, type, place, onPress }: RowProps) {
       role="button"
       aria-label={[title, place].filter(Boolean).join(' ')}
       onPress={onPress}
-      style={({ pressed }) => [styles.row, { borderColor }, pressed && styles.pressed]}
+      style={[styles.row, { borderColor }]}
     >
       <PrimaryText>{title}</PrimaryText>
       {place ? (
@@ -210,7 +211,6 @@ function PersonRow({ name, type, place, onPress }: RowProps) {
 
 const styles = StyleSheet.create({
   row: { minHeight: 56, justifyContent: 'center', paddingVertical: 10, borderBottomWidth: 1 },
-  pressed: { opacity: 0.6 },
   place: { fontSize: 14, fontStyle: 'italic' },
   empty: { alignItems: 'center', gap: 12, padding: 24 },
 });

@@ -1,11 +1,12 @@
 import type { ReactNode } from 'react';
-import { Image, Pressable, StyleSheet, View, type ImageURISource } from 'react-native';
+import { Image, StyleSheet, View, type ImageURISource } from 'react-native';
 
 import { joinNames } from '@/common/text';
 import { useThemeColors } from '@/common/theme';
 import { useSession } from '@/session/context';
 import { Icon } from '@/ui/icons/icon';
 import { AppImages } from '@/ui/icons/images';
+import { Pressable } from '@/ui/pressable';
 import { PrimaryText } from '@/ui/text';
 import { touchArea } from '@/ui/touch-area';
 
@@ -39,7 +40,7 @@ export function ProfileHeader({ onPress, onCamera }: Props) {
             role="button"
             aria-label="Change picture"
             onPress={onCamera}
-            style={({ pressed }) => [touchArea(26, 26), pressed && styles.pressed]}
+            style={touchArea(26, 26)}
           >
             {camera}
           </Pressable>
@@ -91,12 +92,7 @@ export function PersonHeader({ name, role, picture, corner, onPress, label }: Pe
         {corner && <View style={styles.corner}>{corner}</View>}
       </View>
       {onPress ? (
-        <Pressable
-          role="button"
-          aria-label={label}
-          onPress={onPress}
-          style={({ pressed }) => [styles.texts, pressed && styles.pressed]}
-        >
+        <Pressable role="button" aria-label={label} onPress={onPress} style={styles.texts}>
           {texts}
         </Pressable>
       ) : (
@@ -121,5 +117,4 @@ const styles = StyleSheet.create({
   texts: { flex: 1, minHeight: 80, justifyContent: 'center', alignItems: 'flex-start', gap: 4 },
   name: { fontFamily: 'Recoleta-Medium', fontSize: 22 },
   role: { borderWidth: 1, borderRadius: 8, paddingHorizontal: 8, paddingVertical: 2, fontSize: 14 },
-  pressed: { opacity: 0.6 },
 });

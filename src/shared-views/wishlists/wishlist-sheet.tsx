@@ -1,5 +1,5 @@
 import { useDeferredValue, useState } from 'react';
-import { Keyboard, Pressable, StyleSheet, View } from 'react-native';
+import { Keyboard, StyleSheet, View } from 'react-native';
 
 import { fuseFilter } from '@/common/search';
 import { useThemeColors } from '@/common/theme';
@@ -8,6 +8,7 @@ import { EmptyText } from '@/ui/empty-text';
 import { RadioMark } from '@/ui/forms/radio';
 import { SearchField } from '@/ui/forms/search-field';
 import { Sheet, SheetList } from '@/ui/layers/sheet';
+import { Pressable } from '@/ui/pressable';
 import { Retry } from '@/ui/retry';
 import { SkeletonLoader } from '@/ui/skeleton';
 import { PrimaryText } from '@/ui/text';
@@ -109,7 +110,7 @@ function RadioButtonWishlist({ title, chosen, onPress }: RowProps) {
       aria-checked={chosen}
       aria-label={title}
       onPress={onPress}
-      style={({ pressed }) => [styles.row, chosen && { borderColor }, pressed && styles.pressed]}
+      style={[styles.row, chosen && { borderColor }]}
     >
       <PrimaryText style={styles.title}>{title}</PrimaryText>
       <RadioMark chosen={chosen} color={chosen ? buttonBackground : secondaryText} />
@@ -133,5 +134,4 @@ const styles = StyleSheet.create({
     borderColor: 'transparent',
   },
   title: { flexShrink: 1 },
-  pressed: { opacity: 0.6 },
 });

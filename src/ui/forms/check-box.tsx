@@ -1,8 +1,9 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { useThemeColors } from '@/common/theme';
 
 import { Icon } from '../icons/icon';
+import { Pressable } from '../pressable';
 import { PrimaryText } from '../text';
 
 type Props = { label: string; checked: boolean; onChange: (checked: boolean) => void };
@@ -15,7 +16,7 @@ export function CheckBox({ label, checked, onChange }: Props) {
       aria-checked={checked}
       aria-label={label}
       onPress={() => onChange(!checked)}
-      style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+      style={styles.row}
     >
       <View style={styles.mark}>
         <Icon
@@ -35,5 +36,4 @@ const styles = StyleSheet.create({
   // The drawing has an empty edge of its own.
   mark: { marginHorizontal: -3 },
   label: { flexShrink: 1 },
-  pressed: { opacity: 0.6 },
 });

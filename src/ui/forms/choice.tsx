@@ -1,5 +1,5 @@
 import { Fragment, useDeferredValue, useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { failureText } from '@/api/failures';
 import { digits } from '@/common/input';
@@ -10,6 +10,7 @@ import { PrimaryButton } from '../buttons';
 import { EmptyText } from '../empty-text';
 import { Icon } from '../icons/icon';
 import { Sheet, SheetList, SheetScroll } from '../layers/sheet';
+import { Pressable } from '../pressable';
 import { SkeletonLoader } from '../skeleton';
 import { PrimaryText } from '../text';
 import { CheckBox } from './check-box';
@@ -153,7 +154,10 @@ type FieldProps<Row> = Rows<Row> & {
   /** A value must be cleared before another one can be chosen. */
   clearedFirst?: boolean;
   error?: string | null;
+  /** Waits for another field. */
   disabled?: boolean;
+  /** Can't be changed here. */
+  locked?: boolean;
   /** May stay empty: even the only possible value can be cleared. */
   optional?: boolean;
   onOpen?: () => void;
@@ -180,7 +184,7 @@ export function rowsFrom<Row>({ data, isError, isFetching, error, refetch }: Que
 
 /** A field with a sheet of rows to choose from. The only possible value stands fixed. */
 export function ChoiceField<Row>(props: FieldProps<Row>) {
-  const { label, prompt, value, error, disabled, optional, onOpen, ...rest } = props;
+  const { label, prompt, value, error, disabled, locked, optional, onOpen, ...rest } = props;
   const { onClear, clearedFirst, ...choice } = rest;
   const { rows, text = String } = choice;
   const isChosen = choice.isChosen ?? ((row: Row) => text(row) === value);
@@ -199,7 +203,8 @@ export function ChoiceField<Row>(props: FieldProps<Row>) {
         value={value}
         prompt={prompt}
         error={error}
-        fixed={disabled || onlyOne}
+        fixed={locked || disabled || onlyOne}
+        locked={locked}
         onPress={clearedFirst && value ? undefined : openSheet}
         onClear={onClear}
       />
@@ -233,7 +238,7 @@ export function Row(props: RowProps) {
       accessibilityState={{ selected: chosen }}
       aria-current={chosen || undefined}
       onPress={onPress}
-      style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+      style={styles.row}
     >
       <View style={styles.texts}>
         <PrimaryText style={[styles.title, { color }]}>{caption}</PrimaryText>
@@ -254,7 +259,6 @@ const styles = StyleSheet.create({
   few: { gap: 0, paddingTop: 0 },
   // As much room on the left as the mark takes on the right.
   row: { minHeight: 48, justifyContent: 'center', paddingVertical: 10, paddingHorizontal: 32 },
-  pressed: { opacity: 0.6 },
   texts: { alignItems: 'center' },
   title: { fontFamily: 'Manrope-SemiBold', fontSize: 18, textAlign: 'center' },
   centred: { textAlign: 'center' },

@@ -1,8 +1,9 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { useThemeColors } from '@/common/theme';
 
 import { Icon } from '../icons/icon';
+import { Pressable } from '../pressable';
 import { PrimaryText } from '../text';
 
 type Props = {

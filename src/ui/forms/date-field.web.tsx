@@ -1,10 +1,11 @@
 import { useRef, useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { formatDate, formatDateOnly, parseYMDToDate } from '@/common/dates';
 import { useScheme, useThemeColors } from '@/common/theme';
 
 import { Icon } from '../icons/icon';
+import { Pressable } from '../pressable';
 import { PrimaryText } from '../text';
 import type { DateFieldProps } from './date-field-type';
 import { ClearButton, FieldBox } from './field';

@@ -1,9 +1,10 @@
 import { createContext, useContext, type ReactNode } from 'react';
-import { Keyboard, Pressable, StyleSheet, View } from 'react-native';
+import { Keyboard, StyleSheet, View } from 'react-native';
 
 import { useThemeColors } from '@/common/theme';
 
 import { Icon } from '../icons/icon';
+import { Pressable } from '../pressable';
 import { PrimaryText } from '../text';
 import { useListed } from '../use-listed';
 
@@ -69,13 +70,15 @@ type Props = {
   onClear?: () => void;
   /** Can't be changed here, or not yet. */
   fixed?: boolean;
+  /** A fixed one that looks so even while it is empty: nothing makes it open later. */
+  locked?: boolean;
   /** Tells what opens; a name of "MaterialIcons". */
   icon?: string;
 };
 
 /** A field whose value is picked, not typed. Filled, it also offers to clear the value. */
 export function SecondaryInput(props: Props) {
-  const { label, value, prompt = '', error, onPress, onClear, fixed } = props;
+  const { label, value, prompt = '', error, onPress, onClear, fixed, locked } = props;
   const { icon = 'keyboard-arrow-down' } = props;
   const { primaryText, secondaryText, titleText } = useThemeColors();
   const filled = Boolean(value);
@@ -89,13 +92,13 @@ export function SecondaryInput(props: Props) {
   }
 
   return (
-    <FieldBox label={label} error={error} locked={fixed && filled}>
+    <FieldBox label={label} error={error} locked={locked || (fixed && filled)}>
       <Pressable
         role="button"
         aria-label={[label, text].filter(Boolean).join(' ')}
         disabled={fixed || !onPress}
         onPress={openPicker}
-        style={({ pressed }) => [styles.choice, pressed && styles.pressed]}
+        style={styles.choice}
       >
         <PrimaryText style={[styles.value, { color: filled ? titleText : promptColor }]}>
           {text}
@@ -134,5 +137,4 @@ const styles = StyleSheet.create({
   },
   value: { flexShrink: 1, minWidth: 0, fontFamily: 'Manrope-Regular' },
   clear: { width: 48, alignItems: 'center', justifyContent: 'center' },
-  pressed: { opacity: 0.6 },
 });

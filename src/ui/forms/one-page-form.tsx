@@ -35,11 +35,11 @@ export function OnePageForm<Data extends object>(props: Props<Data>) {
   const { refuse, waiting, page } = useFormFrame(busy);
 
   function pass(then: (data: Data) => void) {
-    const { data } = form.state;
+    const { data, initial } = form.state;
     if (form.check(rules)) {
       Keyboard.dismiss();
       then(data);
-    } else refuse(refusal?.(validate(data, rules)));
+    } else refuse(refusal?.(validate(data, rules, initial)));
   }
 
   return (

@@ -1,7 +1,8 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { useThemeColors } from '@/common/theme';
 
+import { Pressable } from '../pressable';
 import { PrimaryText } from '../text';
 
 type ButtonProps = { label: string; chosen: boolean; onPress: () => void };

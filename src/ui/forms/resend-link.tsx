@@ -1,7 +1,8 @@
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { useThemeColors } from '@/common/theme';
 
+import { Pressable } from '../pressable';
 import { PrimaryText } from '../text';
 
 type Props = {
@@ -17,12 +18,7 @@ export function ResendLink({ seconds, onPress, faint = false }: Props) {
   const { buttonBackground, secondaryText } = useThemeColors();
   const waiting = seconds > 0;
   return (
-    <Pressable
-      role="button"
-      disabled={waiting}
-      onPress={onPress}
-      style={({ pressed }) => [styles.link, pressed && styles.pressed]}
-    >
+    <Pressable role="button" disabled={waiting} onPress={onPress} style={styles.link}>
       <PrimaryText style={{ color: waiting || faint ? secondaryText : buttonBackground }}>
         {waiting ? `Resend after ${seconds}s` : 'Resend code'}
       </PrimaryText>
@@ -32,5 +28,4 @@ export function ResendLink({ seconds, onPress, faint = false }: Props) {
 
 const styles = StyleSheet.create({
   link: { minHeight: 44, alignSelf: 'center', justifyContent: 'center', paddingHorizontal: 12 },
-  pressed: { opacity: 0.6 },
 });

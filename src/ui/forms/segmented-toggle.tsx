@@ -1,9 +1,10 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, { css } from 'react-native-reanimated';
 
 import { useThemeColors } from '@/common/theme';
 
+import { Pressable } from '../pressable';
 import { PrimaryText } from '../text';
 
 type Props = {
@@ -46,7 +47,7 @@ export function SegmentedTextToggle({ labels, value, onToggle }: Props) {
                 widths.map((width, at) => (at === index ? nativeEvent.layout.width : width)),
               )
             }
-            style={({ pressed }) => [styles.label, pressed && styles.pressed]}
+            style={styles.label}
           >
             <PrimaryText
               style={
@@ -79,5 +80,4 @@ const styles = StyleSheet.create({
   highlight: { position: 'absolute', top: 0, bottom: 0, borderRadius: 8, pointerEvents: 'none' },
   label: { paddingHorizontal: 12, paddingVertical: 8, justifyContent: 'center' },
   chosen: { fontFamily: 'Manrope-SemiBold' },
-  pressed: { opacity: 0.85 },
 });

@@ -1,8 +1,9 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { useThemeColors } from '@/common/theme';
 
 import { FadeOverlay } from '../fade-overlay';
+import { Pressable } from '../pressable';
 
 type StepProps = {
   /** Counted from 0. */

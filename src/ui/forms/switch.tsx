@@ -1,9 +1,10 @@
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import Animated, { css } from 'react-native-reanimated';
 
 import { useThemeColors } from '@/common/theme';
 import { triggerHaptic } from '@/platform/haptics';
 
+import { Pressable } from '../pressable';
 import { touchArea } from '../touch-area';
 
 type Props = {
@@ -30,7 +31,7 @@ export function Switch({ label, value, onChange, disabled = false }: Props) {
         triggerHaptic();
         onChange(!value);
       }}
-      style={({ pressed }) => [touchArea(HEIGHT, WIDTH), pressed && styles.pressed]}
+      style={touchArea(HEIGHT, WIDTH)}
     >
       <Animated.View
         style={[
@@ -71,5 +72,4 @@ const styles = StyleSheet.create({
     borderRadius: KNOB / 2,
     boxShadow: '0 2px 3px rgba(0, 0, 0, 0.25)',
   },
-  pressed: { opacity: 0.85 },
 });

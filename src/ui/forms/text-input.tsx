@@ -1,11 +1,5 @@
 import { useImperativeHandle, useState, type Ref } from 'react';
-import {
-  TextInput as PlatformInput,
-  Pressable,
-  StyleSheet,
-  View,
-  type TextInputProps,
-} from 'react-native';
+import { TextInput as PlatformInput, StyleSheet, View, type TextInputProps } from 'react-native';
 
 import { useThemeColors } from '@/common/theme';
 import { fieldSizing } from '@/platform/field-sizing';
@@ -13,6 +7,7 @@ import { fieldSizing } from '@/platform/field-sizing';
 import { Icon, type IconType } from '../icons/icon';
 import { useTypingHere } from '../keyboard';
 import { Loader } from '../loader';
+import { Pressable } from '../pressable';
 import { FieldError, FieldLabel } from './field';
 import { isNumberPad, useReturnKey } from './use-return-key';
 import { useTypedText } from './use-typed-text';

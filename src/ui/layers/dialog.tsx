@@ -4,8 +4,10 @@ import Animated, { css } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useThemeColors } from '@/common/theme';
+import { useMenuRoom } from '@/common/use-menu-beside';
 
 import { CircleButton } from '../buttons';
+import { FadeOverlay, Ground } from '../fade-overlay';
 import { AboveKeyboard, dismissOnDrag, FieldScroll } from '../keyboard';
 import { PrimaryText } from '../text';
 import { Layer, usePresence } from './overlay';
@@ -42,6 +44,7 @@ export function Dialog(props: Props) {
   const { present, shown } = usePresence(open, EXIT_MS, onClosed);
   const colors = useThemeColors();
   const insets = useSafeAreaInsets();
+  const menuRoom = useMenuRoom();
   const body = useRef<ScrollView>(null);
   if (!present) return null;
 
@@ -60,64 +63,74 @@ export function Dialog(props: Props) {
           { opacity: shown ? 0.5 : 0 },
         ]}
       />
-      <AboveKeyboard>
-        <View
-          style={[
-            styles.frame,
-            atBottom
-              ? styles.frameAtBottom
-              : { paddingTop: insets.top + 20, paddingBottom: insets.bottom + 20 },
-          ]}
-        >
-          <Pressable
-            aria-hidden
-            tabIndex={-1}
-            style={StyleSheet.absoluteFill}
-            onPress={backdropCloses ? onClose : undefined}
-          />
-          <Animated.View
-            role="dialog"
-            aria-modal
-            aria-label={title?.trim() ?? label}
+      <Ground value="secondaryBackground">
+        <AboveKeyboard>
+          <View
             style={[
-              styles.card,
-              atBottom && [styles.cardAtBottom, { paddingBottom: insets.bottom }],
-              animated.moving,
-              { backgroundColor: colors.secondaryBackground, borderColor: colors.borderColor },
-              { opacity: shown ? 1 : 0, transform: entry(atBottom, shown) },
+              styles.frame,
+              atBottom
+                ? styles.frameAtBottom
+                : { paddingTop: insets.top + 20, paddingBottom: insets.bottom + 20 },
+              { paddingLeft: menuRoom + (atBottom ? 0 : 20) },
             ]}
           >
-            {title ? (
-              <View style={styles.header}>
-                <PrimaryText
-                  role="heading"
-                  style={[
-                    styles.title,
-                    atBottom && styles.titleAtBottom,
-                    { color: critical ? colors.modalButton : colors.titleText },
-                  ]}
-                >
-                  {title}
-                </PrimaryText>
-                <CircleButton icon="close" label="Close" size={32} onPress={onClose} />
-              </View>
-            ) : null}
-            {header && <View style={styles.heading}>{header}</View>}
-            <FieldScroll
-              ref={body}
-              onLayout={showEnd}
-              onContentSizeChange={showEnd}
-              keyboardDismissMode={dismissOnDrag}
-              showsVerticalScrollIndicator={false}
-              style={styles.body}
-              contentContainerStyle={styles.content}
+            <Pressable
+              aria-hidden
+              tabIndex={-1}
+              style={StyleSheet.absoluteFill}
+              onPress={backdropCloses ? onClose : undefined}
+            />
+            <Animated.View
+              role="dialog"
+              aria-modal
+              aria-label={title?.trim() || label}
+              style={[
+                styles.card,
+                atBottom && [styles.cardAtBottom, { paddingBottom: insets.bottom }],
+                animated.moving,
+                { backgroundColor: colors.secondaryBackground, borderColor: colors.borderColor },
+                { opacity: shown ? 1 : 0, transform: entry(atBottom, shown) },
+              ]}
             >
-              {children}
-            </FieldScroll>
-            {footer && <View style={styles.footer}>{footer}</View>}
-          </Animated.View>
-        </View>
-      </AboveKeyboard>
+              {title ? (
+                <View style={styles.header}>
+                  <PrimaryText
+                    role="heading"
+                    style={[
+                      styles.title,
+                      atBottom && styles.titleAtBottom,
+                      { color: critical ? colors.modalButton : colors.titleText },
+                    ]}
+                  >
+                    {title}
+                  </PrimaryText>
+                  <CircleButton icon="close" label="Close" size={32} onPress={onClose} />
+                </View>
+              ) : null}
+              {header && <View style={styles.heading}>{header}</View>}
+              <View style={styles.body}>
+                <FieldScroll
+                  ref={body}
+                  onLayout={showEnd}
+                  onContentSizeChange={showEnd}
+                  keyboardDismissMode={dismissOnDrag}
+                  showsVerticalScrollIndicator={false}
+                  contentContainerStyle={styles.content}
+                >
+                  {children}
+                </FieldScroll>
+                <FadeOverlay inside />
+              </View>
+              {footer && (
+                <View style={styles.footer}>
+                  <FadeOverlay />
+                  {footer}
+                </View>
+              )}
+            </Animated.View>
+          </View>
+        </AboveKeyboard>
+      </Ground>
     </Layer>
   );
 }
@@ -164,7 +177,7 @@ const styles = StyleSheet.create({
   title: { flex: 1, fontSize: 18, fontFamily: 'Manrope-SemiBold' },
   heading: { paddingHorizontal: 20, paddingTop: 20 },
   titleAtBottom: { fontSize: 20, fontFamily: 'Recoleta-Medium' },
-  body: { flexGrow: 0 },
-  content: { padding: 20, gap: 12 },
+  body: { flexShrink: 1 },
+  content: { padding: 20, paddingBottom: 24, gap: 12 },
   footer: { paddingHorizontal: 20, paddingBottom: 20 },
 });

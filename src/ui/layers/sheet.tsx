@@ -27,8 +27,10 @@ import Animated, {
 import { scheduleOnRN } from 'react-native-worklets';
 
 import { useThemeColors } from '@/common/theme';
+import { useMenuRoom } from '@/common/use-menu-beside';
 
 import { CircleButton } from '../buttons';
+import { FadeOverlay, Ground } from '../fade-overlay';
 import { FieldScroll, useCoveredBottom } from '../keyboard';
 import { RowList } from '../row-list';
 import { PrimaryText } from '../text';
@@ -55,6 +57,8 @@ type Props = {
   /** What the cross does, where that is more than closing. */
   onCross?: () => void;
   title?: string;
+  /** Its name for screen readers, where it has no title. */
+  label?: string;
   /** The title in red: something in the sheet is wrong. */
   critical?: boolean;
   /** The most it takes of the screen's height; one without a `SheetList` is as high as its content. */
@@ -77,7 +81,9 @@ export function Sheet(props: Props) {
   if (!present) return null;
   return (
     <Layer active={open} takesTyping={takesTyping} onClose={onClose}>
-      <Panel {...panel} open={open} onClose={onClose} />
+      <Ground value="secondaryBackground">
+        <Panel {...panel} open={open} onClose={onClose} />
+      </Ground>
     </Layer>
   );
 }
@@ -86,7 +92,7 @@ type BodyDrag = { scrolled: SharedValue<number>; scrolling: NativeGesture; highe
 const SheetContext = createContext<BodyDrag | null>(null);
 
 function Panel(props: Omit<Props, 'onClosed' | 'takesTyping'>) {
-  const { open, onClose, onCross = onClose, title, critical, height, drag = true } = props;
+  const { open, onClose, onCross = onClose, title, label, critical, height, drag = true } = props;
   const { header, footer, children } = props;
   const colors = useThemeColors();
   const coveredBottom = useCoveredBottom();
@@ -136,7 +142,7 @@ function Panel(props: Omit<Props, 'onClosed' | 'takesTyping'>) {
   }));
 
   return (
-    <View style={styles.frame}>
+    <View style={[styles.frame, { paddingLeft: useMenuRoom() }]}>
       <Animated.View
         style={[
           StyleSheet.absoluteFill,
@@ -150,7 +156,7 @@ function Panel(props: Omit<Props, 'onClosed' | 'takesTyping'>) {
         <Animated.View
           role="dialog"
           aria-modal
-          aria-label={title}
+          aria-label={title?.trim() || label}
           onLayout={({ nativeEvent }) => panelHeight.set(nativeEvent.layout.height)}
           style={[
             styles.panel,
@@ -175,7 +181,12 @@ function Panel(props: Omit<Props, 'onClosed' | 'takesTyping'>) {
           <SheetContext value={{ scrolled, scrolling, highest }}>
             <View style={styles.body}>{children}</View>
           </SheetContext>
-          {footer && <BottomBar style={[styles.inset, styles.footer]}>{footer}</BottomBar>}
+          {footer && (
+            <BottomBar style={[styles.inset, styles.footer]}>
+              <FadeOverlay />
+              {footer}
+            </BottomBar>
+          )}
         </Animated.View>
       </GestureDetector>
     </View>
@@ -217,11 +228,14 @@ function BodyScroll({ onScroll, ...rest }: ScrollProps) {
  * keyboard can scroll plain text.
  */
 export const SheetScroll = ({ contentContainerStyle, ...rest }: ScrollProps) => (
-  <BodyScroll
-    tabIndex={0}
-    {...rest}
-    contentContainerStyle={[styles.scrollContent, contentContainerStyle]}
-  />
+  <View style={styles.body}>
+    <BodyScroll
+      tabIndex={0}
+      {...rest}
+      contentContainerStyle={[styles.scrollContent, contentContainerStyle]}
+    />
+    <FadeOverlay inside />
+  </View>
 );
 
 /** The body of a sheet that holds a long list: the sheet stays at its full height. */
@@ -234,6 +248,7 @@ export function SheetList<Row>(props: ComponentProps<typeof RowList<Row>>) {
         {...props}
         renderScrollComponent={BodyScroll}
       />
+      <FadeOverlay inside />
     </View>
   );
 }
@@ -264,6 +279,6 @@ const styles = StyleSheet.create({
   title: { flex: 1, fontFamily: 'Recoleta-Medium', fontSize: 20 },
   inset: { paddingHorizontal: 20, paddingBottom: 12 },
   footer: { paddingTop: 12 },
-  listContent: { paddingHorizontal: 20, paddingBottom: 30 },
-  scrollContent: { padding: 20, paddingTop: 8, gap: 16 },
+  listContent: { paddingHorizontal: 20, paddingTop: 12, paddingBottom: 30 },
+  scrollContent: { padding: 20, paddingTop: 12, paddingBottom: 24, gap: 16 },
 });

@@ -70,7 +70,7 @@ type SheetProps = Props & {
 
 /** The success panel in its sheet. */
 export const SuccessSheet = ({ open, onClose, onClosed, onCross, ...panel }: SheetProps) => (
-  <Sheet {...{ open, onClose, onClosed, onCross }} title=" " height="92%">
+  <Sheet {...{ open, onClose, onClosed, onCross }} title=" " label={panel.title} height="92%">
     <SheetScroll>
       <SuccessFlash {...panel} />
     </SheetScroll>

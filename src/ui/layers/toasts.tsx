@@ -1,4 +1,4 @@
-import { useEffect, useImperativeHandle, useRef, useState } from 'react';
+import { useEffect, useImperativeHandle, useRef, useState, type RefObject } from 'react';
 import { AccessibilityInfo, Pressable, StyleSheet, Text, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, {
@@ -12,6 +12,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { scheduleOnRN } from 'react-native-worklets';
 
 import { useThemeColors, type Palette } from '@/common/theme';
+import { useMenuRoom } from '@/common/use-menu-beside';
 import {
   isOver,
   SOMETHING_WENT_WRONG,
@@ -37,11 +38,12 @@ const DEFAULT_MS = 3000;
 
 /** Both toasts, above every other layer. */
 export function Toasts() {
+  const area = useRef<View>(null);
   return (
-    <>
-      <CustomToast />
+    <View ref={area} collapsable={false} style={[styles.area, { left: useMenuRoom() }]}>
+      <CustomToast area={area} />
       <LatestSimpleToast />
-    </>
+    </View>
   );
 }
 
@@ -67,12 +69,11 @@ const announce = (text: unknown) =>
  * The shared toast behind `toastRef`. A new message replaces the one on screen; a finger on it
  * holds it; a drag down sends it away.
  */
-function CustomToast() {
+function CustomToast({ area }: { area: RefObject<View | null> }) {
   const colors = useThemeColors();
   const insets = useSafeAreaInsets();
   const keyboard = useKeyboardHeight();
   const [message, setMessage] = useState<ToastMessage | null>(null);
-  const area = useRef<View>(null);
   const [bars, setBars] = useState(0);
   const below = useSharedValue(REST_BELOW);
   const opacity = useSharedValue(0);
@@ -128,24 +129,21 @@ function CustomToast() {
 
   const { color, backgroundColor } = looks(message?.type, colors);
   const bottom = Math.max(insets.bottom + ABOVE_BOTTOM + keyboard, bars && bars + ABOVE_BAR);
+  if (!message) return null;
   return (
-    <View ref={area} collapsable={false} style={styles.area}>
-      {message && (
-        <GestureDetector gesture={drag}>
-          <Animated.View style={[styles.custom, { bottom }, moving]}>
-            <Pressable
-              role="alert"
-              onPress={message.onPress}
-              onPressIn={timer.hold}
-              onPressOut={timer.release}
-              style={[styles.box, { backgroundColor }]}
-            >
-              <PrimaryText style={[styles.text, { color }]}>{wording(message.text)}</PrimaryText>
-            </Pressable>
-          </Animated.View>
-        </GestureDetector>
-      )}
-    </View>
+    <GestureDetector gesture={drag}>
+      <Animated.View style={[styles.custom, { bottom }, moving]}>
+        <Pressable
+          role="alert"
+          onPress={message.onPress}
+          onPressIn={timer.hold}
+          onPressOut={timer.release}
+          style={[styles.box, { backgroundColor }]}
+        >
+          <PrimaryText style={[styles.text, { color }]}>{wording(message.text)}</PrimaryText>
+        </Pressable>
+      </Animated.View>
+    </GestureDetector>
   );
 }
 

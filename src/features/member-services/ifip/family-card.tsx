@@ -1,7 +1,8 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { useThemeColors } from '@/common/theme';
 import { RecordCard } from '@/shared-views/cards/record-card';
+import { Pressable } from '@/ui/pressable';
 import { PrimaryText } from '@/ui/text';
 
 import type { RAZIContact, RAZIFamily } from './records';
@@ -26,7 +27,7 @@ export function FamilyCard({ family, onContact }: Props) {
                   key={contact.memkey}
                   role="button"
                   onPress={() => onContact(contact)}
-                  style={({ pressed }) => [styles.contact, pressed && styles.pressed]}
+                  style={styles.contact}
                 >
                   <PrimaryText style={{ color: buttonBackground }}>
                     {contact.contactNo || '--'}
@@ -43,5 +44,4 @@ export function FamilyCard({ family, onContact }: Props) {
 
 const styles = StyleSheet.create({
   contact: { minHeight: 44, alignItems: 'flex-end', justifyContent: 'center' },
-  pressed: { opacity: 0.6 },
 });

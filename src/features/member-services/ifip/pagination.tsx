@@ -1,10 +1,11 @@
 import { useEffect, useRef, useState } from 'react';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { useThemeColors } from '@/common/theme';
 import { ButtonOpacity } from '@/ui/buttons';
 import { Row } from '@/ui/forms/choice';
 import { Dialog } from '@/ui/layers/dialog';
+import { Pressable } from '@/ui/pressable';
 import { PrimaryText } from '@/ui/text';
 
 import { PAGE_SIZES, type Pager } from './use-page-cache';
@@ -51,11 +52,7 @@ function PagerButton({ title, disabled, onPress }: ButtonProps) {
       role="button"
       disabled={disabled}
       onPress={onPress}
-      style={({ pressed }) => [
-        styles.button,
-        { backgroundColor: disabled ? disabledButton : secondaryView },
-        pressed && styles.pressed,
-      ]}
+      style={[styles.button, { backgroundColor: disabled ? disabledButton : secondaryView }]}
     >
       <PrimaryText style={[styles.text, { color: disabled ? secondaryText : titleText }]}>
         {title}
@@ -92,7 +89,7 @@ function PageButtons({ pager: { page, pages, goTo } }: { pager: Pager }) {
             aria-label={`Page ${number}`}
             aria-current={isShown ? 'page' : undefined}
             onPress={() => goTo(number)}
-            style={({ pressed }) => [styles.page, pressed && styles.pressed]}
+            style={styles.page}
           >
             <View style={[styles.number, isShown && { backgroundColor: buttonBackground }]}>
               <PrimaryText
@@ -116,7 +113,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 20,
     paddingVertical: 8,
   },
-  button: { height: 44, justifyContent: 'center', borderRadius: 8, paddingHorizontal: 10 },
+  button: { minHeight: 44, justifyContent: 'center', borderRadius: 8, paddingHorizontal: 10 },
   noNext: { width: 60 },
   text: { fontSize: 14 },
   pages: { flex: 1 },
@@ -128,5 +125,4 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderRadius: 8,
   },
-  pressed: { opacity: 0.6 },
 });

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { failureText } from '@/api/failures';
 import { useThemeColors } from '@/common/theme';
@@ -12,6 +12,7 @@ import { SecondaryInput } from '@/ui/forms/field';
 import { useHoldForm } from '@/ui/forms/use-hold-form';
 import { Sheet, SheetScroll } from '@/ui/layers/sheet';
 import { useOpened } from '@/ui/layers/use-opened';
+import { Pressable } from '@/ui/pressable';
 import { Retry } from '@/ui/retry';
 import { SkeletonLoader } from '@/ui/skeleton';
 import { PrimaryText } from '@/ui/text';
@@ -133,7 +134,7 @@ function EarlierLine({ row: { code, status }, onPress }: LineProps) {
       role="button"
       aria-label={`${code}, ${value}`}
       onPress={onPress}
-      style={({ pressed }) => [styles.line, styles.pressable, pressed && styles.pressed]}
+      style={[styles.line, styles.pressable]}
     >
       <PrimaryText style={[styles.code, { color: buttonBackground }]}>{code}</PrimaryText>
       <View style={styles.status}>
@@ -149,5 +150,4 @@ const styles = StyleSheet.create({
   pressable: { minHeight: 44 },
   code: { fontFamily: 'Manrope-SemiBold' },
   status: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  pressed: { opacity: 0.6 },
 });

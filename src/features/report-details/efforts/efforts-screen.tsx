@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { formatDate } from '@/common/dates';
 import { goBack, type ScreenProps } from '@/common/navigation';
@@ -12,6 +12,7 @@ import { AppImages } from '@/ui/icons/images';
 import { useFilter } from '@/ui/layers/use-filter';
 import { useOpened } from '@/ui/layers/use-opened';
 import { PagedList } from '@/ui/paged-list';
+import { Pressable } from '@/ui/pressable';
 import { PrimaryView } from '@/ui/screen';
 import { PrimaryText } from '@/ui/text';
 
@@ -117,11 +118,7 @@ type LineProps = { user: EffortRow; onPress: () => void };
 function UserLine({ user, onPress }: LineProps) {
   const { borderColor } = useThemeColors();
   return (
-    <Pressable
-      role="button"
-      onPress={onPress}
-      style={({ pressed }) => [styles.user, { borderColor }, pressed && styles.pressed]}
-    >
+    <Pressable role="button" onPress={onPress} style={[styles.user, { borderColor }]}>
       <EffortLine user={user} count={user.totalUpdateCount ?? user.totalReviewCount} />
     </Pressable>
   );
@@ -136,5 +133,4 @@ const styles = StyleSheet.create({
     fontSize: 14,
   },
   user: { padding: 12, marginBottom: 12, borderWidth: 1, borderRadius: 8 },
-  pressed: { opacity: 0.6 },
 });

@@ -1,11 +1,12 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { useThemeColors } from '@/common/theme';
 import { ButtonOpacity, PrimaryButton } from '@/ui/buttons';
 import { TextInput } from '@/ui/forms/text-input';
 import { Icon } from '@/ui/icons/icon';
 import { Dialog } from '@/ui/layers/dialog';
+import { Pressable } from '@/ui/pressable';
 import { PrimaryText } from '@/ui/text';
 
 /** Counted as typed, blanks included. */
@@ -112,11 +113,7 @@ function TickBox({ title, label, name, checked, onPress }: TickProps) {
       aria-checked={checked}
       aria-label={[title, name].filter(Boolean).join(' ')}
       onPress={onPress}
-      style={({ pressed }) => [
-        styles.box,
-        { borderColor: checked ? buttonBackground : borderColor },
-        pressed && styles.pressed,
-      ]}
+      style={[styles.box, { borderColor: checked ? buttonBackground : borderColor }]}
     >
       <Icon
         name={checked ? 'check-box' : 'check-box-outline-blank'}
@@ -139,5 +136,4 @@ const styles = StyleSheet.create({
   box: { flexDirection: 'row', gap: 12, padding: 12, borderWidth: 1, borderRadius: 8 },
   texts: { flex: 1, gap: 4 },
   title: { fontFamily: 'Manrope-SemiBold' },
-  pressed: { opacity: 0.6 },
 });

@@ -24,15 +24,13 @@ class Socket {
 }
 
 const heard = jest.fn();
-const opened = jest.fn();
 let leave = () => {};
 
 beforeEach(async () => {
   sockets.length = 0;
   heard.mockClear();
-  opened.mockClear();
   globalThis.WebSocket = Socket as never;
-  leave = watchDistrict('NADIA', { onLeft: heard, onOpen: opened });
+  leave = watchDistrict('NADIA', { onLeft: heard, onOpen: () => {} });
   await wait(0);
 });
 afterEach(() => leave());

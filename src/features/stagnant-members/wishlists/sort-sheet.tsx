@@ -1,11 +1,12 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, { css } from 'react-native-reanimated';
 
 import { useThemeColors } from '@/common/theme';
 import { PrimaryButton } from '@/ui/buttons';
 import { RadioMark } from '@/ui/forms/radio';
 import { Sheet, SheetScroll } from '@/ui/layers/sheet';
+import { Pressable } from '@/ui/pressable';
 import { PrimaryText } from '@/ui/text';
 
 import { sortOptions } from './records';

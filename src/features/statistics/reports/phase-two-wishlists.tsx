@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { useAction } from '@/api/use-action';
 import { usePagedList } from '@/api/use-paged-list';
@@ -12,6 +12,7 @@ import { SearchField } from '@/ui/forms/search-field';
 import { Icon } from '@/ui/icons/icon';
 import { Sheet, SheetList } from '@/ui/layers/sheet';
 import { Loader } from '@/ui/loader';
+import { Pressable } from '@/ui/pressable';
 import { Retry } from '@/ui/retry';
 import { SkeletonLoader } from '@/ui/skeleton';
 import { PrimaryText } from '@/ui/text';
@@ -118,7 +119,7 @@ function WishlistLine({ wishlist: { title, item_count }, busy, onPrint }: LinePr
         aria-label={`Print ${title ?? ''}`}
         aria-busy={busy}
         onPress={onPrint}
-        style={({ pressed }) => [styles.print, pressed && styles.pressed]}
+        style={styles.print}
       >
         {busy ? (
           <Loader size={22} color={buttonBackground} />
@@ -154,5 +155,4 @@ const styles = StyleSheet.create({
     borderRadius: 16,
   },
   print: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
-  pressed: { opacity: 0.6 },
 });

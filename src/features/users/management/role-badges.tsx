@@ -1,8 +1,9 @@
 import type { ReactNode } from 'react';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { useThemeColors } from '@/common/theme';
 import { Icon } from '@/ui/icons/icon';
+import { Pressable } from '@/ui/pressable';
 import { PrimaryText } from '@/ui/text';
 
 import { ALL_LEVELS, badgesOf, type ManagedUser } from './records';
@@ -50,11 +51,7 @@ function Circle({ name, onPress, children }: CircleProps) {
       aria-label={name}
       hitSlop={6}
       onPress={onPress}
-      style={({ pressed }) => [
-        styles.circle,
-        { borderColor: buttonBackground },
-        pressed && styles.pressed,
-      ]}
+      style={[styles.circle, { borderColor: buttonBackground }]}
     >
       {children}
     </Pressable>
@@ -86,5 +83,4 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   count: { fontSize: 12, lineHeight: 16 },
-  pressed: { opacity: 0.6 },
 });

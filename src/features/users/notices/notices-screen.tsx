@@ -1,10 +1,11 @@
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { useThemeColors } from '@/common/theme';
 import { HeaderComponent } from '@/ui/headers';
 import { Icon } from '@/ui/icons/icon';
 import { Dialog } from '@/ui/layers/dialog';
 import { useOpened } from '@/ui/layers/use-opened';
+import { Pressable } from '@/ui/pressable';
 import { PrimaryView } from '@/ui/screen';
 import { PrimaryText } from '@/ui/text';
 
@@ -23,7 +24,7 @@ export function NoticesScreen() {
             key={notice.date}
             role="button"
             onPress={() => show(notice)}
-            style={({ pressed }) => [styles.row, { borderColor }, pressed && styles.pressed]}
+            style={[styles.row, { borderColor }]}
           >
             <View style={styles.texts}>
               <PrimaryText style={[styles.title, { color: titleText }]}>{notice.title}</PrimaryText>
@@ -72,7 +73,6 @@ const styles = StyleSheet.create({
     paddingVertical: 16,
     borderBottomWidth: 1,
   },
-  pressed: { opacity: 0.6 },
   texts: { flex: 1, gap: 8 },
   title: { fontSize: 18 },
   file: {

@@ -28,6 +28,8 @@ type Props = {
   backdropCloses?: boolean;
   /** Where the card stands. */
   place?: 'centre' | 'bottom';
+  /** Names what a long body shows: another text begins at its top. */
+  text?: string;
   /** Keeps the body's end in view while it grows, or while the keyboard takes room from it. */
   staysAtEnd?: boolean;
   /** Stays in view above a scrolling body, where the title isn't enough. */
@@ -40,7 +42,7 @@ type Props = {
 /** The one frame of every question and notice that lies over a screen. */
 export function Dialog(props: Props) {
   const { open, onClose, onClosed, title, critical, place = 'centre', children } = props;
-  const { label, backdropCloses = true, staysAtEnd, header, footer } = props;
+  const { label, backdropCloses = true, text, staysAtEnd, header, footer } = props;
   const { present, shown } = usePresence(open, EXIT_MS, onClosed);
   const colors = useThemeColors();
   const insets = useSafeAreaInsets();
@@ -110,6 +112,7 @@ export function Dialog(props: Props) {
               {header && <View style={styles.heading}>{header}</View>}
               <View style={styles.body}>
                 <FieldScroll
+                  key={text}
                   ref={body}
                   onLayout={showEnd}
                   onContentSizeChange={showEnd}

@@ -152,9 +152,9 @@ export const oblateRegisterOperations: Operations = {
   'POST v1/add/new/oblate/offline': file('kx', 'offline', 'Serial number generated'),
   'PUT v1/oblate/update/offline/data/:serialNumber': ({ store, user, path, body }) => {
     const entry = entriesOf(store, user, 'kx').find(
-      ({ memberKey }) => memberKey === Number(path.serialNumber),
+      ({ memberKey, isPending }) => isPending && memberKey === Number(path.serialNumber),
     );
-    if (!entry) throw new Refusal('No entry has this serial number', 404);
+    if (!entry) throw new Refusal('There is no draft of this serial number', 404);
     completeEntry(store, entry, body);
     return { message: REGISTERED, data: { mem_key: entry.memberKey } };
   },

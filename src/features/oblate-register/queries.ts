@@ -2,18 +2,19 @@ import { useQuery } from '@tanstack/react-query';
 
 import { messageOf, rowsOf, type Answer } from '@/api/answers';
 import { getData, getRows, postAPI, postData, putAPI, type Request } from '@/api/client';
+import { sentOnce } from '@/api/sent-once';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
 import { removeKeysFromObject } from '@/common/form';
 import { PermissionsMapper } from '@/common/permission-names';
-import { normalizeWithKeyMap } from '@/common/text';
+import { joinNames, normalizeWithKeyMap } from '@/common/text';
 import { SOMETHING_WENT_WRONG } from '@/common/toast';
 import { configValue } from '@/session/config-values';
 import type { ConfigEntry, UserInfo } from '@/session/records';
 import { createFormData } from '@/shared-views/documents/form-data';
 
-import type { EntryMode, Registered } from './entry/records';
+import { saysTheSame, type EntryMode, type Registered } from './entry/records';
 import type { Filed } from './entry/use-sending';
 import { draftKeys, type Draft, type KXEntryRecord } from './kx-entry/records';
 import {
@@ -142,14 +143,31 @@ export async function registerPaperForm(data: KXEntryRecord): Promise<Draft> {
 export const registerOblate = (data: KXEntryRecord) =>
   registered(postAPI(URLS.addOblateOnline, { body: createFormData(particulars(data)) }));
 
+/** The answer that was lost. What was corrected since the form was sent has not arrived. */
+const arrived = (name: string, serial: string | undefined, isChanged: boolean): Registered => ({
+  message: isChanged
+    ? `The entry of ${name} had arrived already, as it was sent before`
+    : 'The entry has arrived',
+  serial,
+});
+
+type Pages = { SLNo: string; name: string; changes: KXEntryRecord };
+
 /** Sends the pages of a paper form, and what else has changed since its particulars were filed. */
-export const sendPages = (SLNo: string, changes: KXEntryRecord) =>
-  registered(
-    putAPI(URLS.updateOblate, {
-      path: { serialNumber: SLNo },
-      body: createFormData(particulars(changes)),
-    }),
-  );
+export const sendPages = sentOnce({
+  keyOf: ({ SLNo }) => `pages of ${SLNo}`,
+  send: ({ SLNo, changes }: Pages) =>
+    registered(
+      putAPI(URLS.updateOblate, {
+        path: { serialNumber: SLNo },
+        body: createFormData(particulars(changes)),
+      }),
+    ),
+  look: async ({ SLNo, name, changes }, sent) => {
+    const waits = (await fetchDrafts()).some((draft) => draft.SLNo === SLNo);
+    return waits ? null : arrived(name, SLNo, !saysTheSame(sent.at(-1)!.changes, changes));
+  },
+});
 
 const spAddresses = { online: URLS.addSpOnline, offline: URLS.addSpOffline };
 
@@ -169,16 +187,12 @@ const historyKeys = {
 } as const satisfies Record<string, keyof KXEntryRecord>;
 
 const history = (url: string): Filed<KXEntryRecord, Registered> => ({
-  list: async () => {
-    const rows = await getRows<object>(url, { query: { pageNo: 1, pageSize: 100 } });
+  list: async (signal) => {
+    const rows = await getRows<object>(url, { query: { pageNo: 1, pageSize: 100 }, signal });
     return rows.map((row): KXEntryRecord => normalizeWithKeyMap(row, historyKeys));
   },
-  answerOf: ({ SLNo }, isChanged) => ({
-    message: isChanged
-      ? 'This entry had arrived already, as it was first sent'
-      : 'The entry has arrived',
-    serial: SLNo,
-  }),
+  answerOf: ({ SLNo, devoteeFirstName, devoteeLastName }, isChanged) =>
+    arrived(joinNames(devoteeFirstName, devoteeLastName), SLNo, isChanged),
 });
 
 export const filedOblates = history(URLS.getOblateHistory);

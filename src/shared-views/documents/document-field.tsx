@@ -27,6 +27,8 @@ type Props = {
   nameFile?: (title: string, extension: string) => string;
   /** Looks at a page before the form gets it. A text refuses the page and says why. */
   check?: (uri: string) => Promise<string | null>;
+  /** Says nothing where the user leaves the camera without a page. */
+  leftSilently?: boolean;
   /** False where a tap on the picture does nothing. */
   zoomable?: boolean;
 };
@@ -62,7 +64,7 @@ export function DocumentField(props: Props) {
 }
 
 /** Takes a page and hands it to the form, which is without one from the start of it. */
-function useCapture({ title, onChange, quality, nameFile, check }: Props) {
+function useCapture({ title, onChange, quality, nameFile, check, leftSilently }: Props) {
   const { pass, alert } = useCameraGate();
   const tellMore = () => showNotice('Scan', 'Only the first page was taken.');
 
@@ -70,7 +72,7 @@ function useCapture({ title, onChange, quality, nameFile, check }: Props) {
     if (source === 'Camera' && !(await pass())) return null;
     const uri = await (source === 'Camera' ? scanPage(quality, tellMore) : pickImage('library'));
     if (!uri) {
-      showNotice('Scan cancelled', 'Document scan was not completed');
+      if (!leftSilently) showNotice('Scan cancelled', 'Document scan was not completed');
       return null;
     }
     const file = documentFile(uri, title, nameFile);

@@ -57,6 +57,7 @@ export function PledgePopup({ setting, title, onAccept, startsOver }: Props) {
         open={open}
         onClose={() => setOpen(false)}
         title="Select language"
+        text={language}
         header={
           <ChoiceField
             title="Select language"

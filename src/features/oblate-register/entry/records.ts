@@ -1,3 +1,4 @@
+import { deepEqual } from '@/common/form';
 import { isFilled } from '@/common/rules';
 import type { UploadFile } from '@/platform/upload-file';
 import { INDIA, type Countries } from '@/shared-views/address/countries';
@@ -69,8 +70,23 @@ function fullName(record: EntryRecord, who: Who, middle = record[`${who}MiddleNa
   return names.join(' ').trim().replace(/\s+/g, ' ').toUpperCase();
 }
 
-/** Names whom an entry is about. */
-export const personOf = (record: EntryRecord) => `${fullName(record, 'devotee')} ${record.mobile}`;
+/** Whom an entry is about: an SP entry knows its member. */
+type Person = EntryRecord & { memKey?: string; memCode?: string };
+
+const memberOf = ({ memCode, memKey }: Person) => memCode || memKey;
+
+export const personOf = (record: Person) =>
+  memberOf(record) || `${fullName(record, 'devotee')} ${record.mobile}`;
+
+/** A corrected form is still about its person, unless his name and his phone number are others now. */
+export function isSamePerson(one: Person, other: Person) {
+  if (memberOf(one) || memberOf(other)) return memberOf(one) === memberOf(other);
+  return fullName(one, 'devotee') === fullName(other, 'devotee') || one.mobile === other.mobile;
+}
+
+/** Whether two versions of a form say the same, wherever they were sent from. */
+export const saysTheSame = (one: EntryRecord, other: EntryRecord) =>
+  deepEqual({ ...one, lat: '', long: '' }, { ...other, lat: '', long: '' });
 
 /**
  * Whether an entry that the service lists is one of these versions of a form. Its lists may leave

@@ -1,65 +1,80 @@
-import { useState } from 'react';
+import { useQuery } from '@tanstack/react-query';
+import { useId, useState } from 'react';
 
-import { mayBeDone } from '@/api/api-error';
+import { makeApiError, mayBeDone } from '@/api/api-error';
+import { inBackground } from '@/api/request-slots';
 import { rowsSince, sentOnce } from '@/api/sent-once';
-import { deepEqual } from '@/common/form';
+import { joinNames } from '@/common/text';
 
-import { isOneOf, personOf, type EntryRecord } from './records';
+import { isOneOf, isSamePerson, personOf, saysTheSame, type EntryRecord } from './records';
 
 type Listed = EntryRecord & { SLNo?: string };
 
 /** Where the service lists the user's entries of one kind. */
 export type Filed<Row extends Listed, Result> = {
-  list: () => Promise<Row[]>;
+  list: (signal?: AbortSignal) => Promise<Row[]>;
   /** The answer that was lost. `isChanged`: the form says something else by now. */
   answerOf: (row: Row, isChanged: boolean) => Result;
 };
 
+type Options<Data, Row extends Listed, Result> = Filed<Row, Result> & {
+  kind: 'KX' | 'paper' | 'SP';
+  /** Changes with each new entry. */
+  turn: number;
+  send: (data: Data) => Promise<Result>;
+  /** The form sends nothing else. */
+  enabled?: boolean;
+};
+
+const RETRY_MS = 15_000;
+
+const askAgain = ({ devoteeFirstName, devoteeLastName }: EntryRecord) =>
+  makeApiError(0, {
+    message: `${joinNames(devoteeFirstName, devoteeLastName)} has an entry already, which may be this one. To send this one all the same, press once more.`,
+  });
+
 /**
  * Sends an entry, but not again where it has arrived without an answer, perhaps before something in
- * it was corrected. The person may have older entries: only those count that weren't there before
- * the first try. `turn` changes with each new entry.
+ * it was corrected. The person may have older entries: only those count that weren't there before.
  */
 export function useSending<Data extends EntryRecord, Row extends Listed, Result>(
-  kind: 'KX' | 'paper' | 'SP',
-  turn: number,
-  send: (data: Data) => Promise<Result>,
-  { list, answerOf }: Filed<Row, Result>,
+  options: Options<Data, Row, Result>,
 ) {
+  const { kind, turn, send, list, answerOf, enabled = true } = options;
+  /** Read while the form is filled in: with a bad connection nobody waits for it at the button. */
+  const { data: before } = useQuery({
+    queryKey: ['entriesBefore', kind, useId(), turn],
+    queryFn: ({ signal }) => list(inBackground(signal)),
+    enabled,
+    // The form takes minutes: there may be a connection by then.
+    retry: (_tries, error) => mayBeDone(error),
+    retryDelay: RETRY_MS,
+    meta: { silent: true },
+  });
   /** What was first sent of a person tells whose entry it is: his name may be corrected since. */
-  const [first, setFirst] = useState<{ turn: number; person: string; before: Row[] }>();
-
-  /** What the service refuses to list holds nobody up, as a missing connection does. */
-  async function listBefore() {
-    try {
-      return await list();
-    } catch (error) {
-      if (mayBeDone(error)) throw error;
-      return [];
-    }
-  }
+  const [first, setFirst] = useState<{ turn: number; record: Data; before?: Row[] }>();
 
   return async (record: Data) => {
-    const start =
-      first?.turn === turn ? first : { turn, person: personOf(record), before: await listBefore() };
+    const isGoingOn = first?.turn === turn && isSamePerson(first.record, record);
+    const start = isGoingOn ? first : { turn, record, before };
     setFirst(start);
-    const { person, before } = start;
     const sendOnce = sentOnce({
-      keyOf: () => `${kind} entry of ${person}`,
-      send: (tried: { record: Data; before: Row[] }) => send(tried.record),
+      keyOf: () => `${kind} entry of ${personOf(start.record)}`,
+      send: (tried: { record: Data; before?: Row[] }) => send(tried.record),
       look: async (newest, sent) => {
         const versions = [newest, ...sent].map((tried) => tried.record);
         const ofPerson = (rows: Row[]) => rows.filter((row) => isOneOf(versions, row));
-        const [arrived] = rowsSince(ofPerson(sent[0].before), ofPerson(await list()), ({ SLNo }) =>
-          String(SLNo),
-        );
-        if (!arrived) return null;
-        return answerOf(
-          arrived,
-          versions.some((version) => !deepEqual(version, record)),
-        );
+        const now = ofPerson(await list());
+        const [oldest] = sent;
+        if (!oldest.before && now.length) {
+          // Right after a lost answer only its failure is told.
+          if (!sent.includes(newest)) oldest.before = now;
+          throw askAgain(now[0]);
+        }
+        const [arrived] = rowsSince(ofPerson(oldest.before ?? []), now, ({ SLNo }) => String(SLNo));
+        return arrived ? answerOf(arrived, !saysTheSame(sent.at(-1)!.record, record)) : null;
       },
     });
-    return sendOnce({ record, before });
+    return sendOnce({ record, before: start.before });
   };
 }

@@ -4,6 +4,7 @@ import { useAction } from '@/api/use-action';
 import { deepEqual } from '@/common/form';
 import { goBack, navigate, type ScreenProps } from '@/common/navigation';
 import { PermissionsMapper } from '@/common/permission-names';
+import { joinNames } from '@/common/text';
 import { showRefusal } from '@/common/toast';
 import { useSession } from '@/session/context';
 import { AddressPair } from '@/shared-views/address/address-pair';
@@ -71,7 +72,13 @@ export function KXEntry({ route }: ScreenProps<'addOblate'>) {
   const { data } = form.state;
   const { SLNo } = data;
 
-  const registerPaper = useSending('paper', entry.turn, registerPaperForm, filedPapers);
+  const registerPaper = useSending({
+    kind: 'paper',
+    turn: entry.turn,
+    send: registerPaperForm,
+    ...filedPapers,
+    enabled: mode === 'offline' && !isDraft,
+  });
   const { run: generateSLNo, busy } = useAction(registerPaper, {
     onSuccess: (filed) => {
       const later = Object.entries(form.state.data).filter(
@@ -83,13 +90,21 @@ export function KXEntry({ route }: ScreenProps<'addOblate'>) {
     },
   });
 
-  const register = useSending('KX', entry.turn, registerOblate, filedOblates);
+  const register = useSending({
+    kind: 'KX',
+    turn: entry.turn,
+    send: registerOblate,
+    ...filedOblates,
+    enabled: mode === 'online',
+  });
   function send(record: KXEntryRecord) {
     if (!SLNo) return register(record);
     // The service wants both countries each time; a draft without one shows India.
     const permCountry = record.permCountry || INDIA.country;
     const presCountry = record.presCountry || INDIA.country;
-    return sendPages(SLNo, { ...form.getPayload(true), permCountry, presCountry });
+    const changes = { ...form.getPayload(true), permCountry, presCountry };
+    const name = joinNames(record.devoteeFirstName, record.devoteeLastName);
+    return sendPages({ SLNo, name, changes });
   }
 
   return (

@@ -15,7 +15,12 @@ import type { KXEntryRecord } from './records';
 import { refusePageWithoutRed } from './red-ink';
 
 /** How the pages of a KX entry are taken. */
-export const kxPage = { gallery: true, quality: 0.9, nameFile: generateFileName };
+export const kxPage = {
+  gallery: true,
+  quality: 0.9,
+  nameFile: generateFileName,
+  leftSilently: true,
+};
 
 type Props = {
   form: FormOf<KXEntryRecord>;

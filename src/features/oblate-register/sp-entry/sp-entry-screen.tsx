@@ -45,12 +45,12 @@ export function SPEntry({ route }: ScreenProps<'spOnline'>) {
   const { form } = entry;
   const { data, errors } = form.state;
   const locked = isLocked(data);
-  const register = useSending(
-    'SP',
-    entry.turn,
-    (record: SPEntryRecord) => registerSP(mode, record),
-    filedSPs,
-  );
+  const register = useSending({
+    kind: 'SP',
+    turn: entry.turn,
+    send: (record: SPEntryRecord) => registerSP(mode, record),
+    ...filedSPs,
+  });
 
   /** Never without a position; one that wasn't found at the start is looked for now. */
   async function send({ lat, long, ...record }: SPEntryRecord) {

@@ -63,3 +63,13 @@ test('what is on its way can’t be sent from another screen, and nothing is in 
   await Promise.resolve();
   expect([send.mock.calls.length, look.mock.calls.length]).toEqual([2, 1]);
 });
+
+test('what a check holds back was never sent: it is in no doubt', async () => {
+  clearAllCache();
+  const [send, look] = [jest.fn(async () => 'done'), jest.fn(async () => 'found')];
+  const check = play([lost, undefined]) as jest.Mock<Promise<never>>;
+  const write = sentOnce({ keyOf: String, check, send, look });
+  await expect(write(7)).rejects.toBe(lost);
+  expect(await write(7)).toBe('done');
+  expect([send.mock.calls.length, look.mock.calls.length]).toEqual([1, 0]);
+});

@@ -3,6 +3,11 @@ import { makeApiError, mayBeDone } from './api-error';
 type Options<Data, Result> = {
   /** Names what must not happen twice, on whichever screen: a job and its record. */
   keyOf: (data: Data) => string;
+  /**
+   * Fails where this must not be sent now, as a colleague was first. It is asked right before `send`,
+   * and nothing is in doubt after a failure of it.
+   */
+  check?: (data: Data) => Promise<void>;
   send: (data: Data) => Promise<Result>;
   /**
    * Gives what the service has of it by now, or null. What the user has changed since, it sends as
@@ -50,11 +55,12 @@ function explain(error: unknown): never {
  *
  * The result is what stands, which need not be what was pressed last: show it, not what was typed.
  */
-export function sentOnce<Data, Result>({ keyOf, send, look }: Options<Data, Result>) {
+export function sentOnce<Data, Result>({ keyOf, check, send, look }: Options<Data, Result>) {
   async function attempt(key: string, data: Data) {
     const earlier = (inDoubt.get(key) ?? []) as Data[];
     const arrived = earlier.length ? await look(data, earlier).catch(explain) : null;
     if (arrived !== null) return arrived;
+    await check?.(data);
     try {
       return await send(data);
     } catch (failure) {

@@ -11,7 +11,7 @@ export const AddressScreen = ({ form }: StepProps<UpdateForm>) => (
     present={present}
     required={isActive(form.state.data)}
     keepsPlaces
-    emptyIsSame
+    fillsGaps
     texts={{ permanent: { stateFirst: 'Select present state first' } }}
   />
 );

@@ -9,6 +9,8 @@ export type { MemberUpdateRecord };
 /** For features that lead on to the correction of a member whose person in a family they know. */
 export { useUpdateRecord } from './queries';
 export { linkTo } from './records';
+/** For buttons that lead to the form. */
+export { useMayUpdate } from './use-may-update';
 
 type Serial = { upDateKey?: string | number };
 

@@ -2,7 +2,8 @@ import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 
 import { messageOf } from '@/api/answers';
-import { getData, patchAPI } from '@/api/client';
+import { makeApiError } from '@/api/api-error';
+import { getData, getRows, patchAPI } from '@/api/client';
 import type { FailureMeta } from '@/api/failures';
 import { sentOnce } from '@/api/sent-once';
 import { showDone } from '@/api/show-done';
@@ -14,8 +15,15 @@ import { deepEqual } from '@/common/form';
 import { SOMETHING_WENT_WRONG } from '@/common/toast';
 import { useIsMe } from '@/session/use-is-me';
 import { findBySerial } from '@/shared-views/members/find-by-serial';
+import type { MemberDetails } from '@/shared-views/members/records';
 
-import { bodyOf, mayCorrect, type MemberUpdateRecord, type UpdateForm } from './records';
+import {
+  bodyOf,
+  MAY_BE_PENDING,
+  mayCorrect,
+  type MemberUpdateRecord,
+  type UpdateForm,
+} from './records';
 
 export const useSerialSearch = (applied: Applied<string | number> | null, meta?: FailureMeta) =>
   useQuery({
@@ -50,11 +58,29 @@ const FILED = 'The correction is filed';
 
 type Filing = { memberKey: MemberUpdateRecord['memberKey']; form: UpdateForm };
 
+/** Tells whose correction stands in the way of another one. */
+async function explainFirst(memberKey: Filing['memberKey'], isMine: boolean) {
+  if (isMine) return 'You have corrected this record already. Nothing was sent.';
+  const [member] = await getRows<MemberDetails>(URLS.devoteeDetailsURL, {
+    path: { memKey: memberKey },
+  }).catch(() => []);
+  const worker = member?.updatedByFWName;
+  return worker ? `${worker} has corrected this record already. Nothing was sent.` : MAY_BE_PENDING;
+}
+
 /** Files the whole form as a correction; what the service says to it is handed on. */
 export function useCorrection(onFiled: (message: string, filed: UpdateForm) => void) {
   const isMe = useIsMe();
   const file = sentOnce({
     keyOf: ({ memberKey }) => `correction of ${memberKey}`,
+    // A colleague may have corrected the record since the form was opened.
+    check: async ({ memberKey }) => {
+      const [member] = (await findBySerial(memberKey)) ?? [];
+      if (!member) throw makeApiError(404, { message: 'This record can’t be found any more' });
+      const isMine = isMe(member.updatedBy);
+      if (mayCorrect(member, isMine) === 'yes') return;
+      throw makeApiError(409, { message: await explainFirst(memberKey, isMine) });
+    },
     send: async ({ memberKey, form }: Filing) => {
       const path = { memberCode: memberKey };
       const answer = await patchAPI(URLS.submitUpdateData, { path, body: bodyOf(form) });
@@ -71,5 +97,7 @@ export function useCorrection(onFiled: (message: string, filed: UpdateForm) => v
   return useAction(file, {
     onSuccess: (message, { form }) => onFiled(message, form),
     onLeft: (message) => showDone(message),
+    // Who was first is read more slowly than a lost connection.
+    meta: { toastMs: 4000 },
   });
 }

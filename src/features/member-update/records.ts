@@ -33,6 +33,9 @@ export function mayCorrect(record: MemberSearchResult, isMine: boolean) {
   return 'unclear';
 }
 
+export const MAY_BE_PENDING =
+  'Another correction of this record may be pending. It can’t be updated now.';
+
 /** The texts of the form, under the names that the service knows. */
 const texts = [
   // The registered names, only shown.

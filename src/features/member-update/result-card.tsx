@@ -4,7 +4,7 @@ import { RecordCard } from '@/shared-views/cards/record-card';
 import type { MemberSearchResult } from '@/shared-views/members/records';
 import { useFoundMemberRows } from '@/shared-views/members/use-found-member-rows';
 
-import { mayCorrect } from './records';
+import { mayCorrect, MAY_BE_PENDING } from './records';
 
 type Props = {
   member: MemberSearchResult;
@@ -22,8 +22,7 @@ export function RenderMemUpdate({ member, onUpdate, loading }: Props) {
 
   function onClickSubmit() {
     if (right === 'yes') return onUpdate(member.memberKey);
-    const text = 'Another correction of this record may be pending. It can’t be updated now.';
-    toastRef.current?.show({ type: 'error', text, duration: 4000 });
+    toastRef.current?.show({ type: 'error', text: MAY_BE_PENDING, duration: 4000 });
   }
 
   return (

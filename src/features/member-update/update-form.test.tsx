@@ -37,6 +37,14 @@ async function open(params: Routes['ReSubmit']) {
 const openForm = (record: MemberUpdateRecord) =>
   open({ screen: 'UpdateStepper', params: { memberData: record } });
 
+/** A service where the record may still be corrected, and what else it answers. */
+const playOpenRecord = (reply: Parameters<typeof playService>[0]) =>
+  playService((asked, line) =>
+    asked.url.endsWith('/membersSearch')
+      ? sealed({ data: [{ memberKey: 1, recordStatus: 0 }] })
+      : reply(asked, line),
+  );
+
 test.each<[string, Routes['ReSubmit']]>([
   [
     'another record',
@@ -122,7 +130,7 @@ test('the person picked in a family is filed with the correction', async () => {
     enc_mem_key: 'sealed key',
     enc_last_transaction_date: 'sealed date',
   };
-  const requests = playService(({ method }) =>
+  const requests = playOpenRecord(({ method }) =>
     sealed(method === 'PATCH' ? { message: 'Filed' } : { data: [person] }),
   );
   await openForm({ memberKey: 1, fullName: 'Asha', memStatus: 3, comments: 'DIED' });
@@ -210,7 +218,7 @@ test('a double tap moves by one step and never quits the form', async () => {
 
 test('a worker takes part once; removing the last one sends an empty list', async () => {
   const asha = { fullName: 'Asha Roy', ritwikCode: 'RC1', workerType: 'SPR' };
-  const requests = playService(({ method }) =>
+  const requests = playOpenRecord(({ method }) =>
     sealed(method === 'PATCH' ? { message: 'Filed' } : { data: [asha] }),
   );
   await openForm({ memberKey: 1, memStatus: 3, involvedWorkers: [asha] });
@@ -240,7 +248,7 @@ test('a worker takes part once; removing the last one sends an empty list', asyn
 test('nothing can be typed that the correction on its way would miss', async () => {
   const user = userEvent.setup();
   let answer = () => {};
-  playService(
+  playOpenRecord(
     () => new Promise((resolve) => (answer = () => resolve(sealed({ message: 'No' }, 409)))),
   );
   await openForm({ memberKey: 1, memStatus: 3, comments: 'DIED' });
@@ -255,6 +263,33 @@ test('nothing can be typed that the correction on its way would miss', async () 
   await wait();
   await user.type(comments, ' IN MAY');
   expect(comments).toHaveDisplayValue('DIED IN MAY');
+});
+
+test.each<[string, search: Parameters<typeof sealed>, told: string]>([
+  [
+    'a colleague was first',
+    [{ data: [{ recordStatus: 2, updatedBy: 7 }] }],
+    'Bimal Das has corrected this record already. Nothing was sent.',
+  ],
+  ['the record is gone', [{ data: [] }], 'This record can’t be found any more'],
+  ['nobody can tell', [{ message: 'Down' }, 500], 'Down'],
+])('when %s, nothing is sent and nothing typed is lost', async (_, search, told) => {
+  const requests = playService(({ url }) =>
+    url.endsWith('/membersSearch')
+      ? sealed(...search)
+      : sealed({ data: [{ updatedByFWName: 'Bimal Das' }] }),
+  );
+  const show = jest.fn();
+  toastRef.current = { show };
+  await openForm({ memberKey: 1, memStatus: 3 });
+  press('Step 4 of 4');
+  await wait();
+  fireEvent.changeText(screen.getByLabelText('Comments*'), 'DIED');
+  press('Submit');
+  await wait(20_000);
+  expect(show).toHaveBeenCalledWith(expect.objectContaining({ type: 'error', text: told }));
+  expect(requests.filter(({ method }) => method === 'PATCH')).toEqual([]);
+  expect(screen.getByLabelText('Comments*')).toHaveDisplayValue('DIED');
 });
 
 test.each([
@@ -276,7 +311,7 @@ test.each([
 
 test('a correction on its way is left without a question, and its end is told elsewhere', async () => {
   let answer = () => {};
-  playService(
+  playOpenRecord(
     () => new Promise((resolve) => (answer = () => resolve(sealed({ message: 'Filed' })))),
   );
   const show = jest.fn();
@@ -312,7 +347,7 @@ describe('addresses', () => {
 
   /** Opens the step of a deceased member, whose other steps want nothing but a remark. */
   async function openAddresses(record: Partial<MemberUpdateRecord>, slowPin?: string) {
-    const requests = playService(async ({ method, url }) => {
+    const requests = playOpenRecord(async ({ method, url }) => {
       const pin = url.split('/').pop()!;
       if (pin === slowPin) await new Promise((resolve) => setTimeout(resolve, 5000));
       return sealed(method === 'PATCH' ? { message: 'Filed' } : { data: places[pin] });

@@ -4,8 +4,7 @@ import { Keyboard, ScrollView, StyleSheet, View } from 'react-native';
 import { useLookup } from '@/api/use-lookup';
 import { digits, FAMILY_CODE_LENGTH } from '@/common/input';
 import { navigate } from '@/common/navigation';
-import { linkTo, useUpdateRecord } from '@/features/member-update';
-import { useSession } from '@/session/context';
+import { linkTo, useMayUpdate, useUpdateRecord } from '@/features/member-update';
 import type { FamilyCodeMember } from '@/session/records';
 import { RadioButtonUpdate } from '@/shared-views/family/family-code-modal';
 import { familyMembers } from '@/shared-views/family/family-members';
@@ -98,14 +97,14 @@ type UpdateProps = { member: VisitedMember; person: FamilyCodeMember | undefined
 
 /** Leads on to the correction of the member's record, for users who may correct any. */
 function UpdateButton({ member, person }: UpdateProps) {
-  const { renderMenuFromPermissionV3: menu } = useSession();
+  const mayUpdate = useMayUpdate();
   const record = useUpdateRecord((found) => {
     if (!person) return;
     const { mem_family_code: memberFamilyCode } = person;
     const memberData = { ...found, memberFamilyCode, ...linkTo(person) };
     navigate('ReSubmit', { screen: 'UpdateStepper', params: { memberData } });
   });
-  if (!menu.some(({ labelName }) => labelName === 'Update')) return null;
+  if (!mayUpdate) return null;
   return (
     <PrimaryButton
       outlined

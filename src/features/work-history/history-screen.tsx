@@ -4,7 +4,7 @@ import type { Routes, ScreenProps } from '@/common/navigation';
 import { useSession } from '@/session/context';
 import { HorizontalChipGroup } from '@/ui/chips';
 import { HeaderComponent } from '@/ui/headers';
-import { useFilter } from '@/ui/layers/use-filter';
+import { computeBadgeCount, useFilter } from '@/ui/layers/use-filter';
 import { PrimaryView } from '@/ui/screen';
 import { StartUpData } from '@/ui/start-up-data';
 
@@ -14,7 +14,7 @@ import { useSPFilter } from './entries/use-sp-filter';
 import type { HistoryProps } from './history-props';
 import { MergedFCs } from './merged-family-codes';
 import { UpdatedDataScreen } from './member-updates';
-import { noFilter, type HistoryFilter } from './records';
+import { noFilter, startOf, type HistoryFilter } from './records';
 import { DistrictReviewScreen } from './reviews';
 
 /** By the tabs' names in the rights. */
@@ -43,16 +43,17 @@ function Histories({ screen = '', status }: NonNullable<Routes['WorkHistory']>) 
   const History = histories[tab];
 
   const onlyRejected = named === 'Member Updates' && status === 'Rejected';
-  const [start] = useState<HistoryFilter>(
-    onlyRejected ? { status: 'REJECTED', state: userInfo?.state_name ?? undefined } : noFilter,
+  // A figure counts all states, and what was just filed may lie in any.
+  const ledTo: HistoryFilter = onlyRejected ? { ...noFilter, status: 'REJECTED' } : noFilter;
+  const filter = useFilter(tab === named ? ledTo : startOf(tab), (inForce) =>
+    computeBadgeCount({ state: userInfo?.state_name, ...inForce }),
   );
-  const filter = useFilter(tab === named ? start : noFilter);
   const spFilter = useSPFilter();
   const icon = tab === 'SP Entries' ? spFilter.icon : filter.icon;
 
   function choose(chosen: string) {
     if (chosen === tab) return;
-    filter.apply(noFilter);
+    filter.apply(startOf(chosen));
     spFilter.leave();
     setTab(chosen);
   }

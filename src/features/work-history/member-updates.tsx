@@ -2,6 +2,7 @@ import { memo, useState } from 'react';
 
 import { formatDate } from '@/common/dates';
 import { navigate } from '@/common/navigation';
+import { useMayUpdate } from '@/features/member-update';
 import { useSession } from '@/session/context';
 import { WORK_HISTORY_STATES } from '@/shared-views/areas/states';
 import { RecordCard } from '@/shared-views/cards/record-card';
@@ -22,9 +23,9 @@ import type { MemberUpdateRow } from './records';
 
 /** The corrections that the worker has filed; a rejected one can be filed again. */
 export function UpdatedDataScreen({ tab, filter }: HistoryProps) {
-  const { userInfo } = useSession();
+  const ownState = useSession().userInfo?.state_name ?? undefined;
   const { draft, edit } = filter;
-  const list = useUpdates(filter.applied, userInfo?.state_name);
+  const list = useUpdates(filter.applied, ownState);
   useAfterWrites(list.renew);
   const details = useUpdateDetails();
   return (
@@ -49,9 +50,9 @@ export function UpdatedDataScreen({ tab, filter }: HistoryProps) {
           title="Select State"
           prompt="Select"
           rows={WORK_HISTORY_STATES}
-          value={draft.state}
+          value={draft.state ?? ownState}
           onChoose={(state) => edit({ state })}
-          onClear={() => edit({ state: undefined })}
+          onClear={() => edit({ state: '' })}
           optional
         />
         <StatusField tab={tab} filter={filter} />
@@ -74,6 +75,7 @@ export function UpdatedDataScreen({ tab, filter }: HistoryProps) {
 
 /** A correction beside how the member's record stands now: that decides whether it can be filed again. */
 function useUpdateDetails() {
+  const mayUpdate = useMayUpdate();
   const [chosen, setChosen] = useState<MemberUpdateRow>();
   const recordOf = ([member]: MemberDetails[]) => ({
     ...chosen!,
@@ -85,7 +87,7 @@ function useUpdateDetails() {
     draw: (members) => <UpdateHistoryDetails record={recordOf(members)} />,
     action: (members) => {
       const memberData = recordOf(members);
-      if (!isRejected(memberData.recordStatus)) return undefined;
+      if (!mayUpdate || !isRejected(memberData.recordStatus)) return undefined;
       return {
         title: 'Re-Submit',
         onPress: () => navigate('ReSubmit', { screen: 'UpdateStepper', params: { memberData } }),

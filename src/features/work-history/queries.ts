@@ -7,17 +7,17 @@ import type { MergeHistoryRecord } from '@/shared-views/members/merge-card';
 
 import type { HistoryFilter, MemberUpdateRow, ReviewHistoryRow } from './records';
 
-/** The worker's own corrections in one state; without one chosen, in his own. */
-export const useUpdates = (applied: Applied<HistoryFilter>, ownState?: string | null) =>
+/** The worker's own corrections in one state or in all of them; without a choice, in his own. */
+export const useUpdates = (applied: Applied<HistoryFilter>, ownState?: string) =>
   usePagedList({
     name: 'updates',
     applied,
-    load: ({ state, status, name, address }, pageNo, signal) => {
+    load: ({ state = ownState, status, name, address }, pageNo, signal) => {
       const recordStatus = status?.toLowerCase() ?? 'all';
       const url = status ? URLS.getFWWorkerRejectedHistory : URLS.getFWWorkHistory;
       const query = compactObject({
         pageNo,
-        state: state || ownState,
+        state,
         address,
         recordStatus,
         name,

@@ -30,6 +30,7 @@ export const isSentBack = (status: Code | undefined) =>
 
 /** What narrows a tab's rows; each tab has some of it. */
 export type HistoryFilter = {
+  /** Absent from the filter of "Member Updates": the worker's own one. */
   state?: string;
   district?: string;
   /** One of the tab's statuses; none for all of them. */
@@ -41,6 +42,9 @@ export type HistoryFilter = {
 
 /** All rows of a tab; the service is sent these as empty texts. */
 export const noFilter: HistoryFilter = { state: '', district: '', serial: '' };
+
+/** What a tab starts with, unless a figure or a filed correction led the worker there. */
+export const startOf = (tab: string): HistoryFilter => (tab === 'Member Updates' ? {} : noFilter);
 
 /** The statuses that each tab can be narrowed to. */
 export const statusesOf: Record<string, string[]> = {

@@ -21,6 +21,7 @@ const session = {
   loadMenuTabs: () => tabs,
   loadStateAndDistrict: () => ({ states: ['ASSAM'], districts: [], hasAllStates: false }),
   refreshDate: [],
+  renderMenuFromPermissionV3: [],
 } as never;
 
 async function open(params: { screen: string; status?: string }, rows: object[] = []) {
@@ -46,6 +47,8 @@ async function narrowTo(counter: string) {
   await wait();
 }
 
+const filterIcon = () => screen.getByLabelText('Filter');
+
 /** The lists that were asked for since the last look. */
 const listsOf = (requests: Asked[]) =>
   requests
@@ -56,8 +59,10 @@ const listsOf = (requests: Asked[]) =>
 test('a worker starts with his own state, and each tab with all of its rows', async () => {
   const requests = await open({ screen: 'Merged SLs', status: 'Rejected' });
   expect(listsOf(requests)).toEqual(['history/me?pageNo=1&state=ASSAM&recordStatus=all']);
+  expect(filterIcon()).toHaveTextContent('1');
   press('Filter');
   await wait();
+  screen.getByRole('button', { name: 'Select State ASSAM' });
   press('Filter by Status ALL');
   await wait();
   press('REJECTED');
@@ -73,6 +78,14 @@ test('a worker starts with his own state, and each tab with all of its rows', as
     'members/final-review-history?pageNo=1&serialNo=&reviewStatus=&state=&district=',
     'history/me?pageNo=1&state=ASSAM&recordStatus=all',
   ]);
+});
+
+test.each([
+  ['All', 'history/me?pageNo=1&recordStatus=all'],
+  ['Rejected', 'members/update_history?pageNo=1&recordStatus=rejected'],
+])('the list behind the figure "%s" holds what it counted: all states', async (status, asked) => {
+  const requests = await open({ screen: 'Member Updates', status });
+  expect(listsOf(requests)).toEqual([asked]);
 });
 
 test('the filter of SP entries holds for all counters and over other tabs, until it is cleared', async () => {
@@ -102,8 +115,10 @@ test('the filter of SP entries holds for all counters and over other tabs, until
   press('Clear all');
   await wait();
   expect(listsOf(requests)).toEqual([]);
+  expect(filterIcon()).toHaveTextContent('1');
   await narrowTo('Online');
   expect(listsOf(requests)).toEqual([`reports/sp/list?type=online&${page}`]);
+  expect(filterIcon()).toHaveTextContent('');
 });
 
 test.each([

@@ -3,6 +3,7 @@ import { memo } from 'react';
 import { dialCall } from '@/common/device';
 import { navigate } from '@/common/navigation';
 import { joinNames } from '@/common/text';
+import { useMayUpdate } from '@/features/member-update';
 import { RecordCard } from '@/shared-views/cards/record-card';
 import { recordStatus } from '@/shared-views/members/record-status';
 import { useStatusText } from '@/shared-views/members/use-status-text';
@@ -20,6 +21,7 @@ export const OblateCard = memo(function AssignedRenderData({
   item: OblateRegisterRecord;
 }) {
   const statusText = useStatusText();
+  const mayUpdate = useMayUpdate();
   const { mk, rs, ub, mob, mst } = item;
   const status = rs === 'KXNF Added' ? rs : statusText(rs);
   return (
@@ -42,7 +44,7 @@ export const OblateCard = memo(function AssignedRenderData({
         {
           title: 'Update',
           onPress: () => navigate('ReSubmit', { upDateKey: mk }),
-          when: rs === recordStatuses['FW pending'],
+          when: mayUpdate && rs === recordStatuses['FW pending'],
         },
       ]}
     />

@@ -14,8 +14,10 @@ type Props<Row> = {
   urls: { counts: string; entries: string };
   /** The counter to begin with. */
   status?: string;
-  /** The filter in force; a new one applies at once, the end of one with the next counter. */
+  /** The filter in force. */
   filter?: EntryQuery['filter'];
+  /** A counter was pressed. */
+  onCounter?: () => void;
   /** What the service calls the entries of a pressed counter. */
   typeOf: (counter: string) => string;
   renderItem: ListRenderItem<Row>;
@@ -23,11 +25,11 @@ type Props<Row> = {
 
 /** The worker's entries of one kind: how many, and one by one. */
 export function EntryHistory<Row extends { id?: number | string }>(props: Props<Row>) {
-  const { urls, status, filter = null, typeOf, renderItem } = props;
+  const { urls, status, filter = null, onCounter, typeOf, renderItem } = props;
   const [counter, setCounter] = useState(status ?? 'Total');
   const { applied, apply } = useApplied<EntryQuery>({ type: status?.toUpperCase(), filter });
   const { type, filter: asked } = applied!.query;
-  if (filter && filter !== asked) apply({ type, filter });
+  if (filter !== asked) apply({ type, filter });
 
   const list = useEntries<Row>(urls.entries, applied);
   const counts = useEntryCounts(urls.counts);
@@ -42,6 +44,7 @@ export function EntryHistory<Row extends { id?: number | string }>(props: Props<
   };
 
   function choose(chosen: string) {
+    onCounter?.();
     setCounter(chosen);
     apply({ type: chosen === 'Total' ? undefined : typeOf(chosen), filter });
   }

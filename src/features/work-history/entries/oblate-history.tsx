@@ -4,6 +4,7 @@ import { URLS } from '@/api/urls';
 import { dialCall } from '@/common/device';
 import { navigate } from '@/common/navigation';
 import { joinNames } from '@/common/text';
+import { useMayUpdate } from '@/features/member-update';
 import { RecordCard, type CardRow } from '@/shared-views/cards/record-card';
 import { useFamilySheet } from '@/shared-views/family/use-family-sheet';
 
@@ -40,6 +41,7 @@ type CardProps = { entry: OblateEntry; onFamily: (familyCode: string | number) =
 
 const OblateCard = memo(function OblateCard({ entry, onFamily }: CardProps) {
   const { sn, sts, mob, familyCode } = entry;
+  const mayUpdate = useMayUpdate();
   const status = statuses[sts ?? ''] ?? { value: 'Unknown', mark: 'alert' };
   return (
     <RecordCard
@@ -63,7 +65,11 @@ const OblateCard = memo(function OblateCard({ entry, onFamily }: CardProps) {
       actions={[
         sts === PENDING
           ? { title: 'Upload Image', onPress: () => navigate('draftOblate', { draftId: entry }) }
-          : { title: 'Update', onPress: () => navigate('ReSubmit', { upDateKey: sn }) },
+          : {
+              title: 'Update',
+              onPress: () => navigate('ReSubmit', { upDateKey: sn }),
+              when: mayUpdate,
+            },
       ]}
     />
   );

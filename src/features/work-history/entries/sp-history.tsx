@@ -22,6 +22,7 @@ export function SPHistory({ status, spFilter }: HistoryProps) {
         urls={urls}
         status={status}
         filter={spFilter.inForce}
+        onCounter={spFilter.endCleared}
         typeOf={(counter) => counter.toLowerCase()}
         renderItem={({ item }) => <SPCard entry={item} />}
       />

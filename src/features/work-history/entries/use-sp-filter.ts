@@ -1,3 +1,5 @@
+import { useState } from 'react';
+
 import { INDIA } from '@/shared-views/address/countries';
 import { computeBadgeCount, useFilter } from '@/ui/layers/use-filter';
 
@@ -25,20 +27,37 @@ const noFilter: SPFilter = {
 const countFilters = ({ country, ...others }: SPFilter) =>
   computeBadgeCount({ ...others, country: country === INDIA.country ? null : country });
 
-/** The filter of SP entries. It is in force from "Apply filters" until "Clear all". */
+/**
+ * The filter of SP entries. It is in force from "Apply filters" on. "Clear all" empties its fields;
+ * the rows on screen are still those of the old filter, until the next counter or tab ends it.
+ */
 export function useSPFilter() {
-  const { apply, ...filter } = useFilter(noFilter, countFilters);
-  const { draft, edit, panel, applied } = filter;
+  const { apply, clear, ...filter } = useFilter(noFilter, countFilters);
+  const { draft, edit, panel, applied, icon } = filter;
+  const [state, setState] = useState<'off' | 'on' | 'ending'>('off');
+  const inForce = state === 'off' ? null : applied.query;
+  const endCleared = () => setState(state === 'ending' ? 'off' : state);
   return {
     ...filter,
+    icon: { ...icon, badge: inForce ? icon.badge : 0 },
     panel: {
       ...panel,
-      onClear: () => apply(noFilter, true),
-      // A record of its own, that `noFilter` can be told from it.
-      onSubmit: () => apply({ ...draft }),
+      onClear: () => {
+        clear();
+        setState(state === 'off' ? 'off' : 'ending');
+      },
+      onSubmit: () => {
+        // A record of its own: the same filter applied again is a new search.
+        apply({ ...draft });
+        setState('on');
+      },
     },
-    inForce: applied.query === noFilter ? null : applied.query,
+    inForce,
+    endCleared,
     /** Another tab is shown. What narrows all tabs is forgotten, the rest is still there on return. */
-    leave: () => edit({ state: null, district: null, slNo: '' }),
+    leave: () => {
+      endCleared();
+      edit({ state: null, district: null, slNo: '' });
+    },
   };
 }

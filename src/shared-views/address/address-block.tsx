@@ -1,4 +1,4 @@
-import { memo } from 'react';
+import { memo, useRef } from 'react';
 
 import { useLookup } from '@/api/use-lookup';
 import { deepEqual } from '@/common/form';
@@ -20,7 +20,7 @@ import {
   useCountries,
 } from './countries';
 import { PinField } from './pin-field';
-import { withoutPlaces, type Address } from './records';
+import { placesOf, withoutPlaces, type Address } from './records';
 import { usePinPlaces } from './use-pin-places';
 
 const INVALID = `Allowed characters:
@@ -79,8 +79,8 @@ export type BlockOptions = {
   /** False where a filled field opens again at once, as in a filter. */
   clearedFirst?: boolean;
   /**
-   * The places stay while another PIN code is typed; with "always" also where it is taken away.
-   * Elsewhere they go with its first digit.
+   * The places stay while another PIN code is typed, and come back when one that has none is changed;
+   * with "always" also where it is taken away. Elsewhere they go with its first digit.
    */
   keepsPlaces?: boolean | 'always';
 };
@@ -179,10 +179,19 @@ const Places = memo(function Places(props: PlacesProps) {
   });
   useHoldForm(named.busy);
 
+  /** The places that a whole PIN code has taken away. */
+  const former = useRef<{ pin: string; places: Partial<Address> }>(undefined);
+
   function changePin(typed: string) {
     const isHalf = !isWholePin(typed, country) && (typed !== '' || keepsPlaces === 'always');
     const stays = !looksUpPins(country) || (keepsPlaces && isHalf);
-    onChange({ pin: typed, ...(!stays && withoutPlaces(address)) });
+    const isLost = !state && !found.places && former.current?.pin === pin;
+    const places = isLost ? former.current!.places : placesOf(address);
+    former.current = { pin: typed, places };
+    onChange({
+      pin: typed,
+      ...(!stays ? withoutPlaces(address) : keepsPlaces && isLost ? places : {}),
+    });
   }
 
   function chooseState(chosen: string) {

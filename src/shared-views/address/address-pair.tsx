@@ -15,8 +15,8 @@ type Props<Data extends object> = BlockOptions & {
   form: Pick<Form<Data>, 'state' | 'setFields'>;
   permanent: AddressFields<Data>;
   present: AddressFields<Data>;
-  /** Two addresses without a line are said to be the same from the start, too. */
-  emptyIsSame?: boolean;
+  /** Of old records often only the lines are there: the present address takes the rest from the other. */
+  fillsGaps?: boolean;
   /** Over the permanent address. */
   heading?: string;
   texts?: { permanent?: Texts; present?: Texts };
@@ -27,14 +27,16 @@ const emptied = (address: Address) =>
     Object.keys(address).map((part) => [part, part === 'country' ? INDIA.country : '']),
   ) as Partial<Address>;
 
-/** The same line, and nothing else in the present address that copying would replace. */
-const isSame = (home: Address, now: Address) =>
+/** Copying would change nothing; with `fillsGaps`, nothing that is filled. */
+const isSame = (home: Address, now: Address, fillsGaps?: boolean) =>
   now.line === home.line &&
-  (Object.keys(home) as (keyof Address)[]).every((part) => !now[part] || now[part] === home[part]);
+  (Object.keys(home) as (keyof Address)[]).every((part) =>
+    now[part] ? now[part] === home[part] : fillsGaps || !home[part],
+  );
 
 /** A permanent and a present address. While both are said to be the same, they are. */
 export function AddressPair<Data extends object>(props: Props<Data>) {
-  const { form, permanent, present, emptyIsSame, heading, texts, ...options } = props;
+  const { form, permanent, present, fillsGaps, heading, texts, ...options } = props;
   const { state, setFields } = form;
   const [same, setSame] = useState(false);
   const home = partsOf<string | null>(state.data, permanent);
@@ -54,7 +56,7 @@ export function AddressPair<Data extends object>(props: Props<Data>) {
   }
 
   const declareByItself = useEffectEvent(() => {
-    if ((home.line || emptyIsSame) && isSame(home, now)) declareSame(true);
+    if ((home.line || fillsGaps) && isSame(home, now, fillsGaps)) declareSame(true);
   });
   useEffect(() => {
     const timer = setTimeout(declareByItself, 200);

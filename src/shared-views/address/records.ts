@@ -35,13 +35,17 @@ export const namedFor = <Data>(fields: AddressFields<Data>, changes: Partial<Add
     Object.entries(changes).map(([part, value]) => [fields[part as keyof Address], value]),
   ) as Partial<Data>;
 
-/** What an address loses with its postal code. */
-export const withoutPlaces = (address: Partial<Address>): Partial<Address> =>
+/** What follows from the postal code of an address. */
+export const placesOf = (address: Partial<Address>): Partial<Address> =>
   Object.fromEntries(
     (['state', 'district', 'po'] as const)
       .filter((part) => part in address)
-      .map((part) => [part, '']),
+      .map((part) => [part, address[part]]),
   );
+
+/** What an address loses with its postal code. */
+export const withoutPlaces = (address: Partial<Address>): Partial<Address> =>
+  Object.fromEntries(Object.keys(placesOf(address)).map((part) => [part, '']));
 
 const placeMessages = {
   pin: 'PIN Code is required',

@@ -21,7 +21,7 @@ import { PrimaryText } from '@/ui/text';
 
 import type { PeopleList } from './lists';
 
-/** So many letters ask the service; further ones narrow its answer on the phone. */
+/** So many first letters ask the service; further ones narrow its answer on the phone. */
 const ASKS_AT = 3;
 
 type Props<Person> = {
@@ -42,7 +42,7 @@ type Props<Person> = {
   onPick: (person: Person) => boolean | void;
   /** The text is a name that was picked: nobody is looked for when the user comes back. */
   picked?: boolean;
-  /** Takes the text as it was typed, where the service knows nothing like it. */
+  /** Takes the text as it was typed: the service's list doesn't hold everybody. */
   onUnknown?: (text: string) => void;
   /** The keyboard's search key in the field. */
   onSubmit?: () => void;
@@ -72,25 +72,38 @@ export function PeoplePicker<Person>(props: Props<Person>) {
   const query = useDeferredValue(text);
   const shown = narrow && query.trim() ? fuseFilter(found, query, people.keys) : (found ?? []);
   const pause = useRef<ReturnType<typeof setTimeout>>(undefined);
+  /** The first letters that the service was last asked for. */
+  const asked = useRef('');
 
-  const { run, drop, busy } = useLookup(people.find, (answer) => {
+  async function find(letters: string, signal: AbortSignal) {
+    try {
+      return await people.find(letters, signal);
+    } catch (failed) {
+      if (asked.current === letters) asked.current = '';
+      throw failed;
+    }
+  }
+
+  const { run, drop, busy } = useLookup(find, (answer) => {
     setFound(answer);
     if (!open) setTakesTyping(!left.current);
     setOpen(true);
   });
 
-  function ask(letters: string) {
-    if (letters.length > ASKS_AT) return;
+  /** A name may also come whole: pasted, suggested by the keyboard, typed in one glide. */
+  function ask(name: string) {
+    const letters = name.slice(0, ASKS_AT);
+    if (name.length > ASKS_AT && letters === asked.current) return;
     clearTimeout(pause.current);
     drop();
-    if (letters.length === ASKS_AT) {
-      pause.current = setTimeout(() => run(letters, failure), pauseMs);
-    }
+    const isEnough = letters.length === ASKS_AT;
+    asked.current = isEnough ? letters : '';
+    if (isEnough) pause.current = setTimeout(() => run(letters, failure), pauseMs);
   }
 
   // Three letters that were left here look for their person when the user comes back.
   const askAgain = useEffectEvent(() => {
-    if (!picked) ask(text);
+    if (!picked && text.length === ASKS_AT) ask(text);
   });
   useEffect(() => {
     askAgain();
@@ -100,7 +113,8 @@ export function PeoplePicker<Person>(props: Props<Person>) {
   function type(typed: string) {
     props.onChangeText(typed);
     // What was found for other letters says nothing about these.
-    if (onUnknown && typed.length <= ASKS_AT) setFound(undefined);
+    const isOther = typed.slice(0, ASKS_AT) !== asked.current;
+    if (isOther && (onUnknown || typed.length >= ASKS_AT)) setFound(undefined);
     ask(typed);
   }
 
@@ -120,13 +134,29 @@ export function PeoplePicker<Person>(props: Props<Person>) {
     if (onPick(person) !== false) leave();
   }
 
-  const unknown = onUnknown && !found?.length && !busy ? text.trim() : '';
+  const name = text.trim();
+  const isListed = found?.some((one) => sameName(people.describe(one).name, name));
+  const unknown = onUnknown && !busy && !isListed ? name : '';
   function takeUnknown() {
     if (!unknown) return;
     clearTimeout(pause.current);
     onUnknown?.(unknown);
     leave();
   }
+
+  /** The keyboard's key takes nothing as long as one of the rows may be meant. */
+  function confirm() {
+    if (!shown.length) takeUnknown();
+  }
+
+  /** Too short to be asked for: it counts as it is, and the user types elsewhere by now. */
+  function takeShort() {
+    if (unknown && !picked && name.length < ASKS_AT) onUnknown?.(unknown);
+  }
+
+  const offer = unknown ? (
+    <ButtonOpacity label={`Take “${unknown}”`} onPress={takeUnknown} />
+  ) : null;
 
   const input = { value: text, clean, onChangeText: type, busy };
   return (
@@ -140,11 +170,12 @@ export function PeoplePicker<Person>(props: Props<Person>) {
         }}
         onBlur={() => {
           left.current = true;
+          takeShort();
           onFocusChange?.(false);
         }}
         selectTextOnFocus
         returnKeyType={onUnknown ? 'done' : onSubmit && 'search'}
-        onSearch={onSubmit ?? takeUnknown}
+        onSearch={onSubmit ?? confirm}
         autoFocus={autoFocus}
         label={label}
         placeholder={placeholder}
@@ -162,7 +193,7 @@ export function PeoplePicker<Person>(props: Props<Person>) {
             {...input}
             autoFocus={takesTyping}
             placeholder={searchPlaceholder}
-            onSearch={takeUnknown}
+            onSearch={confirm}
           />
         }
       >
@@ -172,14 +203,13 @@ export function PeoplePicker<Person>(props: Props<Person>) {
           renderItem={({ item }) => (
             <PersonRow {...people.describe(item)} onPress={() => pick(item)} />
           )}
+          ListFooterComponent={shown.length ? <View style={styles.empty}>{offer}</View> : null}
           ListEmptyComponent={
             // Until the answer is there, nothing can be said.
-            found || text.length !== ASKS_AT ? (
+            found || text.length < ASKS_AT ? (
               <View style={styles.empty}>
                 <PrimaryText>No data found</PrimaryText>
-                {unknown ? (
-                  <ButtonOpacity label={`Take “${unknown}”`} onPress={takeUnknown} />
-                ) : null}
+                {offer}
               </View>
             ) : null
           }
@@ -188,6 +218,8 @@ export function PeoplePicker<Person>(props: Props<Person>) {
     </>
   );
 }
+
+const sameName = (one: string, other: string) => one.toUpperCase() === other.toUpperCase();
 
 type RowProps = { name: string; type?: string; place: string; onPress: () => void };
 

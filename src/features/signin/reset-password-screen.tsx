@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { useAction } from '@/api/use-action';
-import { isEmail } from '@/common/input';
+import { isEmail, withoutBlanks } from '@/common/input';
 import { navigate } from '@/common/navigation';
 import { PrimaryButton } from '@/ui/buttons';
 import { TextInput } from '@/ui/forms/text-input';
@@ -24,6 +24,7 @@ export function ResetPassword() {
         autoComplete="email"
         returnKeyType="done"
         value={email}
+        clean={withoutBlanks}
         onChangeText={setEmail}
       />
       <PrimaryButton

@@ -1,6 +1,7 @@
 import { useImperativeHandle, useState, type Ref } from 'react';
 import { TextInput as PlatformInput, StyleSheet, View, type TextInputProps } from 'react-native';
 
+import { withoutBlanks } from '@/common/input';
 import { useThemeColors } from '@/common/theme';
 import { fieldSizing } from '@/platform/field-sizing';
 
@@ -45,10 +46,11 @@ export function TextInput(props: Props) {
   const typeHere = useTypingHere();
   const { field, keys } = useReturnKey(input);
   useImperativeHandle(ref, () => field.current!, [field]);
+  const takesNumbers = isNumberPad(input.keyboardType);
   const { leave, ...typing } = useTypedText({
     ...input,
-    clean,
-    composes: !isNumberPad(input.keyboardType),
+    clean: clean ?? (takesNumbers ? withoutBlanks : undefined),
+    composes: !takesNumbers,
   });
   const [focused, setFocused] = useState(false);
   const [height, setHeight] = useState(LOWEST);

@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 import type { TextInputChangeEvent, TextInputProps } from 'react-native';
 
-type Typing = Pick<TextInputProps, 'value' | 'onChange' | 'onChangeText'> & {
+type Typing = Pick<TextInputProps, 'value' | 'maxLength' | 'onChange' | 'onChangeText'> & {
   /** What the field keeps of the typed text. */
   clean?: (text: string) => string;
   /** Its keyboard may compose words. */
@@ -14,20 +14,25 @@ type Typing = Pick<TextInputProps, 'value' | 'onChange' | 'onChangeText'> & {
  * under it, "KKOKOL" for "kokol" (Android's `ReactEditText.manageSpans` takes away the span that marks
  * it). Without suggestions, as `autoCorrect={false}` asks for, many keyboards compose all the same.
  */
-export function useTypedText({ value, onChange, onChangeText, clean, composes }: Typing) {
+export function useTypedText(typing: Typing) {
+  const { value, maxLength, onChange, onChangeText, clean, composes } = typing;
   const [draft, setDraft] = useState<{ typed: string; kept: string } | null>(null);
   /** Only browsers tell. */
   const composing = useRef(true);
   return {
     // A form that was emptied or filled meanwhile counts.
     value: draft && draft.kept === value ? draft.typed : value,
+    // The platform would cut a pasted "1234 5678 9012" before its blanks are gone.
+    maxLength: clean ? undefined : maxLength,
     onChange: (event: TextInputChangeEvent) => {
       composing.current = (event.nativeEvent as { isComposing?: boolean }).isComposing ?? true;
       onChange?.(event);
     },
     onChangeText: (typed: string) => {
-      const kept = clean ? clean(typed) : typed;
-      setDraft(composes && composing.current && kept !== typed ? { typed, kept } : null);
+      const cleaned = clean ? clean(typed) : typed;
+      const kept = cleaned.slice(0, maxLength);
+      const isOwn = kept !== typed && kept === cleaned;
+      setDraft(composes && composing.current && isOwn ? { typed, kept } : null);
       onChangeText?.(kept);
     },
     leave: () => setDraft(null),

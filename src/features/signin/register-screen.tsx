@@ -3,7 +3,7 @@ import { Keyboard, StyleSheet, View } from 'react-native';
 
 import { useAction } from '@/api/use-action';
 import { useForm } from '@/common/form';
-import { digits, nameChars, PHONE_LENGTH } from '@/common/input';
+import { nameChars, phoneDigits, withoutBlanks } from '@/common/input';
 import { navigate } from '@/common/navigation';
 import { showToast } from '@/common/toast';
 import { useCascadeAddress } from '@/shared-views/address/cascade';
@@ -44,7 +44,8 @@ type Form = typeof empty;
 const restrictions: Partial<Record<keyof Form, (text: string) => string>> = {
   firstName: nameChars,
   lastName: nameChars,
-  contactNumber: (text) => digits(text, PHONE_LENGTH),
+  contactNumber: (text) => phoneDigits(text),
+  email: withoutBlanks,
 };
 
 /** Lets a new worker ask for an account. */

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { useLookup } from '@/api/use-lookup';
-import { digits, FAMILY_CODE_LENGTH, PHONE_LENGTH } from '@/common/input';
+import { digits, FAMILY_CODE_LENGTH } from '@/common/input';
 import { PermissionsMapper } from '@/common/permission-names';
 import { extractConfigArrays } from '@/session/config-values';
 import { useSession } from '@/session/context';
@@ -15,6 +15,7 @@ import {
   DayField,
   number,
   partOf,
+  phoneNumber,
   TextFields,
   useAgeHint,
   type FormOf,
@@ -26,7 +27,7 @@ import { isOther, type KXEntryRecord } from './records';
 
 const reach: TextSpec<KXEntryRecord>[] = [
   {
-    ...number(PHONE_LENGTH),
+    ...phoneNumber,
     field: 'mobile',
     label: 'Contact number*',
     placeholder: 'Enter contact number',

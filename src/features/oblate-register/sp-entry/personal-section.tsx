@@ -1,6 +1,7 @@
+import { phoneDigits } from '@/common/input';
 import { PermissionsMapper } from '@/common/permission-names';
 import type { AddressAttribute } from '@/session/records';
-import { useAddressAttribute } from '@/shared-views/address/countries';
+import { INDIA, useAddressAttribute } from '@/shared-views/address/countries';
 
 import {
   addressLine,
@@ -37,6 +38,12 @@ const offerings: TextSpec<SPEntryRecord>[] = [
   },
 ];
 
+/** What is dialled in a country of a typed or pasted phone number. */
+function numberIn({ country, isdCode, contactNumberLength }: AddressAttribute, text: string) {
+  const typed = phoneDigits(text, country === INDIA.country ? undefined : (isdCode ?? ''));
+  return typed.startsWith('+') ? typed : typed.slice(0, Number(contactNumberLength) || undefined);
+}
+
 /** What is wrong with a phone number in a country, while it is typed. */
 function contactHint(text: string | undefined, country: AddressAttribute) {
   if (!text) return null;
@@ -64,7 +71,8 @@ export function PersonalSection({ form, mode }: Props) {
   const { least, hint } = useAgeHint(data.age, PermissionsMapper.SP_ENTRY_DIKSHA_MIN_AGE);
   const fields: TextSpec<SPEntryRecord>[] = [
     {
-      ...number(Number(country.contactNumberLength) || undefined),
+      ...number(),
+      clean: (text) => numberIn(country, text),
       field: 'mobile',
       label: 'Contact number*',
       placeholder: 'Enter contact number',

@@ -22,6 +22,7 @@ import { channels, fetchProfile, saveProfile, type Step } from './queries';
 import {
   detailsOf,
   hasChanges,
+  isPlaced,
   requestOf,
   rules,
   withoutGaps,
@@ -134,9 +135,13 @@ function Profile({ user }: { user: UserInfo }) {
       <OnePageForm
         form={form}
         rules={rules}
-        refusal={() => 'Not entering valid Phone Number or Email ID'}
+        refusal={({ contact_number, verifiedEmailId }) =>
+          contact_number || verifiedEmailId
+            ? 'Not entering valid Phone Number or Email ID'
+            : undefined
+        }
         viewing={!editing}
-        ready={hasChanges(form.state.data, before)}
+        ready={hasChanges(form.state.data, before) && isPlaced(form.state.data, before)}
         busy={save.busy || begin.busy}
         submitTitle="Save Changes"
         onSubmit={submit}

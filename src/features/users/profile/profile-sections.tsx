@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import type { Form } from '@/common/form';
-import { digits, PHONE_LENGTH } from '@/common/input';
+import { phoneDigits, withoutBlanks } from '@/common/input';
 import { formatPhoneNumber } from '@/common/numbers';
 import { joinNames } from '@/common/text';
 import type { UserInfo } from '@/session/records';
@@ -32,7 +32,7 @@ export function ProfileSections({ user, form, editing }: Props) {
           label="Contact number"
           keyboardType="number-pad"
           value={data.contact_number}
-          onChangeText={(text) => form.setField('contact_number', digits(text, PHONE_LENGTH))}
+          onChangeText={(text) => form.setField('contact_number', phoneDigits(text))}
           error={errors.contact_number}
         />
         <Fixed label="KX updated Contact number" value={formatPhoneNumber(user.contact_number2)} />
@@ -43,7 +43,7 @@ export function ProfileSections({ user, form, editing }: Props) {
           autoCapitalize="none"
           autoCorrect={false}
           value={data.verifiedEmailId}
-          clean={(text) => text.trim()}
+          clean={withoutBlanks}
           onChangeText={(text) => form.setField('verifiedEmailId', text)}
           error={errors.verifiedEmailId}
         />
@@ -62,7 +62,7 @@ export function ProfileSections({ user, form, editing }: Props) {
 }
 
 function AddressFields({ form, editing }: Omit<Props, 'user'>) {
-  const { data, initial } = form.state;
+  const { data, errors, initial } = form.state;
   const own = { readOnly: !editing, highlighted: editing };
   const [pinTyped, setPinTyped] = useState(false);
   const places = usePinPlaces(
@@ -105,6 +105,7 @@ function AddressFields({ form, editing }: Omit<Props, 'user'>) {
         onChange={typePin}
         onLeave={leave}
         places={places}
+        error={errors.pincode}
       />
       {districts.length > 1 ? (
         <ChoiceField

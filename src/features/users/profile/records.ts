@@ -2,6 +2,8 @@ import { isEmail } from '@/common/input';
 import { formatPhoneNumber } from '@/common/numbers';
 import type { Rule } from '@/common/rules';
 import type { RoleLocationEntry, UserInfo } from '@/session/records';
+import { INDIA, isWholePin } from '@/shared-views/address/countries';
+import { placeRules } from '@/shared-views/address/records';
 
 /** What a user can change about himself, under the names of his profile. */
 export type Details = Record<
@@ -27,7 +29,12 @@ export const rules: Rule<Details>[] = [
     message: 'Enter a number of 10 digits',
   },
   { field: 'verifiedEmailId', test: isEmail, message: 'Enter a valid email address' },
+  ...placeRules<Details>({ pin: 'pincode' }),
 ];
+
+/** A new PIN code has its places: without them it would stand beside those of the former one. */
+export const isPlaced = ({ pincode, state_name, district_name }: Details, before: Details) =>
+  pincode === before.pincode || !isWholePin(pincode, INDIA) || Boolean(state_name && district_name);
 
 /** The service can't be told that a field was emptied: such a field keeps what it held. */
 export function withoutGaps(edited: Details, before: Details): Details {

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import type { Form } from '@/common/form';
 import { phoneDigits } from '@/common/input';
 import { AddressBlock } from '@/shared-views/address/address-block';
-import { namedFor, partsOf, type AddressFields } from '@/shared-views/address/records';
+import { namedFor, partsOf, placeRules, type AddressFields } from '@/shared-views/address/records';
 import { FamilyCodeField } from '@/shared-views/family/family-code-field';
 import { OnePageForm } from '@/ui/forms/one-page-form';
 import { Switch } from '@/ui/forms/switch';
@@ -22,6 +22,8 @@ const addressFields = {
   district: 'district',
 } as const satisfies AddressFields<DefaulterInfo>;
 
+const rules = placeRules(addressFields);
+
 type Props = {
   form: Form<DefaulterInfo>;
   /** The version that is edited. */
@@ -37,6 +39,7 @@ export function InformationForm({ form, version, onSubmit, busy }: Props) {
   return (
     <OnePageForm
       form={form}
+      rules={rules}
       onSubmit={onSubmit}
       busy={busy}
       submitTitle={version ? 'Edit Info.' : 'Update Info.'}
@@ -66,10 +69,12 @@ export function InformationForm({ form, version, onSubmit, busy }: Props) {
       </PrimaryText>
       <AddressBlock
         placesFirst
+        anyPlace
         keepsPlaces="always"
         writing="free"
         kind="Permanent"
         address={partsOf(state.data, addressFields)}
+        errors={partsOf(state.errors, addressFields)}
         onChange={(changes) => setFields(namedFor(addressFields, changes))}
         texts={{
           pin: 'PIN code*',

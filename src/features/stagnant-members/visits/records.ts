@@ -3,7 +3,8 @@ import { compactObject, removeKeysFromObject } from '@/common/form';
 import { isMobileNumber } from '@/common/input';
 import { isFilled, type Rule } from '@/common/rules';
 import type { FamilyCodeMember } from '@/session/records';
-import type { AddressFields } from '@/shared-views/address/records';
+import { INDIA, isWholePin } from '@/shared-views/address/countries';
+import { placeRules, type AddressFields } from '@/shared-views/address/records';
 import { nameOf } from '@/shared-views/family/family-members';
 import type { WorkerListItem } from '@/shared-views/people/lists';
 
@@ -91,6 +92,12 @@ export const linkTo = (person?: FamilyCodeMember): Partial<VisitForm> => ({
   isVerified: person !== undefined,
 });
 
+/** The family in which the visited member was found. */
+export const familyOf = ({ person }: VisitStart): Partial<VisitForm> => ({
+  familyCode: person?.mem_family_code ?? '',
+  ...linkTo(person),
+});
+
 export function formOf({ person, record }: VisitStart): VisitForm {
   const known = (record ?? {}) as Partial<Record<(typeof texts)[number], unknown>>;
   const form: VisitForm = {
@@ -99,11 +106,18 @@ export function formOf({ person, record }: VisitStart): VisitForm {
     categories: record ? categoriesOf(record) : [],
     workers: record ? companionsOf(record) : [],
   };
-  return person ? { ...form, familyCode: person.mem_family_code ?? '', ...linkTo(person) } : form;
+  return person ? { ...form, ...familyOf({ person }) } : form;
 }
 
 export const isAddressChanged = ({ categories }: VisitForm) =>
   categories.some(({ feedbackCd }) => feedbackCd === ADDRESS_CHANGED);
+
+/** Half a PIN code goes with the category by which it could still be completed. */
+export function withCategories(form: VisitForm, categories: FeedbackCategory[]) {
+  const canComplete = isAddressChanged({ ...form, categories });
+  const stays = canComplete || isWholePin(form.visitPincode, INDIA);
+  return { categories, ...(!stays && { visitPincode: '' }) };
+}
 
 /** What of a recorded visit isn't sent back. */
 const onlyShown = [
@@ -157,4 +171,5 @@ export const visitRules: Rule<VisitForm>[] = [
     test: (code, { isVerified }) => !code || isVerified,
     message: 'Please verify familycode',
   },
+  ...placeRules<VisitForm>(addressFields, { isRequired: () => false }),
 ];

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 
 import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
@@ -21,10 +21,12 @@ import { CategoriesField } from './categories-field';
 import { useSendVisit } from './queries';
 import {
   addressFields,
+  familyOf,
   formOf,
   isAddressChanged,
   linkTo,
   visitRules,
+  withCategories,
   type VisitForm,
   type VisitHistoryRecord,
   type VisitStart,
@@ -45,6 +47,14 @@ type Props = {
 export function VisitSheet({ member, start, own, open, onClose, onSent }: Props) {
   const earlier = start.record ?? own;
   const form = useForm(formOf(start));
+  // Who is found in a family only after a visit was written changes nothing else of it.
+  const follow = useEffectEvent(() => {
+    if (form.changed) form.setFields(familyOf(start));
+    else form.setInitialData(formOf(start));
+  });
+  const person = start.person?.mem_key;
+  useEffect(() => follow(), [person]);
+
   const [sent, setSent] = useState(false);
   const { run: send, busy } = useAction(useSendVisit(member, start, earlier), {
     onSuccess: (_text, data) => {
@@ -99,7 +109,7 @@ function Fields({ form, member, start }: FieldProps) {
       <CategoriesField
         member={member}
         chosen={data.categories}
-        onChange={(categories) => setField('categories', categories)}
+        onChange={(categories) => setFields(withCategories(data, categories))}
         error={errors.categories}
       />
       <TextInput

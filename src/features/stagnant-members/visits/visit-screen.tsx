@@ -18,10 +18,6 @@ import { VisitHistory } from './visit-history';
 const NEW = 'Add details';
 const HISTORY = 'Visit history';
 
-/** Who stands behind a form: for another one it starts afresh. */
-const subjectOf = ({ person, record }: VisitStart) =>
-  record ? 'own visit' : (person?.mem_key ?? 'nobody');
-
 /** The visits to a member. A worker records one, and may write it anew. */
 export function GlobalVisitScreen({ route }: ScreenProps<'visitscreen'>) {
   const { member, permissions } = route.params;
@@ -74,7 +70,7 @@ export function GlobalVisitScreen({ route }: ScreenProps<'visitscreen'>) {
         <VerifyFamilyCode member={member} onVisit={(person) => begin({ person })} />
       )}
       <VisitSheet
-        key={`${sent} ${subjectOf(start)}`}
+        key={`${sent} ${start.record ? 'own' : 'new'}`}
         member={member}
         start={start}
         own={history.own}

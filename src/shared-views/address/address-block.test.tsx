@@ -91,6 +91,9 @@ test.each([
   expect(useAddress.getState().district).toBe(district);
   await typePin('999999');
   expect(useAddress.getState()).toMatchObject({ state: '', district: '', po: '' });
+  // Nobody knows this PIN: it was mistyped.
+  await typePin('99999');
+  expect(useAddress.getState().district).toBe(keepsPlaces ? district : '');
 });
 
 test('another record in the block takes nothing from a look-up that was for the former', async () => {

@@ -187,7 +187,7 @@ const Places = memo(function Places(props: PlacesProps) {
     const stays = !looksUpPins(country) || (keepsPlaces && isHalf);
     const isLost = !state && !found.places && former.current?.pin === pin;
     const places = isLost ? former.current!.places : placesOf(address);
-    former.current = { pin: typed, places };
+    former.current = isWholePin(typed, country) ? { pin: typed, places } : undefined;
     onChange({
       pin: typed,
       ...(!stays ? withoutPlaces(address) : keepsPlaces && isLost ? places : {}),

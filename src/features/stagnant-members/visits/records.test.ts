@@ -1,6 +1,13 @@
 import { validate } from '@/common/rules';
 
-import { bodyOf, formOf, linkTo, visitRules, type VisitHistoryRecord } from './records';
+import {
+  bodyOf,
+  formOf,
+  linkTo,
+  visitRules,
+  withCategories,
+  type VisitHistoryRecord,
+} from './records';
 
 const member = { SL_NO: 7, state_name: 'WEST BENGAL', district_name: 'NADIA', pin: null };
 const person = {
@@ -71,4 +78,11 @@ test('a changed family code counts only once its person was picked', () => {
   expect(validate(changed, visitRules)).toEqual({ familyCode: 'Please verify familycode' });
   expect(validate({ ...changed, familyCode: '' }, visitRules)).toEqual({});
   expect(bodyOf(changed, member, { person })).not.toHaveProperty('phlMemCode');
+});
+
+test('half a PIN code is completed, or goes with the changed address', () => {
+  const half = { ...formOf({}), ...said, visitPincode: '7411' };
+  expect(validate(half, visitRules)).toEqual({ visitPincode: 'PIN Code is incomplete' });
+  expect(withCategories(half, [])).toEqual({ categories: [], visitPincode: '' });
+  expect(withCategories({ ...half, visitPincode: '741101' }, [])).toEqual({ categories: [] });
 });

@@ -1,6 +1,6 @@
 import type { RoleLocationEntry } from '@/session/records';
 
-import { groupByRoleAndState, hasChanges, requestOf, type Details } from './records';
+import { groupByRoleAndState, hasChanges, isPlaced, requestOf, type Details } from './records';
 
 const before: Details = {
   contact_number: '9800000001',
@@ -18,6 +18,14 @@ test.each([
   ['a short PIN code', { pincode: '74110', state_name: '', district_name: '' }, true],
 ])('%s is a change: %#', (_, edit, isChange) => {
   expect(hasChanges({ ...before, ...edit }, before)).toBe(isChange);
+});
+
+test.each([
+  ['whose district is still to be picked', { pincode: '755555', district_name: '' }, false],
+  ['with its district', { pincode: '741102' }, true],
+  ['that stays, of a record without a district', { district_name: '' }, true],
+])('a PIN code %s: %#', (_, edit, placed) => {
+  expect(isPlaced({ ...before, ...edit }, before)).toBe(placed);
 });
 
 test('a request says only what changed, and always a PIN code with its places', () => {

@@ -1,0 +1,52 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { useState } from 'react';
+
+import { OverlayHost } from '@/ui/layers/overlay';
+
+import { wait, WithQueries } from '../../../tests/screen';
+import { playService, sealed } from '../../../tests/service';
+import { workers } from './lists';
+import { PeoplePicker } from './people-picker';
+
+function Field() {
+  const [text, setText] = useState('');
+  return (
+    <PeoplePicker
+      people={workers}
+      placeholder="Add worker"
+      searchPlaceholder="Search worker name"
+      text={text}
+      onChangeText={setText}
+      onPick={() => {}}
+    />
+  );
+}
+
+test('a name that comes whole is looked for by its first letters, once', async () => {
+  let connected = false;
+  const requests = playService(({ url }) => {
+    const fullName = url.endsWith('/Sha') ? 'Sharma' : 'Banerjee';
+    return connected ? sealed({ data: [{ fullName, ritwikCode: 'R1' }] }) : 'no connection';
+  });
+  const asked = () => requests.map(({ url }) => url.split('/').pop());
+  render(
+    <>
+      <Field />
+      <OverlayHost />
+    </>,
+    { wrapper: WithQueries },
+  );
+  async function write(name: string) {
+    fireEvent.changeText(screen.getAllByPlaceholderText(/worker/).at(-1)!, name);
+    await wait(9000);
+  }
+
+  await write('Sharm');
+  const failed = asked().length;
+  connected = true;
+  for (const name of ['Sharma', 'Sharm', 'Sharma']) await write(name);
+  screen.getByRole('button', { name: 'Sharma' });
+  await write('Banerjee');
+  screen.getByRole('button', { name: 'Banerjee' });
+  expect(asked().slice(failed)).toEqual(['Sha', 'Ban']);
+});

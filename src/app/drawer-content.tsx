@@ -245,7 +245,7 @@ const styles = StyleSheet.create({
   // The border takes a point of the padding, so that all icons stand in one line.
   group: { borderRadius: 4, borderWidth: 1, borderColor: 'transparent', paddingHorizontal: 11 },
   subMenu: { marginLeft: 15, paddingTop: 4, gap: 4 },
-  label: { fontSize: 18 },
+  label: { flexShrink: 1, fontSize: 18 },
   footer: { borderTopWidth: 1, padding: 24, gap: 20 },
   footerRow: { flexDirection: 'row', alignItems: 'center', gap: 15, ...touchArea(24) },
 });

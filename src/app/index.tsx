@@ -1,5 +1,5 @@
 import { QueryClientProvider } from '@tanstack/react-query';
-import { StyleSheet } from 'react-native';
+import { Dimensions, StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 
@@ -8,10 +8,18 @@ import { AuthProvider } from '@/session/context';
 
 import { Container } from './container';
 
+/**
+ * Without them an empty picture would be drawn between the two of the start, and the mark would blink.
+ * Browsers know them only later, and mostly have no insets.
+ */
+const startMetrics = initialWindowMetrics ?? {
+  frame: { x: 0, y: 0, ...Dimensions.get('window') },
+  insets: { top: 0, right: 0, bottom: 0, left: 0 },
+};
+
 export function App() {
   return (
-    // Without the measures a phone draws one empty picture between the two of the start.
-    <SafeAreaProvider initialMetrics={initialWindowMetrics}>
+    <SafeAreaProvider initialMetrics={startMetrics}>
       <QueryClientProvider client={queryClient}>
         <AuthProvider>
           <GestureHandlerRootView style={styles.root}>

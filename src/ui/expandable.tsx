@@ -33,7 +33,7 @@ export function Expandable(props: Props) {
   const { title, subtitles = [], summary, action, startsOpen = false, closes = true } = props;
   const [ownOpen, setOwnOpen] = useState(startsOpen);
   const { open = ownOpen, onToggle, children } = props;
-  const { borderColor, secondaryView, titleText, secondaryText } = useThemeColors();
+  const { borderColor, secondaryView, titleText } = useThemeColors();
   const isOpen = open || !closes;
   return (
     <View style={[styles.box, { borderColor }]}>
@@ -51,7 +51,7 @@ export function Expandable(props: Props) {
               {title}
             </PrimaryText>
             {subtitles.map((text, line) => (
-              <PrimaryText key={line} numberOfLines={2} style={{ color: secondaryText }}>
+              <PrimaryText key={line} numberOfLines={2}>
                 {text}
               </PrimaryText>
             ))}

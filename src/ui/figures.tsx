@@ -57,7 +57,7 @@ function Tile({ label, value, onPress, chosen, arrow }: Figure & { arrow: boolea
   const text = formatNumber(value) || '0';
   const content = (
     <>
-      <PrimaryText numberOfLines={2} style={[styles.label, { color: colors.secondaryText }]}>
+      <PrimaryText numberOfLines={2} style={styles.label}>
         {label}
       </PrimaryText>
       <View style={styles.line}>

@@ -50,6 +50,7 @@ function CountItem({ row, leadsByCount, onDown }: ItemProps) {
   const byCount = district && leadsByCount;
   return (
     <RecordCard
+      onPress={byCount && !pending ? undefined : goDown}
       rows={[
         ...areaRows({ state, district }, byCount ? undefined : goDown),
         {

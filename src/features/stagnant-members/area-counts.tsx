@@ -54,6 +54,7 @@ function RenderCountItem({ row, figures, onDown }: CardProps) {
   const counts = Object.entries(figures) as [keyof AreaFigures, string][];
   return (
     <RecordCard
+      onPress={goDown}
       empty="--"
       rows={[
         ...areaRows(row, goDown),

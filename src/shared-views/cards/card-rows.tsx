@@ -54,22 +54,17 @@ export const CardRows = ({ rows, empty, stacked }: CardRowsProps) =>
 type LineProps = Omit<CardRow, 'when'> & { stacked?: boolean };
 
 function CardLine({ label, stacked, mark, ...value }: LineProps) {
-  const hasRoom = isShort(isFilled(value.value) ? value.value : (value.empty ?? ''));
   const { secondaryText } = useThemeColors();
   const above = stacked || !label;
   return (
     <View style={above ? styles.stacked : styles.line}>
       {label ? (
-        <PrimaryText
-          style={[!above && [styles.label, hasRoom && styles.long], { color: secondaryText }]}
-        >
+        <PrimaryText style={[!above && styles.label, { color: secondaryText }]}>
           {label}
         </PrimaryText>
       ) : null}
       {mark && isFilled(value.value) ? (
-        <View
-          style={[styles.marked, isShort(value.value) && styles.whole, above && styles.markedAbove]}
-        >
+        <View style={[styles.marked, above ? styles.markedAbove : styles.far]}>
           <CardValue {...value} above={above} />
           <StatusMark mark={mark} />
         </View>
@@ -86,9 +81,6 @@ const isFilled = (value: unknown) => Boolean(value) || value === 0;
 const isText = (value: unknown): value is Value =>
   typeof value === 'string' || typeof value === 'number';
 
-/** Its label then has the rest of the line. */
-const isShort = (value: unknown) => isText(value) && String(value).length <= 12;
-
 type ValueProps = Omit<LineProps, 'label' | 'stacked' | 'mark'> & { above: boolean };
 
 function CardValue(props: ValueProps) {
@@ -96,23 +88,22 @@ function CardValue(props: ValueProps) {
   const { buttonBackground, modalButton, titleText } = useThemeColors();
   const style = [
     styles.value,
-    above && styles.valueBelow,
+    !above && [styles.far, styles.right],
     title && isFilled(value) && [styles.title, { color: titleText }],
-    isShort(value) && styles.whole,
     figure && [styles.figure, { color: titleText }],
     critical && [styles.critical, { color: modalButton }],
   ];
   if (!isFilled(value)) return <PrimaryText style={style}>{empty}</PrimaryText>;
-  if (!isText(value)) return value;
-  if (copy) return <SerialChip serial={value!} says={copy === true ? undefined : copy} />;
-  if (!onPress) return <PrimaryText style={style}>{value}</PrimaryText>;
+  const content = copy ? (
+    <SerialChip serial={value as string} says={copy === true ? undefined : copy} />
+  ) : (
+    value
+  );
+  if (!isText(content)) return above ? content : <View style={styles.far}>{content}</View>;
+  if (!onPress) return <PrimaryText style={style}>{content}</PrimaryText>;
   return (
-    <Pressable
-      role="button"
-      onPress={onPress}
-      style={[styles.pressable, isShort(value) && styles.whole]}
-    >
-      <PrimaryText style={[style, !quiet && { color: buttonBackground }]}>{value}</PrimaryText>
+    <Pressable role="button" onPress={onPress} style={[styles.pressable, !above && styles.far]}>
+      <PrimaryText style={[style, !quiet && { color: buttonBackground }]}>{content}</PrimaryText>
     </Pressable>
   );
 }
@@ -144,26 +135,26 @@ export function SerialChip({ serial, says, onPress }: ChipProps) {
 }
 
 const styles = StyleSheet.create({
+  // A value that doesn't fit beside its label has the next line for itself.
   line: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'baseline',
-    justifyContent: 'space-between',
-    gap: 12,
+    columnGap: 12,
+    rowGap: 2,
   },
   stacked: { alignItems: 'flex-start', gap: 4 },
-  label: { flexShrink: 0, maxWidth: '45%', fontFamily: 'Manrope-Regular' },
-  long: { flexShrink: 1, maxWidth: '100%' },
-  // Without a least width a browser lets a long e-mail address run out of the card.
-  value: { flexShrink: 1, minWidth: 0, textAlign: 'right' },
-  valueBelow: { textAlign: 'left' },
+  label: { maxWidth: '100%', fontFamily: 'Manrope-Regular' },
+  value: { flexShrink: 1, maxWidth: '100%' },
+  far: { marginLeft: 'auto' },
+  right: { textAlign: 'right' },
   title: { fontFamily: 'Manrope-SemiBold', fontSize: 18 },
-  whole: { flexShrink: 0 },
   figure: { fontFamily: 'Manrope-SemiBold' },
   critical: { fontFamily: 'Manrope-SemiBold' },
   // The text comes first, so that it shares the label's baseline.
-  marked: { flexShrink: 1, flexDirection: 'row-reverse', alignItems: 'center', gap: 8 },
+  marked: { maxWidth: '100%', flexDirection: 'row-reverse', alignItems: 'center', gap: 8 },
   markedAbove: { alignSelf: 'flex-start' },
-  pressable: { flexShrink: 1, minWidth: 0, ...touchArea(22) },
+  pressable: { maxWidth: '100%', ...touchArea(22) },
   aroundChip: touchArea(32),
   chip: { borderWidth: 1, borderRadius: 8, paddingHorizontal: 8, paddingVertical: 4 },
   serial: { fontFamily: 'Manrope-SemiBold' },

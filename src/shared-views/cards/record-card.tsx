@@ -27,6 +27,11 @@ type CardBar = {
 
 type CardProps = CardRowsProps & {
   bar?: CardBar;
+  /**
+   * Makes all of the card lead where its coloured word does. That word stays a button with its own
+   * `onPress`: it is what screen readers and the keyboard find.
+   */
+  onPress?: () => void;
   /** Above the lines, such as a box to tick. */
   top?: ReactNode;
   /** Between the lines and the buttons. */
@@ -35,9 +40,9 @@ type CardProps = CardRowsProps & {
 };
 
 /** One record of a list: label and value line by line, its actions below. */
-export function RecordCard({ bar, top, children, actions = [], ...rows }: CardProps) {
+export function RecordCard({ bar, onPress, top, children, actions = [], ...rows }: CardProps) {
   return (
-    <Box role="article" bar={bar} style={styles.card}>
+    <Box role="article" bar={bar} onPress={onPress} style={styles.card}>
       {top}
       <CardRows {...rows} />
       {children}
@@ -63,17 +68,38 @@ export function Section({ title, rows = [], empty, stacked, children, ...bar }: 
   );
 }
 
-type BoxProps = { role?: 'article'; bar?: CardBar; style?: object; children: ReactNode };
+type BoxProps = {
+  role?: 'article';
+  bar?: CardBar;
+  onPress?: () => void;
+  style?: object;
+  children: ReactNode;
+};
 
-function Box({ role, bar, style, children }: BoxProps) {
+function Box({ role, bar, onPress, style, children }: BoxProps) {
   const { borderColor } = useThemeColors();
-  return (
-    <View role={role} style={[styles.box, { borderColor }, style]}>
+  const box = { role, style: [styles.box, { borderColor }, style] };
+  const content = (
+    <>
       {bar && <TitleBar {...bar} />}
       {Children.toArray(children).length > 0 && (
         <View style={[styles.body, role && styles.roomy]}>{children}</View>
       )}
-    </View>
+    </>
+  );
+  if (!onPress) return <View {...box}>{content}</View>;
+  return (
+    <Pressable
+      {...box}
+      // For thumbs only: a button that holds buttons would hide them from screen readers.
+      accessible={false}
+      tabIndex={-1}
+      // A finger that begins to scroll here doesn't dim the card.
+      unstable_pressDelay={100}
+      onPress={onPress}
+    >
+      {content}
+    </Pressable>
   );
 }
 

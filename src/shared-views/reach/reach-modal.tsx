@@ -58,7 +58,7 @@ export function ReachModal(props: Props) {
     >
       {reachedBy ? (
         <View style={card}>
-          <PrimaryText style={{ color: secondaryText }}>Already Reached By</PrimaryText>
+          <PrimaryText>Already Reached By</PrimaryText>
           <PrimaryText style={styles.strong}>{reachedBy}</PrimaryText>
         </View>
       ) : null}

@@ -49,13 +49,7 @@ export function SegmentedTextToggle({ labels, value, onToggle }: Props) {
             }
             style={styles.label}
           >
-            <PrimaryText
-              style={
-                chosen
-                  ? [styles.chosen, { color: colors.primaryBackground }]
-                  : { color: colors.secondaryText }
-              }
-            >
+            <PrimaryText style={chosen && [styles.chosen, { color: colors.primaryBackground }]}>
               {label}
             </PrimaryText>
           </Pressable>

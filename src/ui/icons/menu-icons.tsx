@@ -136,7 +136,7 @@ export const Use_Icons: Record<string, Drawing> = {
   ManageUser: icon(AppImages.ManageUsers),
   WorkHistory: icon(AppImages.WorkHistory),
   point_of_contact: icon(AppImages.PointOfContact),
-  merge_data: icon(AppImages.MergeData),
+  merge_data: icon(AppImages.MergeData, '-3 -3 24 24'),
   global_wishlists: icon(AppImages.GlobalWL, '0 0 20 20'),
   razi: icon(phone),
 

@@ -11,10 +11,17 @@ export type DrawingProps = Omit<ComponentProps<typeof Svg>, 'color'>;
 type PathProps = DrawingProps & { d?: string; color?: string };
 
 /** One path in one colour. Without a `viewBox` it isn't scaled: a unit is a point. */
-export function SVG({ d, color, ...drawing }: PathProps) {
+export function SVG({ d, color, style, ...drawing }: PathProps) {
   const { primaryText } = useThemeColors();
   return (
-    <Svg aria-hidden width={22} height={22} fill="none" {...drawing}>
+    <Svg
+      aria-hidden
+      width={22}
+      height={22}
+      fill="none"
+      {...drawing}
+      style={[styles.drawing, style]}
+    >
       <Path d={d} fill={color || primaryText} />
     </Svg>
   );
@@ -59,6 +66,8 @@ function Badge({ count }: { count: number }) {
 }
 
 const styles = StyleSheet.create({
+  // Browsers would make room for a long text beside it.
+  drawing: { flexShrink: 0 },
   icon: { alignItems: 'center', justifyContent: 'center' },
   badge: {
     position: 'absolute',

@@ -22,11 +22,13 @@ export function MandirCounts({ applied, onDown }: Props) {
       renderItem={({ item: { state_name, district_name, total_mandirs } }) => {
         const names = { state: state_name, district: district_name };
         const area = areaBelow(applied.query, names);
+        const goDown = area && (() => onDown(area));
         return (
           <RecordCard
+            onPress={goDown}
             empty="---"
             rows={[
-              ...areaRows(names, area && (() => onDown(area))),
+              ...areaRows(names, goDown),
               { label: 'Total mandirs', value: formatNumber(total_mandirs), figure: true },
             ]}
           />

@@ -39,11 +39,13 @@ function SettlementCountCard({ row, at, onDown, onList }: CardProps) {
   const { state, district, pincode, unsettled } = row;
   const names = { state, district, pin: pincode ? String(pincode) : undefined };
   const area = areaBelow(at, names);
+  const goDown = area && (() => onDown(area));
   return (
     <RecordCard
+      onPress={goDown}
       empty="---"
       rows={[
-        ...areaRows(names, area && (() => onDown(area))),
+        ...areaRows(names, goDown),
         {
           label: 'Unsettled Count',
           value: formatNumber(unsettled),

@@ -2,8 +2,8 @@ import type { Page } from '@playwright/test';
 
 import { statusCode } from '../local-service/records';
 import { samples } from '../local-service/registry';
-import { fileCorrection } from '../local-service/shared/corrections';
-import { addressOf } from '../local-service/shared/members';
+import { correctionsOf, fileCorrection } from '../local-service/shared/corrections';
+import { addressOf, findMember } from '../local-service/shared/members';
 import type { Store } from '../local-service/store';
 import {
   cardOf,
@@ -28,8 +28,8 @@ const pending = (page: Page, place: string) =>
     .then((text) => Number(text.replace(/\D/g, '')));
 
 /** Signs in and opens the reviews of Nadia, where the user's only district is. */
-async function openReviews(page: Page, tab: string) {
-  await signIn(page, 'district');
+async function openReviews(page: Page, tab: string, user = 'district') {
+  await signIn(page, user);
   await openFromMenu(page, 'Review Data');
   await page.getByRole('tab', { name: tab }).click();
   await expect(cardOf(page, 'NADIA')).toBeVisible();
@@ -140,6 +140,79 @@ test('who waits at the end of a list on a slow line sees the next page, and gets
   await expect(cardOf(page, waiting[20].memberKey)).toBeInViewport();
   await page.waitForTimeout(2000);
   expect(asked).toHaveLength(1);
+});
+
+async function reject(page: Page) {
+  await press(page, 'Reject');
+  await page.getByRole('checkbox', { name: 'Wrong PIN code' }).click();
+  await press(page, 'Yes, reject');
+}
+
+async function approve(page: Page) {
+  await press(page, 'Approve');
+  await press(page, 'Yes, approve');
+}
+
+test('what another reviewer did meanwhile is neither undone nor approved unseen', async ({
+  page,
+  other,
+  service: { store },
+}) => {
+  const { updatable, updatedByAnother } = samples;
+  const file = (permanentAddressLine1: string) =>
+    fileCorrection(store, userOf(store, 'worker'), findMember(store, updatable), {
+      permanentAddressLine1,
+    });
+  file('1, STATION ROAD');
+  await openReviews(page, 'Update Data');
+  await openReviews(other, 'Update Data', 'state');
+  for (const serial of [updatable, updatedByAnother]) {
+    await manage(other, serial).click();
+    await reject(other);
+    await expect(manage(other, serial)).toBeDisabled();
+  }
+  file('2, COLLEGE PARA');
+
+  await manage(page, updatedByAnother).click();
+  await approve(page);
+  await expect(toast(page, 'reviewed: DA Rejected. Nothing was sent')).toBeVisible();
+  await expect(cardOf(page, updatedByAnother)).toContainText('DA Rejected');
+  await expect(manage(page, updatedByAnother)).toBeDisabled();
+
+  await manage(page, updatable).click();
+  await expect(page.getByText('1, STATION ROAD')).toBeVisible();
+  await approve(page);
+  await expect(toast(page, 'changed meanwhile. Nothing was sent')).toBeVisible();
+  await expect(page.getByText('2, COLLEGE PARA')).toBeVisible();
+  await approve(page);
+  await expect(toast(page, 'Record approved successfully')).toBeVisible();
+});
+
+test('a decision whose answer was lost is not made again, least of all the other way round', async ({
+  page,
+  service: { store },
+}) => {
+  const serial = samples.updatedByAnother;
+  await openReviews(page, 'Update Data');
+  await manage(page, serial).click();
+  const reads = '**/members/updated?*';
+  await page.route(`**/members/updated/${serial}`, async (route) => {
+    await route.fetch();
+    // The connection is lost with the answer.
+    await page.route(reads, (read) => read.abort());
+    await route.abort();
+  });
+  await approve(page);
+  await expect(toast(page, 'Unable to reach the server')).toBeVisible();
+  await press(page, 'No, cancel');
+  await reject(page);
+  await expect(toast(page, 'Not sent again')).toBeVisible();
+  await page.unroute(reads);
+  await press(page, 'Yes, reject');
+  await expect(toast(page, 'This record has been reviewed: DA Approved')).toBeVisible();
+  await expect(manage(page, serial)).toBeDisabled();
+  const reviews = correctionsOf(store, findMember(store, serial)).at(-1)!.reviews;
+  expect(reviews.map(({ status }) => status)).toEqual(['DA Approved']);
 });
 
 test('a reason typed for a rejection is still there when the service refuses it', async ({

@@ -75,7 +75,9 @@ export function MergeFCReviewList({ applied }: ListProps) {
           name: phlName,
         })}
         wording={wording}
-        send={(request, decision) => sendFamilyMergeReview(request, decision, applied.query)}
+        send={(request, decision) =>
+          sendFamilyMergeReview({ request, decision, filter: applied.query })
+        }
       />
       {family.dialog}
     </>

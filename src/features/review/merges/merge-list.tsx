@@ -4,6 +4,7 @@ import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
 import { useLookup } from '@/api/use-lookup';
 import type { PagedRows } from '@/api/use-paged-list';
+import { useKeepScreen } from '@/common/use-keep-screen';
 import { RecordCard, type CardRow } from '@/shared-views/cards/record-card';
 import { useOpened } from '@/ui/layers/use-opened';
 import { PagedList } from '@/ui/paged-list';
@@ -53,7 +54,11 @@ export function MergeList<Request extends { isDisabled?: boolean }, Part>(
   }
 
   const tellDone = (message: string) => showDone(message, 'Review submitted successfully');
-  const { run: decide, isBusy } = useAction(send, {
+  const {
+    run: decide,
+    busy: deciding,
+    isBusy,
+  } = useAction(send, {
     keyOf,
     onSuccess: (message, request) => {
       list.patch(keyOf(request), { isDisabled: true });
@@ -63,6 +68,7 @@ export function MergeList<Request extends { isDisabled?: boolean }, Part>(
     },
     onLeft: tellDone,
   });
+  useKeepScreen(deciding);
 
   return (
     <>

@@ -1,14 +1,15 @@
 import { messageOf } from '@/api/answers';
 import { getData, getRows, patchAPI, postAPI } from '@/api/client';
+import { sentOnce } from '@/api/sent-once';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
 import { SOMETHING_WENT_WRONG } from '@/common/toast';
-import type { Area } from '@/shared-views/areas/records';
 
 import { listQueries, sourceOf, type Family, type ReviewFilter } from '../records';
 import {
   familyMergeReview,
+  isReviewed,
   serialMergeReview,
   type FCMergeRequest,
   type MergeDecision,
@@ -33,24 +34,38 @@ export const useFamilyMerges = (applied: Applied<ReviewFilter>) =>
     idOf: ({ memkey }) => memkey,
   });
 
-export async function fetchFamilyMerge({ memkey }: FCMergeRequest, signal: AbortSignal) {
+export async function fetchFamilyMerge({ memkey }: FCMergeRequest, signal?: AbortSignal) {
   const path = { memKey: memkey };
   const parts = await getData<RequestedFamilyCode[]>(URLS.reviewMergedFCDataURL, { path, signal });
   if (!Array.isArray(parts)) throw new Error(SOMETHING_WENT_WRONG);
   return { parts };
 }
 
-export const sendFamilyMergeReview = async (
-  { memkey }: FCMergeRequest,
-  decision: MergeDecision<RequestedFamilyCode>,
-  area: Area,
-) =>
-  messageOf(
-    await patchAPI(URLS.reviewMergeFCcodeURL, {
-      path: { memKey: memkey },
-      body: familyMergeReview(decision, area),
-    }),
-  );
+/** What became of a request whose review got no answer, and of all that were tried since. */
+const REVIEWED = 'This request has been reviewed';
+
+type FamilyReview = {
+  request: FCMergeRequest;
+  decision: MergeDecision<RequestedFamilyCode>;
+  filter: ReviewFilter;
+};
+
+export const sendFamilyMergeReview = sentOnce({
+  keyOf: ({ request }) => `review of family codes for ${request.memkey}`,
+  send: async ({ request, decision, filter }: FamilyReview) =>
+    messageOf(
+      await patchAPI(URLS.reviewMergeFCcodeURL, {
+        path: { memKey: request.memkey },
+        body: familyMergeReview(decision, filter),
+      }),
+    ),
+  look: async (review, sent) => {
+    const { parts } = await fetchFamilyMerge(review.request);
+    const isWaiting = ({ memberCode }: RequestedFamilyCode) =>
+      parts.some((part) => part.memberCode === memberCode);
+    return isReviewed([review, ...sent], isWaiting) ? REVIEWED : null;
+  },
+});
 
 export const useSerialMerges = (applied: Applied<ReviewFilter>) =>
   usePagedList({
@@ -73,7 +88,7 @@ type SerialMergeDetails = {
 export async function fetchSerialMerge(
   { state, district, memberCode, memKey }: SerialMergeRequest,
   filter: ReviewFilter,
-  signal: AbortSignal,
+  signal?: AbortSignal,
 ) {
   const { primaryMemkeyData: primary, mergeRequestedMemKeysData: parts = [] } =
     await getData<SerialMergeDetails>(URLS.mergeMemkeyDetails, {
@@ -89,17 +104,28 @@ export async function fetchSerialMerge(
   return { primary, parts };
 }
 
-export const sendSerialMergeReview = async (
-  request: SerialMergeRequest,
-  decision: MergeDecision<SerialMergeRecord>,
-  primary: SerialMergeRecord | undefined,
-  filter: ReviewFilter,
-) =>
-  messageOf(
-    await postAPI(URLS.mergeMemkeyReview, {
-      body: serialMergeReview(decision, request, primary, sourceOf(filter)),
-    }),
-  );
+type SerialReview = {
+  request: SerialMergeRequest;
+  decision: MergeDecision<SerialMergeRecord>;
+  primary: SerialMergeRecord | undefined;
+  filter: ReviewFilter;
+};
+
+export const sendSerialMergeReview = sentOnce({
+  keyOf: ({ request }) => `review of serial numbers for ${request.memKey}`,
+  send: async ({ request, decision, primary, filter }: SerialReview) =>
+    messageOf(
+      await postAPI(URLS.mergeMemkeyReview, {
+        body: serialMergeReview(decision, request, primary, sourceOf(filter)),
+      }),
+    ),
+  look: async (review, sent) => {
+    const { parts } = await fetchSerialMerge(review.request, review.filter);
+    const isWaiting = ({ memKey }: SerialMergeRecord) =>
+      parts.some((part) => part.memKey === memKey);
+    return isReviewed([review, ...sent], isWaiting) ? REVIEWED : null;
+  },
+});
 
 type FamilyCodeDetailsRow = {
   memFullName?: string | null;

@@ -1,4 +1,4 @@
-import { serialMergeReview, type SerialMergeRecord } from './records';
+import { isReviewed, serialMergeReview, type SerialMergeRecord } from './records';
 
 const part = (memKey: number | string): SerialMergeRecord => ({ memKey, permanentState: 'ASSAM' });
 const primary = { ...part('1'), memberCode: 'M1' };
@@ -22,4 +22,17 @@ test('a merge by family code names the member’s own code', () => {
   const decision = { isApproved: false, parts: [part(2)], comment: 'No' };
   const review = serialMergeReview(decision, { memKey: 1 }, primary, 'FAMILYCODE');
   expect(review).toMatchObject({ action: 'rejected', memberCode: 'M1' });
+});
+
+test.each<[string, reviews: number[][], waiting: number[], boolean]>([
+  ['never arrived', [[2], [2, 3]], [2, 3], false],
+  ['has arrived, and all is decided', [[2, 3], [2]], [], true],
+  ['has arrived, and was opened again since', [[], [2, 3]], [], true],
+  ['has arrived, and now the rest of it is decided on', [[3], [2]], [3], false],
+  ['names nothing to merge', [[], []], [], false],
+])('a request whose review got no answer: it %s', (_, reviews, waiting, reviewed) => {
+  const sent = reviews.map((keys) => ({
+    decision: { isApproved: true, parts: keys.map(part), comment: '' },
+  }));
+  expect(isReviewed(sent, ({ memKey }) => waiting.includes(Number(memKey)))).toBe(reviewed);
 });

@@ -67,6 +67,18 @@ export type MergeDetails<Part> = { parts: Part[]; primary?: Part };
 /** What a reviewer has decided on a request: which of its parts, and why. */
 export type MergeDecision<Part> = { isApproved: boolean; parts: Part[]; comment: string };
 
+/**
+ * Whether the first of these reviews that names anything is about what waits no longer. One of a
+ * request that was opened after its end names nothing: what was sent before it tells.
+ */
+export function isReviewed<Part>(
+  reviews: { decision: MergeDecision<Part> }[],
+  isWaiting: (part: Part) => boolean,
+) {
+  const named = reviews.map(({ decision }) => decision.parts).find((parts) => parts.length);
+  return named !== undefined && !named.every(isWaiting);
+}
+
 export const familyMergeReview = (
   { isApproved, parts, comment }: MergeDecision<RequestedFamilyCode>,
   area: Area,

@@ -113,7 +113,7 @@ export function MemkeyMergeReviewList({ applied }: ListProps) {
         })}
         wording={wording}
         send={(request, decision, { primary }) =>
-          sendSerialMergeReview(request, decision, primary, applied.query)
+          sendSerialMergeReview({ request, decision, primary, filter: applied.query })
         }
       />
       {family.dialog}

@@ -1,15 +1,20 @@
 import { messageOf } from '@/api/answers';
+import { makeApiError } from '@/api/api-error';
 import { getRows, patchAPI, postAPI } from '@/api/client';
+import { sentOnce } from '@/api/sent-once';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
 import { allCapsToTitleCase } from '@/common/text';
-import type { Area } from '@/shared-views/areas/records';
+import { SOMETHING_WENT_WRONG } from '@/common/toast';
 import { familyMembers } from '@/shared-views/family/family-members';
+import { findBySerial } from '@/shared-views/members/find-by-serial';
+import { useStatusText } from '@/shared-views/members/use-status-text';
 import { placeText, type PeopleList } from '@/shared-views/people/lists';
 
 import { areaQuery, listQueries, type Family, type ReviewFilter } from '../records';
 import type { Decision, MemberUnderReview, UpdateTrailEntry } from './records';
+import { isSameVersion } from './sections';
 
 export const useUpdatedRecords = (applied: Applied<ReviewFilter>) =>
   usePagedList({
@@ -23,7 +28,7 @@ export const useUpdatedRecords = (applied: Applied<ReviewFilter>) =>
     idOf: ({ memberKey }) => memberKey ?? undefined,
   });
 
-export const fetchUpdatesOf = (serialNo: string, signal: AbortSignal) =>
+export const fetchUpdatesOf = (serialNo: string, signal?: AbortSignal) =>
   getRows<MemberUnderReview>(URLS.FetchBySLreviewUpdatedDataURL, { path: { serialNo }, signal });
 
 export const fetchTrail = ({ memberKey, updatedById }: MemberUnderReview, signal: AbortSignal) =>
@@ -51,17 +56,21 @@ export const ritwiks: PeopleList<RitwikLookupRow> = {
   }),
 };
 
-/** A decision with the record that it concerns, as the reviewer saw or corrected it. */
+/** A decision with the record that it concerns. */
 export type Decided = {
   decision: Decision;
+  /** As the reviewer saw it. */
+  seen: MemberUnderReview;
+  /** With his corrections. */
   record: MemberUnderReview;
-  area: Area;
+  /** That of the list in which it stood. */
+  filter: ReviewFilter;
   rejectedReason?: string;
 };
 
-function requestDecision({ decision, record, area, rejectedReason }: Decided) {
+function requestDecision({ decision, record, filter, rejectedReason }: Decided) {
   const { memberKey } = record;
-  const { uiState, uiDistrict } = areaQuery(area);
+  const { uiState, uiDistrict } = areaQuery(filter);
   const path = { memKey: memberKey, memCode: memberKey };
   switch (decision) {
     case 'check':
@@ -81,7 +90,49 @@ function requestDecision({ decision, record, area, rejectedReason }: Decided) {
   }
 }
 
-export const sendDecision = async (decided: Decided) => messageOf(await requestDecision(decided));
+/**
+ * A record as it stands now, asked for in the way it came, which its reviewer surely may. Of one that
+ * has left his list he learns the status.
+ */
+async function fetchNow({ seen, filter }: Decided): Promise<MemberUnderReview> {
+  const { state, district, reviewStatus, found } = filter;
+  const serialNumber = String(seen.memberKey);
+  const query = { state, district, reviewStatus, serialNumber };
+  const rows = found
+    ? await fetchUpdatesOf(serialNumber)
+    : await getRows<MemberUnderReview>(URLS.reviewUpdatedDataURL, {
+        query: listQueries['Update Data'](query, 1),
+      });
+  const now = rows.find(({ memberKey }) => String(memberKey) === serialNumber);
+  if (now) return now;
+  const [member] = (await findBySerial(serialNumber)) ?? [];
+  if (!member) throw new Error(SOMETHING_WENT_WRONG);
+  return { ...seen, recordStatus: Number(member.recordStatus), isDisabled: true };
+}
+
+/**
+ * Decides on a record as long as it is what the reviewer saw. `onChanged` is told what others have
+ * made of it meanwhile; nothing is sent then.
+ */
+export function useDecision(onChanged: (now: MemberUnderReview) => void) {
+  const statusText = useStatusText();
+  const outcomeOf = (now: MemberUnderReview, { seen }: Decided) =>
+    now.recordStatus === seen.recordStatus
+      ? null
+      : ['This record has been reviewed', statusText(now.recordStatus)].filter(Boolean).join(': ');
+  return sentOnce({
+    keyOf: ({ seen }) => `review of ${seen.memberKey}`,
+    check: async (decided) => {
+      const now = await fetchNow(decided);
+      if (!now.isDisabled && isSameVersion(now, decided.seen)) return;
+      onChanged(now);
+      const message = outcomeOf(now, decided) ?? 'This record was changed meanwhile';
+      throw makeApiError(409, { message: `${message}. Nothing was sent.` });
+    },
+    send: async (decided: Decided) => messageOf(await requestDecision(decided)),
+    look: async (decided) => outcomeOf(await fetchNow(decided), decided),
+  });
+}
 
 /** Who belongs to the family of an updated record. */
 export const fetchFamilyMembers = async (fc: string, signal: AbortSignal): Promise<Family> => ({

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { CardActions } from '@/shared-views/cards/card-actions';
+import { LeaveQuestion } from '@/ui/forms/use-leave-question';
 import { TransferAndAddModal } from '@/ui/layers/alert-modal';
 import { Sheet, SheetScroll } from '@/ui/layers/sheet';
 import { useOpened } from '@/ui/layers/use-opened';
@@ -36,6 +37,7 @@ type Props = {
 export function ReviewSheet({ record, rights, open, onClose, busy, onDecide }: Props) {
   const [copy, setCopy] = useState(record);
   const [typing, setTyping] = useState(false);
+  const [leaving, setLeaving] = useState(false);
   const family = useFamilyDialog(() => 'Family Code Details', fetchFamilyMembers);
   const asked = useOpened<Decision>();
 
@@ -59,7 +61,7 @@ export function ReviewSheet({ record, rights, open, onClose, busy, onDecide }: P
     <>
       <Sheet
         open={open}
-        onClose={onClose}
+        onClose={isEdited ? () => setLeaving(true) : onClose}
         title={`Review updated data :\n${record.memberKey}`}
         height="95%"
         footer={
@@ -84,6 +86,7 @@ export function ReviewSheet({ record, rights, open, onClose, busy, onDecide }: P
           />
         </SheetScroll>
       </Sheet>
+      <LeaveQuestion open={open && leaving} onClose={() => setLeaving(false)} onConfirm={onClose} />
       {family.dialog}
       {decision === 'reject' && (
         <RejectDialog

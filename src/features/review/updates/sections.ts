@@ -1,3 +1,4 @@
+import { deepEqual } from '@/common/form';
 import { ACTIVE, updatedAs } from '@/shared-views/members/record-status';
 
 import type { EditableField, MemberUnderReview, UpdateTrailEntry } from './records';
@@ -43,12 +44,13 @@ const addressLabels = [
 const addressLines = (parts: Omit<Line, 'label'>[]): Line[] =>
   parts.map((part, index) => ({ label: addressLabels[index], ...part }));
 
-/** An address that the worker wrote down, beside the one that the registry had. */
-const newAddress = (record: MemberUnderReview, kind: 'permanent' | 'present') =>
-  addressLines([
+/** An address that the worker wrote down. The registry had but one, the permanent one. */
+const newAddress = (record: MemberUnderReview, kind: 'permanent' | 'present') => {
+  const old = (value: Value) => (kind === 'permanent' ? (value ?? null) : undefined);
+  return addressLines([
     {
       value: record[`${kind}AddressLine1`],
-      before: record.addressPermanent ?? null,
+      before: old(record.addressPermanent),
       field: `${kind}AddressLine1`,
       placeholder: `Edit ${kind} address`,
     },
@@ -57,11 +59,12 @@ const newAddress = (record: MemberUnderReview, kind: 'permanent' | 'present') =>
       field: `${kind}AddressLine2`,
       placeholder: `Edit ${kind} landmark`,
     },
-    { value: record[`${kind}Pin`], before: record.recommendedPinCode ?? null },
+    { value: record[`${kind}Pin`], before: old(record.recommendedPinCode) },
     { value: record[`${kind}PO`] },
-    { value: record[`${kind}District`], before: record.recommendedDistrict ?? null },
-    { value: record[`${kind}State`], before: record.recommendedState ?? null },
+    { value: record[`${kind}District`], before: old(record.recommendedDistrict) },
+    { value: record[`${kind}State`], before: old(record.recommendedState) },
   ]);
+};
 
 /** A record under review: what a field worker wrote, beside what the registry has. */
 export const recordSections = (record: MemberUnderReview): RecordSection[] => [
@@ -121,6 +124,16 @@ export const recordSections = (record: MemberUnderReview): RecordSection[] => [
   { title: 'Present Address:', lines: newAddress(record, 'present') },
   { title: 'Summary :', lines: [{ label: 'Comments', value: record.comments }] },
 ];
+
+const versionOf = (record: MemberUnderReview) => [
+  record.recordStatus,
+  record.updatedAt,
+  recordSections(record),
+];
+
+/** Whether nobody has corrected or reviewed a record between these two looks at it. */
+export const isSameVersion = (one: MemberUnderReview, other: MemberUnderReview) =>
+  deepEqual(versionOf(one), versionOf(other));
 
 /** An earlier cycle of the record's updates. The registry's names are the same in each. */
 export const cycleSections = (

@@ -1,12 +1,14 @@
 import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
 import { PermissionsMapper } from '@/common/permission-names';
+import { useKeepScreen } from '@/common/use-keep-screen';
+import { useNewest } from '@/common/use-newest';
 import { useOpened } from '@/ui/layers/use-opened';
 import { PagedList } from '@/ui/paged-list';
 
 import type { ListProps } from '../records';
 import { useWorkerSheet } from '../use-worker-sheet';
-import { sendDecision, useUpdatedRecords, type Decided } from './queries';
+import { useDecision, useUpdatedRecords, type Decided } from './queries';
 import { UpdatedRecordItem } from './record-card';
 import { decisions, type MemberUnderReview } from './records';
 import { ReviewSheet } from './review-sheet';
@@ -15,25 +17,37 @@ import { useHistory } from './use-history';
 /** The records of a district that field workers have updated. */
 export function UpdatedDataCountScreen({ applied, rights }: ListProps) {
   const list = useUpdatedRecords(applied);
-  const { patch } = list;
+  const { change, patch } = list;
   const worker = useWorkerSheet();
   const history = useHistory();
 
   const { applied: managed, open, show: manage, close } = useOpened<MemberUnderReview>();
+  // The reviewer may be at another record by now.
+  const isManaged = ({ memberKey }: MemberUnderReview) =>
+    open && memberKey === managed?.query.memberKey;
 
+  const decide = useDecision(
+    useNewest((now: MemberUnderReview) => {
+      change((rows) => rows.map((row) => (row.memberKey === now.memberKey ? now : row)));
+      if (!isManaged(now)) return;
+      if (now.isDisabled) close();
+      else manage(now);
+    }),
+  );
   const tellDone = (message: string, { decision }: Decided) =>
     showDone(message, decisions[decision].done);
-  const { run, isBusy } = useAction(sendDecision, {
-    keyOf: ({ record }) => record.memberKey ?? undefined,
+  const { run, busy, isBusy } = useAction(decide, {
+    keyOf: ({ seen }) => seen.memberKey ?? undefined,
     onSuccess: (message, decided) => {
-      const { memberKey } = decided.record;
-      patch(memberKey!, { isDisabled: true });
-      // The reviewer may be at another record by now.
-      if (memberKey === managed?.query.memberKey) close();
+      const { seen } = decided;
+      patch(seen.memberKey!, { isDisabled: true });
+      if (isManaged(seen)) close();
       tellDone(message, decided);
     },
     onLeft: tellDone,
+    meta: { toastMs: 4000 },
   });
+  useKeepScreen(busy);
 
   return (
     <>
@@ -60,7 +74,7 @@ export function UpdatedDataCountScreen({ applied, rights }: ListProps) {
           onClose={close}
           busy={isBusy(managed.query.memberKey ?? undefined)}
           onDecide={(decision, record, rejectedReason) =>
-            run({ decision, record, area: applied.query, rejectedReason })
+            run({ decision, seen: managed.query, record, filter: applied.query, rejectedReason })
           }
         />
       )}

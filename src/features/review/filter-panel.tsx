@@ -232,11 +232,9 @@ function WorkerField({ draft, edit, area, name, list, label, prompt }: WorkerPro
       emptyText="No search results found"
       {...rowsFrom(workers)}
       text={workerName}
+      subtitle={({ email_id }) => email_id ?? undefined}
       asWritten
-      search={{
-        placeholder: 'Search any field worker',
-        also: ({ email_id }) => email_id ?? undefined,
-      }}
+      search={{ placeholder: 'Search any field worker' }}
       value={chosen && workerName(chosen)}
       isChosen={({ id }) => id === chosen?.id}
       onChoose={(worker) => edit({ [name]: worker })}

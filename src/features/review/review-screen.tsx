@@ -73,9 +73,6 @@ export function ReviewDataScreen() {
     go(startOf(name));
   }
 
-  /** A worker and a PIN code belong to the area they were chosen in. */
-  const goDown = (area: Area) => go({ ...query, ...area, pin: undefined, updatedByFW: undefined });
-
   const searches = tab === 'Update Data' && rights.includes(PermissionsMapper.CAN_FW_UPDATE_REVIEW);
   const filterIcon = { ...filter.icon, badge: countFilters({ ...query, ...near }) };
   const List = lists[tab];
@@ -100,7 +97,8 @@ export function ReviewDataScreen() {
           tab={tab}
           at={state || grant.hasAllStates || grant.hasMultipleStates ? { state } : null}
           turn={filter.applied.turn}
-          onDown={goDown}
+          // What a count opens is what it counted: all that waits there.
+          onDown={go}
         />
       )}
       <ReviewFilterPanel tab={tab} filter={filter} grant={grant} rightsIn={rightsIn} />

@@ -11,6 +11,7 @@ import { screenOptions } from '@/ui/feature-stack';
 import { Notice } from '@/ui/layers/notice';
 import { OverlayHost, useCovered } from '@/ui/layers/overlay';
 import { Toasts } from '@/ui/layers/toasts';
+import { touchWatch } from '@/ui/shield';
 
 import { Drawers } from './drawers';
 import { useBackgroundRule, useExitRule } from './lifecycle';
@@ -31,10 +32,12 @@ export function Container() {
   return (
     <NavigationContainer ref={navigationRef} theme={theme} navigationInChildEnabled>
       <AboveOfflineBanner>
-        <Screens />
-        <Notice />
-        <OverlayHost />
-        <Toasts />
+        <View style={styles.fill} {...touchWatch}>
+          <Screens />
+          <Notice />
+          <OverlayHost />
+          <Toasts />
+        </View>
       </AboveOfflineBanner>
       <OfflineBannerBottom />
     </NavigationContainer>
@@ -44,7 +47,7 @@ export function Container() {
 function Screens() {
   const covered = useCovered();
   return (
-    <View style={styles.screens} {...inert(covered)}>
+    <View style={styles.fill} {...inert(covered)}>
       <Stack.Navigator screenOptions={screenOptions}>
         <Stack.Screen name="Splashscreen" component={SplashScreen} />
         <Stack.Screen name="Auth" component={SigningIn} />
@@ -67,4 +70,4 @@ const SignedIn = () => (
   </ErrorBoundary>
 );
 
-const styles = StyleSheet.create({ screens: { flex: 1 } });
+const styles = StyleSheet.create({ fill: { flex: 1 } });

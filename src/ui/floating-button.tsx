@@ -1,3 +1,4 @@
+import { useLayoutEffect } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
 import Animated, { css } from 'react-native-reanimated';
 
@@ -5,7 +6,7 @@ import { useThemeColors } from '@/common/theme';
 
 import { AnyIcon, type IconLike } from './icons/any-icon';
 import { useAtFoot } from './layers/bottom-bar';
-import { Shield } from './shield';
+import { shieldTouch } from './shield';
 import { PrimaryText } from './text';
 
 type Props = {
@@ -22,6 +23,7 @@ type Props = {
 export function FloatingButton({ title, icon, onPress, iconOnly, away = false }: Props) {
   const { buttonBackground, buttonText } = useThemeColors();
   const button = useAtFoot(!away);
+  useLayoutEffect(shieldTouch, [title]);
   const place = { opacity: away ? 0 : 1, transform: [{ translateY: away ? 50 : 0 }] };
   return (
     <Animated.View style={[sliding.button, place, { pointerEvents: away ? 'none' : 'auto' }]}>
@@ -46,7 +48,6 @@ export function FloatingButton({ title, icon, onPress, iconOnly, away = false }:
           </PrimaryText>
         )}
       </Pressable>
-      <Shield over={title} />
     </Animated.View>
   );
 }

@@ -1,10 +1,10 @@
 import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
-import { createContext, useContext, useState, type Ref } from 'react';
+import { createContext, useContext, useLayoutEffect, useState, type Ref } from 'react';
 import { View, type ViewProps } from 'react-native';
 
 import { useSettled } from '@/common/use-settled';
 
-import { Cover } from './shield';
+import { Cover, shieldTouch } from './shield';
 
 type KeyOf<Row> = (row: Row, index: number) => string;
 
@@ -18,6 +18,7 @@ type Props<Row> = FlashListProps<Row> & {
  * its second one was meant for the row before. Scrolling goes on, and so do the rows above.
  */
 export function RowList<Row>({ data, keyExtractor, ...rest }: Props<Row>) {
+  useLayoutEffect(shieldTouch, []);
   return (
     <MovedFrom value={useMovedFrom(data ?? noRows, keyExtractor)}>
       <FlashList {...rest} data={data} keyExtractor={keyExtractor} CellRendererComponent={Cell} />
@@ -42,7 +43,7 @@ function Cell({ children, index, ...view }: ViewProps & { index: number }) {
 /** The place of the first row that isn't where it was. Further rows at the end move none. */
 function useMovedFrom<Row>(rows: readonly Row[], keyOf: KeyOf<Row>) {
   const [seen, setSeen] = useState({ rows, moves: 0, from: 0 });
-  const settled = useSettled(seen.moves, -1);
+  const settled = useSettled(seen.moves, 0);
   if (seen.rows !== rows) {
     const from = seen.rows.findIndex(
       (row, at) => at >= rows.length || keyOf(row, at) !== keyOf(rows[at], at),

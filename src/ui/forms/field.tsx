@@ -6,6 +6,7 @@ import { useThemeColors } from '@/common/theme';
 import { Icon } from '../icons/icon';
 import { Pressable } from '../pressable';
 import { PrimaryText } from '../text';
+import { shieldTouch } from '../shield';
 import { useListed } from '../use-listed';
 
 export function FieldLabel({ children }: { children: ReactNode }) {
@@ -115,8 +116,13 @@ export function SecondaryInput(props: Props) {
 /** Empties a filled field. */
 export function ClearButton({ name, onPress }: { name: string; onPress: () => void }) {
   const { primaryText } = useThemeColors();
+  function clear() {
+    // The button leaves, and the field under it would open its picker.
+    shieldTouch();
+    onPress();
+  }
   return (
-    <Pressable role="button" aria-label={`Clear ${name}`} onPress={onPress} style={styles.clear}>
+    <Pressable role="button" aria-label={`Clear ${name}`} onPress={clear} style={styles.clear}>
       <Icon name="close" type="MaterialIcons" size={24} color={primaryText} />
     </Pressable>
   );

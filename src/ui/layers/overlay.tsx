@@ -17,7 +17,7 @@ import { LayerIsOpen, useBackHandler } from '@/common/use-back-handler';
 import { inert } from '@/platform/inert';
 
 import { TypingPlace } from '../keyboard';
-import { Shield } from '../shield';
+import { shieldTouch, TouchShield } from '../shield';
 import { InScreen, useInFront, useScreenContexts } from './screen-contexts';
 
 type Entry = {
@@ -117,22 +117,18 @@ class LayerBoundary extends Component<Entry> {
 export function OverlayHost() {
   const layers = useLayers((state) => state.layers);
   const top = layers.reduce((last, { active }, index) => (active ? index : last), -1);
-  const place = useNavigationState();
+  const topId = layers[top]?.id;
+  useLayoutEffect(shieldTouch, [topId]);
+  // After each way to a screen or back, and each time the side menu opens or closes.
+  useEffect(() => navigationRef.addListener('state', shieldTouch), []);
   return (
     <>
       {layers.map((layer, index) => (
         <LayerFrame key={layer.id} layer={layer} covered={index < top} />
       ))}
-      <Shield over={layers[top]?.id ?? place} />
+      <TouchShield />
     </>
   );
-}
-
-/** Other after each way to a screen or back, and each time the side menu opens or closes. */
-function useNavigationState() {
-  const [state, setState] = useState<object>();
-  useEffect(() => navigationRef.addListener('state', ({ data }) => setState(data.state)), []);
-  return state;
 }
 
 function LayerFrame({ layer, covered }: { layer: Entry; covered: boolean }) {

@@ -132,7 +132,7 @@ test('a new worker registers with a code for the phone and one for the address',
   await field(page, 'First Name*').fill('Rina2');
   await expect(field(page, 'First Name*')).toHaveValue('Rina');
   await field(page, 'Last Name*').fill('Sen');
-  await field(page, 'Email ID*').fill(address);
+  await field(page, 'Email ID*').fill(`${address} `);
   await field(page, 'Password*').fill(NEW_PASSWORD);
   await field(page, 'Confirm Password*').fill(NEW_PASSWORD);
   await field(page, 'Address*').fill('12, Station Road');
@@ -144,7 +144,10 @@ test('a new worker registers with a code for the phone and one for the address',
   // At the field, which comes into view, and in the toast.
   await expect(toast(page, 'Mobile number should be 10 digits')).toHaveCount(2);
   await expect(field(page, 'Contact Number*')).toBeInViewport();
-  await field(page, 'Contact Number*').fill(phone);
+  // As phones copy numbers.
+  await field(page, 'Contact Number*').focus();
+  await page.keyboard.insertText('+91 98123 45678');
+  await expect(field(page, 'Contact Number*')).toHaveValue(phone);
   await expectAccessible(page);
   await press(page, 'Sign up');
 

@@ -227,8 +227,12 @@ test('an address is saved at once; a field that was emptied gets back what it he
   await expect(field(page, 'PIN code')).toHaveValue(pin);
   await expect(field(page, 'State')).toHaveValue('WEST BENGAL');
 
+  await field(page, 'PIN code').fill('7555');
+  await save.click();
+  await expect(page.getByText('PIN Code is incomplete')).toBeVisible();
   await field(page, 'PIN code').fill('755555');
   await expect(field(page, 'State')).toHaveValue('ODISHA');
+  await expect(save).toBeDisabled();
   await press(page, 'District (Select district)');
   await press(page, 'PURI');
   await field(page, 'Address').fill('5, BEACH ROAD');

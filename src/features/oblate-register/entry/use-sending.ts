@@ -1,9 +1,10 @@
 import { useQuery } from '@tanstack/react-query';
 import { useId, useState } from 'react';
 
-import { makeApiError, mayBeDone } from '@/api/api-error';
+import { cancelled, mayBeDone } from '@/api/api-error';
 import { inBackground } from '@/api/request-slots';
 import { rowsSince, sentOnce } from '@/api/sent-once';
+import { showNotice } from '@/common/notice';
 import { joinNames } from '@/common/text';
 
 import { isOneOf, isSamePerson, personOf, saysTheSame, type EntryRecord } from './records';
@@ -28,10 +29,13 @@ type Options<Data, Row extends Listed, Result> = Filed<Row, Result> & {
 
 const RETRY_MS = 15_000;
 
-const askAgain = ({ devoteeFirstName, devoteeLastName }: EntryRecord) =>
-  makeApiError(0, {
-    message: `${joinNames(devoteeFirstName, devoteeLastName)} has an entry already, which may be this one. To send this one all the same, press once more.`,
-  });
+function tellOfAnother({ devoteeFirstName, devoteeLastName }: EntryRecord) {
+  const name = joinNames(devoteeFirstName, devoteeLastName);
+  showNotice(
+    'Not sent again',
+    `${name} has an entry already, which may be this one. To send this one all the same, press the button once more.`,
+  );
+}
 
 /**
  * Sends an entry, but not again where it has arrived without an answer, perhaps before something in
@@ -67,9 +71,12 @@ export function useSending<Data extends EntryRecord, Row extends Listed, Result>
         const now = ofPerson(await list());
         const [oldest] = sent;
         if (!oldest.before && now.length) {
-          // Right after a lost answer only its failure is told.
-          if (!sent.includes(newest)) oldest.before = now;
-          throw askAgain(now[0]);
+          // Right after a lost answer its failure is told.
+          if (!sent.includes(newest)) {
+            tellOfAnother(now[0]);
+            oldest.before = now;
+          }
+          throw cancelled();
         }
         const [arrived] = rowsSince(ofPerson(oldest.before ?? []), now, ({ SLNo }) => String(SLNo));
         return arrived ? answerOf(arrived, !saysTheSame(sent.at(-1)!.record, record)) : null;

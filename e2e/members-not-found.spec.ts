@@ -1,7 +1,17 @@
 import type { Page } from '@playwright/test';
 
 import { samples } from '../local-service/registry';
-import { delay, expect, expectAccessible, openFromMenu, press, signIn, test, toast } from './kx';
+import {
+  delay,
+  expect,
+  expectAccessible,
+  loseAnswer,
+  openFromMenu,
+  press,
+  signIn,
+  test,
+  toast,
+} from './kx';
 
 const field = (page: Page, name: string) => page.getByRole('textbox', { name }).first();
 const filings = (page: Page) => page.getByRole('article');
@@ -70,16 +80,26 @@ test('a worker files a member, although the connection is lost, and goes on with
   await press(page, 'Next');
   await fillDates(page);
 
-  // First the filing is lost on the way, then the answer to it.
+  // First the filing is lost on the way, then the answer to it, and nobody can look.
   let sent = 0;
+  let offline = false;
   await page.route(FILING, async (route) => {
+    if (route.request().method() !== 'POST') return route.continue();
     sent += 1;
-    if (sent > 1) await route.fetch();
+    offline = sent > 1;
+    if (offline) await route.fetch();
     await route.abort();
   });
+  await page.route(LIST, (route) => (offline ? route.abort() : route.continue()));
+  const unreachable = toast(page, 'Unable to reach the server');
   await press(page, 'Submit');
-  await expect(toast(page, 'Unable to reach the server')).toBeVisible();
+  await expect(unreachable).toBeVisible();
+  await expect(unreachable).toBeHidden();
   await page.getByRole('button', { name: 'Submit' }).dblclick();
+  await expect(unreachable).toBeVisible();
+  offline = false;
+  await page.getByPlaceholder('Add comments').fill('Met at home');
+  await press(page, 'Submit');
   await expect(page.getByRole('status')).toHaveText('The member is filed');
   expect(sent).toBe(2);
   await page.getByRole('button', { name: 'Close' }).last().click();
@@ -90,6 +110,8 @@ test('a worker files a member, although the connection is lost, and goes on with
   await expect(filed).toHaveCount(1);
   await expect(filed).toBeInViewport();
   await expect(filed).toContainText('KXNF StatusSubmitted');
+  await filed.getByText('More').click();
+  await expect(sheet(page, 'Member details - KXNF')).toContainText('Met at home');
 });
 
 test('the keyboard leads from field to field, and a refused step to what is missing now', async ({
@@ -116,9 +138,15 @@ test('an open filing is changed, and the next member is not written over it', as
   await pressOnFirst(page, 'Edit');
   await field(page, "Dikshyarthi's First name").fill('Parvati');
   await press(page, 'Next');
+  // He was found in his family by another name.
+  await press(page, 'Yes, Continue');
   await press(page, 'Next');
   await delay(page, LIST);
+  await delay(page, FILING);
   await press(page, 'Submit');
+  // Nobody has to wait for the answer.
+  await press(page, 'Close');
+  await expect(sheet(page, 'Edit to KXNF')).toBeHidden();
   await expect(page.getByRole('status')).toHaveText('KXNF details updated successfully');
   // However the panel is closed, the filing is done with.
   await page.keyboard.press('Escape');
@@ -174,8 +202,9 @@ test('an open filing is deleted; a wrong serial number is disputed', async ({ pa
   await openFilings(page);
   const first = await filings(page).first().textContent();
   await pressOnFirst(page, 'Delete');
+  await loseAnswer(page, FILING);
   await press(page, 'Yes, delete');
-  await expect(page.getByText('KXNF item deleted successfully')).toBeVisible();
+  await expect(page.getByText('Deleted', { exact: true })).toBeVisible();
   await expect(filings(page).filter({ hasText: first! })).toHaveCount(0);
 
   await filings(page).filter({ hasText: 'Found, to be updated' }).first().getByText('More').click();
@@ -246,4 +275,19 @@ test('the filings of others are found by worker, and a filter without its distri
   await search.click();
   await expect(filings(page).first()).toContainText('Tapan Mondal');
   await expect(filings(page).filter({ hasNotText: 'Tapan Mondal' })).toHaveCount(0);
+
+  // A home that was chosen but not searched for stays out of the other search, too.
+  await press(page, 'Search');
+  await press(page, 'Select state Select');
+  await press(page, 'ASSAM');
+  await page.keyboard.press('Escape');
+  await press(page, 'Filter');
+  await press(page, 'Clear Select district');
+  await press(page, 'Select district Select district');
+  await press(page, 'NADIA');
+  await expect(page.getByRole('button', { name: 'Field workers Select' })).toBeVisible();
+  const searched = page.waitForRequest(LIST);
+  await search.click();
+  const { searchParams } = new URL((await searched).url());
+  expect([searchParams.get('kxnfState'), searchParams.get('userId')]).toEqual([null, null]);
 });

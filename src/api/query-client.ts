@@ -42,6 +42,7 @@ export const CacheNS = {
   FIELD_WORKERS: 'fieldWorkers',
   DISTRICT_ADMINS: 'districtAdmins',
   SURNAMES: 'surnames',
+  FILING_STATUSES: 'filingStatuses',
 } as const;
 
 type CacheOptions = {

@@ -5,6 +5,7 @@ import { useIsMe } from '@/session/use-is-me';
 import { RecordCard } from '@/shared-views/cards/record-card';
 import { AppImages } from '@/ui/icons/images';
 
+import { useFilingStatus } from './queries';
 import { isOpen, type KXNFRecord } from './records';
 
 type Press = (filing: KXNFRecord) => void;
@@ -15,6 +16,7 @@ type Props = { item: KXNFRecord; managePress: Press; editPress: Press; deletePre
 export const KXNFmembers = memo(function KXNFmembers(props: Props) {
   const { item, managePress, editPress, deletePress } = props;
   const isMe = useIsMe();
+  const status = useFilingStatus(item);
   const mayChange = isMe(item.submittedBy) && isOpen(item);
   const day = parseYMDToDate(item.lastUpdatedAt);
   return (
@@ -24,7 +26,7 @@ export const KXNFmembers = memo(function KXNFmembers(props: Props) {
         { label: 'Full name', value: item.dikshyarthiName, empty: '--', title: true },
         { label: 'Guardian name', value: item.guardianName, empty: '--' },
         { label: 'Family code', value: item.familyCode },
-        { label: 'KXNF Status', value: item.showStatus },
+        { label: 'KXNF Status', value: status },
         { label: 'Submitted by', value: item.submittedByUserName },
         { label: 'Submitted on', value: day && formatDateOnly(day), empty: '--' },
       ]}

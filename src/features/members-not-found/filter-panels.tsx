@@ -38,11 +38,13 @@ type Props = {
 
 /** Chooses among the user's own filings, or among those of other workers. */
 export function KXNFFilterPanel({ filter, title, isOthers, start = {}, grant }: Props) {
-  const { draft, edit, clear, apply, panel } = filter;
+  const { draft, edit, clear, applied, apply, panel } = filter;
   const { filterBy, familyCode, workersOf = start } = draft;
 
   function search() {
-    if (!isOthers || workersOf.district) return apply();
+    if (!isOthers) return apply();
+    // Where the members live is searched for in a panel of its own.
+    if (workersOf.district) return apply({ ...draft, home: applied.query.home });
     const missing = workersOf.state ? 'district' : 'state and district';
     showToast(`Please select ${missing}`, 'error');
     return false;
@@ -93,7 +95,7 @@ function WorkerFields({ draft: { worker }, edit, area, grant }: WorkerProps) {
       <PrimaryText>This state and district is used to fetch KXNF users list only :</PrimaryText>
       <AreaFields
         area={area}
-        onChange={(workersOf) => edit({ workersOf })}
+        onChange={(workersOf) => edit({ workersOf, worker: undefined })}
         grant={grant}
         along="own"
         texts={areaTexts}

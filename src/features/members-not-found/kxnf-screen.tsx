@@ -1,13 +1,14 @@
 import { useState } from 'react';
 
 import { showDone } from '@/api/show-done';
+import { useApplied } from '@/api/use-applied';
+import { useNewest } from '@/common/use-newest';
 import { useSession } from '@/session/context';
 import { useOwnStartArea } from '@/shared-views/areas/use-start-area';
 import { HorizontalChipGroup } from '@/ui/chips';
 import { HeaderComponent, type HeaderIcon } from '@/ui/headers';
 import { AppImages } from '@/ui/icons/images';
 import { useFilter } from '@/ui/layers/use-filter';
-import { useOpened } from '@/ui/layers/use-opened';
 import { useQuestion } from '@/ui/layers/use-question';
 import { PagedList } from '@/ui/paged-list';
 import { PrimaryView } from '@/ui/screen';
@@ -43,12 +44,11 @@ export function KXNF() {
   const isKnown = !isOthers || workersOf !== undefined;
   const query = of && isKnown && { ...applied.query, of, workersOf };
   const list = useFilings(query ? { query, turn: applied.turn } : null);
-  const { remove } = list;
   /** Without the rows of before: what was just changed would be opened again as it was. */
-  const reload = () => filter.apply(applied.query);
+  const reload = useNewest(() => filter.apply(applied.query, true));
 
   const details = useDetailsSheet();
-  const deletion = useDeletion(remove);
+  const deletion = useDeletion(list);
   const entry = useEntrySheets(reload);
 
   function openTab(next: string) {
@@ -106,16 +106,21 @@ export function KXNF() {
   );
 }
 
-const useDeletion = (onDeleted: (id: KXNFRecord['id']) => void) =>
+const useDeletion = ({ remove, renew }: Pick<ReturnType<typeof useFilings>, 'remove' | 'renew'>) =>
   useQuestion({
     wording: () => ({
       title: 'Are you sure you want to delete this Item?',
       confirmTitle: 'Yes, delete',
     }),
-    write: deleteFiling,
+    write: (filing: KXNFRecord) =>
+      deleteFiling(filing).catch((failure: unknown) => {
+        // It may be gone already, or be no longer open.
+        renew();
+        throw failure;
+      }),
     onDone: (message, { id }) => {
       showDone(message, 'Deleted', { simple: true });
-      onDeleted(id);
+      remove(id);
     },
     meta: { simple: true },
   });
@@ -123,7 +128,16 @@ const useDeletion = (onDeleted: (id: KXNFRecord['id']) => void) =>
 /** Files members one after the other, and amends a filing. */
 function useEntrySheets(onFiled: () => void) {
   const [adding, setAdding] = useState(false);
-  const { applied: amended, open, show, close } = useOpened<KXNFRecord>();
+  const { applied: amended, apply } = useApplied<KXNFRecord>();
+  const [open, setOpen] = useState(false);
+  /** The sheet was closed before the answer came: what was changed is still in it. */
+  const [unsent, setUnsent] = useState(false);
+
+  function amend(filing: KXNFRecord) {
+    if (!unsent || filing.id !== amended?.query.id) apply(filing);
+    setOpen(true);
+  }
+
   const sheets = (
     <>
       <KXNFBottomModal open={adding} onClose={() => setAdding(false)} onFiled={onFiled} />
@@ -132,11 +146,17 @@ function useEntrySheets(onFiled: () => void) {
           key={amended.turn}
           filing={amended.query}
           open={open}
-          onClose={close}
-          onFiled={onFiled}
+          onClose={(isSending) => {
+            setUnsent(isSending);
+            setOpen(false);
+          }}
+          onFiled={() => {
+            setUnsent(false);
+            onFiled();
+          }}
         />
       )}
     </>
   );
-  return { add: () => setAdding(true), amend: show, sheets };
+  return { add: () => setAdding(true), amend, sheets };
 }

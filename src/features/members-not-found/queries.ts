@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 
 import { messageOf } from '@/api/answers';
 import { deleteAPI, getData, getRows, patchAPI, postAPI, putAPI } from '@/api/client';
+import { cachedQuery, CacheNS } from '@/api/query-client';
 import { sentOnce } from '@/api/sent-once';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
@@ -11,6 +12,7 @@ import type { Area } from '@/shared-views/areas/records';
 
 import {
   hasSerial,
+  isOpen,
   isUpdatedByOther,
   saysTheSame,
   toBody,
@@ -35,31 +37,31 @@ const asked = ({ of, home, workersOf, worker, filterBy, familyCode }: FilingsQue
   }),
 });
 
-type StatusLabel = { id: number; label: string };
-
-/** Filings with the words for their statuses. */
 export const useFilings = (applied: Applied<FilingsQuery> | null) =>
   usePagedList({
     name: 'filings',
     applied,
     load: async (query, pageNo, signal) => {
-      const [rows, labels] = await Promise.all([
-        getRows<KXNFRecord>(URLS.fetchMyAndOthersKXNFList, {
-          path: { fetchType: query.of },
-          query: { ...compactObject(asked(query)), pageNo },
-          signal,
-        }),
-        getRows<StatusLabel>(URLS.KXNFStatusFetchURL, { signal }),
-      ]);
-      return rows.map((row) => ({
-        ...row,
-        memKey: hasSerial(row) ? row.memKey : null,
-        showStatus: labels.find(({ id }) => id === row.status)?.label,
-      }));
+      const rows = await getRows<KXNFRecord>(URLS.fetchMyAndOthersKXNFList, {
+        path: { fetchType: query.of },
+        query: { ...compactObject(asked(query)), pageNo },
+        signal,
+      });
+      return rows.map((row) => ({ ...row, memKey: hasSerial(row) ? row.memKey : null }));
     },
     idOf: ({ id }) => id,
     meta: { simple: true },
   });
+
+type StatusLabel = { id: number; label: string };
+
+const statusLabels = cachedQuery(CacheNS.FILING_STATUSES, {}, () =>
+  getRows<StatusLabel>(URLS.KXNFStatusFetchURL),
+);
+
+/** The service's word for the status of a filing. */
+export const useFilingStatus = ({ status }: KXNFRecord) =>
+  useQuery(statusLabels).data?.find(({ id }) => id === status)?.label;
 
 /** The workers of a district whose filings can be listed. */
 export const useOtherWorkers = ({ state, district }: Area) =>
@@ -92,30 +94,45 @@ export const useUpdatedBy = (filing: KXNFRecord) =>
 
 const FILED = 'The member is filed';
 
-/** The answer to a filing that the service has already, word for word, or null. */
-async function findFiling(form: KXNFForm) {
-  const rows = await getRows<KXNFRecord>(URLS.fetchMyAndOthersKXNFList, {
+/** The user's own filings of a family. */
+const findFilings = ({ familyCode }: Pick<KXNFForm, 'familyCode'>) =>
+  getRows<KXNFRecord>(URLS.fetchMyAndOthersKXNFList, {
     path: { fetchType: 'my' },
-    query: { familyCode: form.familyCode, pageNo: 1 },
+    query: { familyCode, pageNo: 1 },
   });
-  return rows.some((row) => saysTheSame(row, form)) ? FILED : null;
-}
+
+const amendFiling = async (form: KXNFForm, id: number) =>
+  messageOf(await putAPI(URLS.fetchKXNFList, { body: toBody(form, id) }));
 
 /** Files a member, or amends the filing with this id, which can be done again. */
 export const sendFiling = sentOnce({
   keyOf: ({ form, id }) => `filing ${id ?? `of ${form.phlMemCode}`}`,
   send: async ({ form, id }: { form: KXNFForm; id?: number }) => {
-    const body = toBody(form, id);
-    const answer = await (id === undefined
-      ? postAPI(URLS.fetchKXNFList, { body })
-      : putAPI(URLS.fetchKXNFList, { body }));
-    return messageOf(answer) || FILED;
+    if (id !== undefined) return (await amendFiling(form, id)) || FILED;
+    return messageOf(await postAPI(URLS.fetchKXNFList, { body: toBody(form) })) || FILED;
   },
-  look: async ({ form, id }) => (id === undefined ? findFiling(form) : null),
+  look: async ({ form, id }) => {
+    if (id !== undefined) return null;
+    const arrived = (await findFilings(form)).find(
+      (row) => isOpen(row) && String(row.phlMemCode) === String(form.phlMemCode),
+    );
+    if (!arrived) return null;
+    // The worker may have said more since.
+    if (!saysTheSame(arrived, form)) await amendFiling(form, arrived.id);
+    return FILED;
+  },
 });
 
-export const deleteFiling = async ({ id }: KXNFRecord) =>
-  messageOf(await deleteAPI(URLS.fetchKXNFList, { body: { id } }));
+export const deleteFiling = sentOnce({
+  keyOf: ({ id }) => `deletion of filing ${id}`,
+  send: async ({ id }: KXNFRecord) =>
+    messageOf(await deleteAPI(URLS.fetchKXNFList, { body: { id } })),
+  look: async (filing) => {
+    // The list has further pages of other families.
+    if (!filing.familyCode) return null;
+    return (await findFilings(filing)).some(({ id }) => id === filing.id) ? null : '';
+  },
+});
 
 /** Says that the serial number which the service has found is another member's. */
 export const disputeSerial = async ({ id }: KXNFRecord, feedback: string) =>

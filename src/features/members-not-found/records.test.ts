@@ -30,16 +30,17 @@ test('a listed filing goes back under the names that the service takes', () => {
 });
 
 test('of a new filing only what was touched is sent', () => {
-  expect(toBody({ dikshyarthiFName: 'Asha', month: null })).toEqual({
+  expect(toBody({ dikshyarthiFName: 'Asha', month: null, comparedName: 'Asha' })).toEqual({
     dikshyarthiFName: 'Asha',
     month: '',
   });
 });
 
-test('a filing that was corrected before it is sent again is another one', () => {
+test('a filing that was corrected since says something else, one in capitals doesn’t', () => {
   const listed: KXNFRecord = { id: 7, dikshyarthiFName: 'Asha', year: 2001, comment: '' };
   const sent = { dikshyarthiFName: 'Asha', year: 2001, month: null };
   expect(saysTheSame(listed, sent)).toBe(true);
+  expect(saysTheSame({ ...listed, dikshyarthiFName: 'ASHA' }, sent)).toBe(true);
   expect(saysTheSame(listed, { ...sent, comments: 'Met at home' })).toBe(false);
 });
 

@@ -56,6 +56,8 @@ export type KXNFForm = Texts & {
   /** The initiation, as far as it is known. */
   year?: number | null;
   month?: number | null;
+  /** The name by which he was found in his family. It isn't sent. */
+  comparedName?: string;
 };
 
 /** A member of whom a worker found no record, as the lists show him. Any field may be missing. */
@@ -64,7 +66,6 @@ export type KXNFRecord = Texts &
     id: number;
     /** A code whose label the service tells; see the tests below. */
     status?: number | null;
-    showStatus?: string;
     /** The serial number that the service has found for him after all. */
     memKey?: Text;
     /** Why the filing was rejected. */
@@ -99,6 +100,7 @@ export function toForm(record: KXNFRecord): KXNFForm {
   const { year, month, permPincode, comment } = record;
   return {
     ...Object.fromEntries(texts.map((field) => [field, String(record[field] ?? '')])),
+    comparedName: fullName(record),
     permPinCode: String(permPincode ?? ''),
     comments: comment ?? '',
     year: Number(year) || null,
@@ -107,14 +109,14 @@ export function toForm(record: KXNFRecord): KXNFForm {
 }
 
 /** What is sent of it. */
-export const toBody = (form: KXNFForm, id?: number) =>
+export const toBody = ({ comparedName: _, ...form }: KXNFForm, id?: number) =>
   filterOutNullValues(id === undefined ? form : { ...form, id });
 
-/** Whether a listed filing holds all that a form says. */
+/** Whether a listed filing holds all that a form says. The service may keep names in capitals. */
 export function saysTheSame(record: KXNFRecord, form: KXNFForm) {
   const listed: Record<string, unknown> = toBody(toForm(record));
   return Object.entries(toBody(form)).every(
-    ([field, said]) => String(listed[field]) === String(said),
+    ([field, said]) => String(listed[field]).toUpperCase() === String(said).toUpperCase(),
   );
 }
 

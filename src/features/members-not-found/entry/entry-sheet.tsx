@@ -19,10 +19,15 @@ import { AddressScreen } from './address-step';
 import { PersonalInfo } from './personal-step';
 import { addressesRules, personalRules, summaryRules } from './rules';
 import { SummaryInfo } from './summary-step';
+import { useNameCheck } from './use-name-check';
 import { useStartDate } from './use-start-date';
 
-const steps: Step<KXNFForm>[] = [
-  { title: 'Dikshyarthi’s details:', Fields: PersonalInfo, rules: personalRules },
+const personal: Step<KXNFForm> = {
+  title: 'Dikshyarthi’s details:',
+  Fields: PersonalInfo,
+  rules: personalRules,
+};
+const others: Step<KXNFForm>[] = [
   { title: 'Address Information', Fields: AddressScreen, rules: addressesRules },
   { title: 'Date and summary:', Fields: SummaryInfo, rules: summaryRules },
 ];
@@ -33,7 +38,8 @@ type Props = {
   /** The filing to amend, always the same one; without it members are filed, one after the other. */
   filing?: KXNFRecord;
   open: boolean;
-  onClose: () => void;
+  /** `isSending`: the form is on its way, and stays as it is until the service has taken it. */
+  onClose: (isSending: boolean) => void;
   /** Runs each time the service has taken a filing. */
   onFiled: () => void;
 };
@@ -48,6 +54,7 @@ export function KXNFBottomModal({ filing, open, onClose, onFiled }: Props) {
   const [step, setStep] = useState(0);
   const [leaving, setLeaving] = useState(false);
   const [success, setSuccess] = useState({ open: false, message: '' });
+  const { check, question } = useNameCheck(form, () => setStep(1));
   const startDate = formatDate(useStartDate());
   const holdsSomething = filing ? changed : Object.values(state.data).some(isFilled);
   useKeepScreen(holdsSomething);
@@ -59,30 +66,31 @@ export function KXNFBottomModal({ filing, open, onClose, onFiled }: Props) {
       setSuccess({ open: true, message });
       onFiled();
     },
-    onLeft: (message) => showDone(message),
+    onLeft: (message) => {
+      showDone(message);
+      onFiled();
+    },
   });
 
   function giveUp() {
     setLeaving(false);
     resetToInitial();
     setStep(0);
-    onClose();
+    onClose(false);
   }
+
+  const putAside = () => onClose(busy);
 
   function leave() {
-    if (busy) return;
-    if (holdsSomething) setLeaving(true);
+    if (busy) putAside();
+    else if (holdsSomething) setLeaving(true);
     else giveUp();
-  }
-
-  function putAside() {
-    if (!busy) onClose();
   }
 
   const closeSuccess = () => setSuccess({ ...success, open: false });
   function finish() {
     closeSuccess();
-    onClose();
+    onClose(false);
   }
 
   return (
@@ -105,7 +113,7 @@ export function KXNFBottomModal({ filing, open, onClose, onFiled }: Props) {
       >
         <StepForm
           form={form}
-          steps={steps}
+          steps={[{ ...personal, check }, ...others]}
           step={step}
           onStep={setStep}
           onSubmit={(data) => send({ form: data, id: filing?.id })}
@@ -113,11 +121,12 @@ export function KXNFBottomModal({ filing, open, onClose, onFiled }: Props) {
           busy={busy}
         />
       </Sheet>
+      {question}
       <LeaveQuestion open={leaving} onClose={() => setLeaving(false)} onConfirm={giveUp} />
       <SuccessSheet
         open={success.open}
         title={success.message}
-        subtitle="You can now track reach-list under ‘Work History’"
+        subtitle="You can now track reach-list under ‘KXNF’"
         button={{ title: 'Track now', onPress: finish }}
         // After a new filing the sheet stands ready for the next member.
         onClose={filing ? finish : closeSuccess}

@@ -99,7 +99,7 @@ test('without a name no family is asked for', async () => {
   expect(requests).toEqual([]);
 });
 
-test('a surname counts once it is picked, or the service knows none like it', async () => {
+test('a surname counts once it is picked, or taken as it was typed', async () => {
   const known: Record<string, string[]> = { Das: ['Das', 'Dasgupta'], Zut: [] };
   const asked: string[] = [];
   let fails = true;
@@ -131,7 +131,20 @@ test('a surname counts once it is picked, or the service knows none like it', as
   press('Take “Zut”');
   await answered();
   expect(data.dikshyarthiLName).toBe('Zut');
+
+  type(surname, 'Das');
+  await answered();
+  expect(screen.queryByText('Take “Das”')).toBeNull();
+  type(surname, 'Dasg');
+  await wait();
+  press('Take “Dasg”');
+  await answered();
+  expect(data.dikshyarthiLName).toBe('Dasg');
   expect(asked).toEqual(['Das', 'Das', 'Zut']);
+
+  type(surname, 'De');
+  fireEvent(screen.getByLabelText(surname), 'blur');
+  expect(data.dikshyarthiLName).toBe('De');
 });
 
 test('a ritwik’s code goes with the name that was picked', () => {

@@ -66,6 +66,7 @@ export function PersonalInfo({ form }: StepProps<KXNFForm>) {
         // The code belongs to the name that was picked, not to an edited one.
         onChangeText={(text) => setFields({ ritwickName: text, ritwickCode: '' })}
         onPick={({ wfn, rc }) => setFields({ ritwickName: wfn, ritwickCode: rc })}
+        onUnknown={(ritwickName) => setFields({ ritwickName, ritwickCode: '' })}
       />
     </>
   );
@@ -123,13 +124,16 @@ const linkTo = (person?: FamilyCodeMember): Partial<KXNFForm> => ({
 function VerifiedFamilyCode({ form }: Pick<NameProps, 'form'>) {
   const { state, setFields } = form;
   const { familyCode, phlMemCode } = state.data;
+  const name = fullName(state.data);
 
   const check = useLookup(
-    ({ mem_key }: FamilyCodeMember, signal) => mayBeFiled(mem_key, signal),
-    (answer, person) => {
+    ({ person }: { person: FamilyCodeMember; name: string }, signal) =>
+      mayBeFiled(person.mem_key, signal),
+    (answer, found) => {
       // Setting the code again takes its message away.
-      if (answer?.isAllowed === true) setFields({ familyCode, ...linkTo(person) });
-      else showNotice('Alert message!', answer?.message || SOMETHING_WENT_WRONG);
+      if (answer?.isAllowed === true) {
+        setFields({ familyCode, ...linkTo(found.person), comparedName: found.name });
+      } else showNotice('Alert message!', answer?.message || SOMETHING_WENT_WRONG);
     },
   );
   useHoldForm(check.busy);
@@ -138,14 +142,14 @@ function VerifiedFamilyCode({ form }: Pick<NameProps, 'form'>) {
     <FamilyCodeField
       label="Family code*"
       code={familyCode ?? ''}
-      name={fullName(state.data)}
+      name={name}
       nameFirst="Please enter the dikshyarthi first and last name"
       linked={Boolean(phlMemCode)}
       onChange={(code) => {
         check.drop();
         setFields({ familyCode: code, ...linkTo() });
       }}
-      onLink={(person) => check.run(person)}
+      onLink={(person) => check.run({ person, name })}
       error={state.errors.familyCode}
     />
   );

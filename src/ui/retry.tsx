@@ -1,11 +1,13 @@
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { useContext, useEffect, useEffectEvent, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { endToast } from '@/common/toast';
+import { LayerIsOpen } from '@/common/use-back-handler';
 import { useNetwork } from '@/common/use-network';
 
 import { ButtonOpacity } from './buttons';
 import { EmptyText } from './empty-text';
+import { useCovered } from './layers/overlay';
 
 type Props = { failure: string; onPress: () => void };
 
@@ -21,8 +23,12 @@ export function Retry({ failure, onPress }: Props) {
     if (online && wasOffline.current) tryAgain();
     wasOffline.current = online === false;
   }, [online]);
-  // The toast would say the same.
-  useEffect(() => endToast(failure), [failure]);
+  const inLayer = useContext(LayerIsOpen) !== undefined;
+  const seen = !useCovered() || inLayer;
+  useEffect(() => {
+    // The toast would say the same, but below an open filter nobody reads this.
+    if (seen) endToast(failure);
+  }, [failure, seen]);
   return (
     <View style={styles.retry}>
       <EmptyText>{failure}</EmptyText>

@@ -2,7 +2,14 @@ import type { Page } from '@playwright/test';
 
 import { samples } from '../local-service/registry';
 import { filings } from '../local-service/shared/filings';
-import { itemsOf, philWishlists, workOn } from '../local-service/shared/phil-records';
+import {
+  isAssigned,
+  isPending,
+  itemsOf,
+  philRecordsIn,
+  philWishlists,
+  workOn,
+} from '../local-service/shared/phil-records';
 import {
   cardOf,
   expect,
@@ -160,7 +167,11 @@ async function openDetails(page: Page, user: string) {
 test('a wishlist is filled, printed, handed over, and taken by a colleague', async ({
   page,
   other,
+  service: { store },
 }) => {
+  const worker = userOf(store, 'worker');
+  const free = philRecordsIn(store, worker).filter((one) => isPending(one) && !isAssigned(one));
+  for (const { work } of free) work.assignedTo = worker.id;
   await openDetails(page, 'worker');
   const toTop = page.getByRole('button', { name: 'Scroll to top' });
   await scrollTo(page, toTop, 1500);

@@ -118,7 +118,7 @@ test('members behind a figure are searched on the phone; a lost connection leave
   await page.route('**/fetchReachData*', (route) => route.abort());
   const reached = cards(page).getByText('Reached').locator('..').getByRole('button').first();
   await reached.click();
-  await expect(toast(page, 'Unable to reach the server')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Try again' })).toBeVisible();
   await page.unroute('**/fetchReachData*');
   await press(page, 'Try again');
   await expect(cards(page).first()).toBeVisible();

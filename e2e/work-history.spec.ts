@@ -12,7 +12,6 @@ import {
   scrollTo,
   signIn,
   test,
-  toast,
   userOf,
 } from './kx';
 
@@ -155,7 +154,7 @@ test('a list that is empty says so, and one that failed comes with another try',
 
   await page.route('**/reports/sp/*', (route) => route.abort());
   await tab(page, 'SP Entries').click();
-  await expect(toast(page, 'Unable to reach the server')).toBeVisible();
+  await expect(page.getByText('Unable to reach the server')).toBeVisible();
   await expect(page.getByText('No data found')).toBeHidden();
   await page.unroute('**/reports/sp/*');
   await press(page, 'Try again');

@@ -88,6 +88,14 @@ test.each([
   expect(listsOf(requests)).toEqual([asked]);
 });
 
+test('without the page "Update" nobody is led to its form', async () => {
+  await open({ screen: 'Member Updates' }, [{ memberKey: 7, recordStatus: 6 }]);
+  press('More Details');
+  await wait();
+  screen.getByText('Rejected Reason');
+  expect(screen.queryByRole('button', { name: 'Re-Submit' })).toBeNull();
+});
+
 test('the filter of SP entries holds for all counters and over other tabs, until it is cleared', async () => {
   const requests = await open({ screen: 'SP Entries', status: 'Online' });
   await narrowTo('Offline');

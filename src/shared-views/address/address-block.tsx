@@ -185,7 +185,7 @@ const Places = memo(function Places(props: PlacesProps) {
   function changePin(typed: string) {
     const isHalf = !isWholePin(typed, country) && (typed !== '' || keepsPlaces === 'always');
     const stays = !looksUpPins(country) || (keepsPlaces && isHalf);
-    const isLost = !state && !found.places && former.current?.pin === pin;
+    const isLost = !state && !found.places && pin && former.current?.pin === pin;
     const places = isLost ? former.current!.places : placesOf(address);
     former.current = isWholePin(typed, country) ? { pin: typed, places } : undefined;
     onChange({

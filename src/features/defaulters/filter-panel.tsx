@@ -108,11 +108,9 @@ function WorkerField({ draft: { worker }, edit, area }: FieldProps & { area: Are
       emptyText="No search results found"
       {...rowsFrom(workers)}
       text={workerName}
+      subtitle={({ email_id }) => email_id ?? undefined}
       asWritten
-      search={{
-        placeholder: 'Search /select any field worker',
-        also: ({ email_id }) => email_id ?? undefined,
-      }}
+      search={{ placeholder: 'Search /select any field worker' }}
       value={worker?.name}
       isChosen={({ id }) => id === worker?.id}
       onChoose={(chosen) => edit({ worker: { id: chosen.id, name: workerName(chosen) } })}

@@ -134,6 +134,7 @@ test('the keyboard leads from field to field, and a refused step to what is miss
 
 test('an open filing is changed, and the next member is not written over it', async ({ page }) => {
   await openFilings(page);
+  await expect(filings(page).nth(1)).toContainText('KXNF StatusRejected');
   const before = await filings(page).nth(1).textContent();
   await pressOnFirst(page, 'Edit');
   await field(page, "Dikshyarthi's First name").fill('Parvati');

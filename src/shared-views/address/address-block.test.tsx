@@ -152,7 +152,8 @@ test('where any place can be chosen, it takes that of a half-typed PIN, with an 
     ASSAM: [{ district_name: 'JORHAT' }, { district_name: 'CACHAR' }],
   };
   playService(({ url }) => sealed({ data: lists[url.split('/').pop() as never] }));
-  await open({}, { anyPlace: true });
+  // A new form holds nothing yet.
+  await open({ pin: undefined }, { anyPlace: true });
   await typePin('7411');
   press('STATE select State');
   await wait();

@@ -2,16 +2,7 @@ import type { Page, Route } from '@playwright/test';
 
 import { samples } from '../local-service/registry';
 import { corrections } from '../local-service/shared/corrections';
-import {
-  expect,
-  expectAccessible,
-  loseAnswer,
-  openFromMenu,
-  press,
-  signIn,
-  test,
-  toast,
-} from './kx';
+import { expect, expectAccessible, openFromMenu, press, signIn, test, toast } from './kx';
 
 const field = (page: Page, name: string) => page.getByRole('textbox', { name }).first();
 
@@ -151,9 +142,17 @@ test('a correction whose answer was lost is filed once, and what is changed then
   await openForm(page, samples.updatable);
   await fillForDeceased(page);
   await field(page, 'Comments*').fill('DIED IN MAY');
-  await loseAnswer(page, `**/api/v1/members/${samples.updatable}`);
+  // The connection is gone before the answer comes, and for longer.
   const look = '**/membersSearch';
-  await page.route(look, (route) => route.abort());
+  await page.route(
+    `**/api/v1/members/${samples.updatable}`,
+    async (route) => {
+      await route.fetch();
+      await page.route(look, (later) => later.abort());
+      await route.abort();
+    },
+    { times: 1 },
+  );
   await press(page, 'Submit');
   await expect(toast(page, 'Unable to reach the server')).toBeVisible();
   await press(page, 'Submit');

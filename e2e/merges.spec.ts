@@ -96,7 +96,7 @@ test('family codes are gathered for one member, and are still there when sending
   const sent = requests(page);
   await press(page, 'Merge codes');
   await page.getByRole('button', { name: 'Yes, merge' }).dblclick();
-  await expect(page.getByRole('status')).toHaveText('Merged successfully!');
+  await expect(page.getByRole('status')).toHaveText('Merge requested successfully');
   expect(sent).toMatchObject([{ fcData: [{ fc: samples.family, memName: 'Kamala' }] }]);
 
   await press(page, 'Great');
@@ -137,7 +137,7 @@ test('a late answer about one member takes no other’s place, and nobody is ask
   await press(page, 'Yes, merge');
   await page.keyboard.press('Escape');
   await search(page, 'Enter serial number', samples.primary);
-  await expect(toast(page, 'Merged successfully!')).toBeVisible();
+  await expect(toast(page, 'Merge requested successfully')).toBeVisible();
   await expect(card).toContainText(String(samples.primary));
 
   // His requests can't be loaded after the next one, but what was sent is known all the same.
@@ -178,7 +178,7 @@ test('a request whose answer was lost is not filed a second time', async ({ page
   await expect(page.getByText('Unable to reach the server')).toBeVisible();
   await page.unrouteAll();
   await sendFamilies();
-  await expect(page.getByRole('status')).toHaveText('Merged successfully!');
+  await expect(page.getByRole('status')).toHaveText('Merge requested successfully');
   expect(sent).toHaveLength(1);
   await press(page, 'Great');
 
@@ -191,12 +191,22 @@ test('a request whose answer was lost is not filed a second time', async ({ page
   await press(page, 'Select data');
   await press(page, 'Yes, Continue');
   await press(page, 'Continue');
-  await press(page, 'Skip this step');
+  await press(page, 'Add Family code');
+  await search(page, 'Enter Family code', samples.family);
+  await pick(page, 'Phanindra Das');
+  await press(page, 'Proceed');
+  await press(page, 'Yes, Continue');
+  await press(page, 'Continue');
+  await pick(page, 'Phanindra Das');
+  await press(page, 'Proceed');
   await loseAnswers('**/member/sl/FC/merge/request');
   // The look at what has arrived gets through.
   await press(page, 'Submit merge request');
   await expect(page.getByRole('status')).toHaveText('The merge request is filed');
   expect(sent).toHaveLength(2);
+  await press(page, 'Track now');
+  await expect(page.getByRole('tab', { name: 'Merged FCs', selected: true })).toBeVisible();
+  await expect(page.getByRole('article').first()).toContainText('Phanindra Das');
 });
 
 test('serial numbers and family codes are merged after doubts and a refusal, and not twice', async ({
@@ -320,6 +330,6 @@ test('without the earlier requests nothing is added or sent', async ({ page, ser
   expect(sent).toMatchObject([
     { slMergeReqData: { mergeRequestMemKeys: [samples.linked, String(member.memberKey)] } },
   ]);
-  await press(page, 'Track now');
-  await expect(page.getByRole('heading', { name: 'Work History' })).toBeVisible();
+  // The work history shows no merges of serial numbers.
+  await expect(page.getByRole('button', { name: 'Track now' })).toBeHidden();
 });

@@ -94,6 +94,9 @@ test('a worker takes a member along, visits him and corrects what he wrote', asy
   await inCard(page, 'Fanindra Nath Das', 'Visit').click();
   // Colleagues have visited him before.
   await page.getByRole('radio', { name: 'Add details' }).click();
+  await press(page, 'I don’t a have family code');
+  await page.getByLabel('Add comments*').fill('Wants to be called');
+  await inLayer(page, 'Close').click();
   await page.getByLabel('Family code:').fill('500000000000');
   await press(page, 'Verify FC');
   await page.getByRole('radio', { name: 'Bimal Das' }).click();
@@ -107,7 +110,7 @@ test('a worker takes a member along, visits him and corrects what he wrote', asy
   await page.getByRole('checkbox', { name: 'Met the member' }).click();
   await press(page, 'Done');
   await page.getByLabel('Contact Info.*').fill('9876543210');
-  await page.getByLabel('Add comments*').fill('Wants to be called');
+  await expect(page.getByLabel('Add comments*')).toHaveValue('Wants to be called');
   await expectAccessible(page);
   await press(page, 'Submit');
   await expect(page.getByText('The Info has submmited successfully!')).toBeVisible();
@@ -205,6 +208,45 @@ test('a worker has one visit to a member, also if he learns late of his own', as
   await finish(page);
   const mine = visits(store).filter(({ by }) => by === worker.id);
   expect(mine.map(({ report }) => report.comments)).toEqual(['Has moved']);
+});
+
+test('of two workers who correct a visited member, the later one reads who was first', async ({
+  page,
+  other,
+  service: { store },
+}) => {
+  const fill = async (form: Page, comments: string) => {
+    await press(form, 'Next');
+    await form.getByRole('button', { name: 'Dikshyarthi Status' }).click();
+    await press(form, 'Inactive');
+    await press(form, 'Next');
+    await press(form, 'Next');
+    await form.getByLabel('Comments*').fill(comments);
+  };
+  await signIn(page, 'worker');
+  await openStreet(page);
+  await showVisited(page);
+  await inCard(page, 'Fanindra Nath Das', 'Visit').click();
+  await page.getByRole('radio', { name: 'Add details' }).click();
+  await page.getByLabel('Family code:').fill(samples.family);
+  await press(page, 'Verify FC');
+  await page.getByRole('radio', { name: 'Phanindra Das' }).click();
+  await press(page, 'Proceed with updation');
+  await fill(page, 'DIED IN MAY');
+
+  await signIn(other, 'colleague');
+  await openFromMenu(other, 'Update');
+  await other.getByPlaceholder('Enter serial number').fill(String(samples.updatable));
+  await press(other, 'Search');
+  await press(other, 'Update');
+  await fill(other, 'DIED IN JUNE');
+  await press(other, 'Submit');
+  await expect(other.getByRole('status')).toHaveText('Member details updated successfully');
+
+  await press(page, 'Submit');
+  await expect(toast(page, 'Rekha Biswas has corrected this record already')).toBeVisible();
+  await expect(page.getByLabel('Comments*')).toHaveValue('DIED IN MAY');
+  expect(findMember(store, samples.updatable).comments).toBe('DIED IN JUNE');
 });
 
 test('what a colleague takes leaves the list at once, also after a lost connection', async ({

@@ -47,11 +47,11 @@ export function Expandable(props: Props) {
           style={styles.head}
         >
           <View style={styles.texts}>
-            <PrimaryText numberOfLines={2} style={[styles.title, { color: titleText }]}>
+            <PrimaryText style={[styles.title, { color: titleText }]}>
               {title}
             </PrimaryText>
             {subtitles.map((text, line) => (
-              <PrimaryText key={line} numberOfLines={2}>
+              <PrimaryText key={line}>
                 {text}
               </PrimaryText>
             ))}

@@ -43,7 +43,7 @@ export function FloatingButton({ title, icon, onPress, iconOnly, away = false }:
       >
         <AnyIcon icon={icon} size={iconOnly ? 28 : 22} color={buttonText} />
         {!iconOnly && (
-          <PrimaryText numberOfLines={1} style={[styles.title, { color: buttonText }]}>
+          <PrimaryText style={[styles.title, { color: buttonText }]}>
             {title}
           </PrimaryText>
         )}
@@ -58,6 +58,7 @@ const sliding = css.create({
 
 const styles = StyleSheet.create({
   button: {
+    flexShrink: 1,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
@@ -65,7 +66,7 @@ const styles = StyleSheet.create({
     boxShadow: '0 2px 8px rgba(0, 0, 0, 0.3)',
   },
   round: { width: 56, height: 56, borderRadius: 28 },
-  pill: { height: 48, borderRadius: 24, paddingHorizontal: 20 },
-  title: { fontFamily: 'Manrope-SemiBold', fontSize: 18 },
+  pill: { minHeight: 48, borderRadius: 24, paddingHorizontal: 20, paddingVertical: 6 },
+  title: { flexShrink: 1, fontFamily: 'Manrope-SemiBold', fontSize: 18 },
   pressed: { opacity: 0.8 },
 });

@@ -278,7 +278,7 @@ const styles = StyleSheet.create({
     justifyContent: 'flex-end',
     paddingHorizontal: 20,
   },
-  corner: { position: 'absolute', right: 20, bottom: 30 },
+  corner: { position: 'absolute', right: 20, bottom: 30, maxWidth: '88%' },
   aboveTop: { transform: [{ translateY: -68 }] },
   refresh: { height: 44, alignItems: 'flex-end', justifyContent: 'center' },
   refreshButton: { height: 44, justifyContent: 'center' },

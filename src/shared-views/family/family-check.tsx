@@ -80,7 +80,7 @@ export function FamilyCheck<Person>({ check, renderMember, children }: Props<Per
       {!busy && !family?.length && (
         <View style={styles.empty}>
           {family && <PrimaryText role="status">No data found</PrimaryText>}
-          <PrimaryText>Search by any Familycode</PrimaryText>
+          <PrimaryText style={styles.word}>Search by any Familycode</PrimaryText>
         </View>
       )}
       {children}
@@ -92,4 +92,5 @@ const styles = StyleSheet.create({
   page: { padding: 20, paddingBottom: 40, gap: 16 },
   title: { fontFamily: 'Recoleta-Medium', fontSize: 26 },
   empty: { alignItems: 'center', gap: 12, padding: 24 },
+  word: { textAlign: 'center' },
 });

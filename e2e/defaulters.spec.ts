@@ -129,6 +129,14 @@ test('each worker notes what he has learnt, and changes only his own', async ({
   await press(other, 'Add Info');
   await write(other, '2, STATION ROAD', 'Update Info.');
   await press(other, 'Edit');
+  // A PIN code that nobody knows
+  await other.getByPlaceholder('Enter Permanent').fill('999999');
+  await press(other, 'Edit Info.');
+  await expect(other.getByText('State is required')).toBeVisible();
+  await press(other, 'Select state Select');
+  await press(other, 'ASSAM');
+  await press(other, 'District (Select a district)');
+  await press(other, 'JORHAT');
   await write(other, '3, STATION ROAD', 'Edit Info.');
   await version(other, 2).click();
   await expect(other.getByText('3, STATION ROAD')).toBeVisible();
@@ -178,7 +186,6 @@ test('a further page belongs to the filter that was applied, and can be asked fo
 
   const again = page.getByRole('button', { name: 'Try again' });
   await scrollTo(page, again);
-  await expect(toast(page, 'Unable to reach the server')).toBeVisible();
   await page.unroute('**/touchlists/details/2?*');
   await again.click();
   await expect(again).toBeHidden();

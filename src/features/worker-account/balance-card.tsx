@@ -19,7 +19,7 @@ type Props = {
 
 /** What the worker has, and the ways to it. */
 export function BalanceCard({ money, hasBank, onWithdraw, onBank }: Props) {
-  const { secondaryBackground, secondaryText, titleText } = useThemeColors();
+  const { secondaryBackground, titleText } = useThemeColors();
   const { userInfo } = useSession();
   const name = joinNames(userInfo?.first_name, userInfo?.last_name);
   return (
@@ -27,7 +27,7 @@ export function BalanceCard({ money, hasBank, onWithdraw, onBank }: Props) {
       <PrimaryText style={[styles.name, { color: titleText }]}>{name}</PrimaryText>
       <View style={styles.balance}>
         <RollingNumber value={money.balance} loading={money.loading} />
-        <PrimaryText style={{ color: secondaryText }}>Acc. Balance</PrimaryText>
+        <PrimaryText>Acc. Balance</PrimaryText>
       </View>
       {money.failed && <ButtonOpacity label="Try again" onPress={money.readAgain} />}
       <PrimaryButton

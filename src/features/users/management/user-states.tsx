@@ -94,12 +94,14 @@ function StateSwitch(props: SwitchProps) {
 const styles = StyleSheet.create({
   box: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
+    justifyContent: 'flex-end',
     gap: 12,
     borderWidth: 1,
     borderRadius: 8,
     padding: 12,
   },
-  label: { flex: 1 },
+  label: { flexGrow: 1 },
   chip: { borderWidth: 1, borderRadius: 8, paddingHorizontal: 10, paddingVertical: 4 },
 });

@@ -60,7 +60,8 @@ async function sign(page: Page, prompt: string) {
     await page.mouse.move(60 + step * 10, 300 + (step % 5) * 12);
   }
   await page.mouse.up();
-  await press(page, 'Save');
+  // The form that returns has "Submit" there.
+  await tapTwice(page, page.getByRole('button', { name: 'Save' }));
   await expect(page.getByRole('heading', { name: 'Signature pad' })).toBeHidden();
 }
 
@@ -166,6 +167,7 @@ test('a new initiate is registered on the spot, and stands in the register', asy
   await acceptPledge(page, 'Show diksha pledge');
   await sign(page, 'Tap to sign');
   await expectAccessible(page);
+  expect(entriesNamed(service, /SUBHADRA/)).toHaveLength(0);
   await loseAnswer(page, '**/add/new/oblate/online');
   await page.getByRole('button', { name: 'Submit' }).dblclick();
   await expect(page.getByRole('status')).toContainText('The entry has arrived');
@@ -263,7 +265,9 @@ test('a paper form gets its serial number first, and its pages in another sessio
   const question = page.getByRole('button', { name: 'Yes, leave' });
   await page.route('**/update/offline/data/**', async (route) => {
     await question.waitFor();
-    await route.continue();
+    // Its answer is lost, and a closed draft takes no pages.
+    await route.fetch();
+    await route.abort();
   });
   await press(page, 'Upload Image');
   await press(page, 'Back');

@@ -1,0 +1,110 @@
+import { act, renderHook } from '@testing-library/react-native';
+
+import { makeApiError } from '@/api/api-error';
+import { clearAllCache } from '@/api/query-client';
+import { useNotice } from '@/common/notice';
+
+import { wait, WithQueries } from '../../../../tests/screen';
+import type { SPEntryRecord } from '../sp-entry/records';
+import { useSending } from './use-sending';
+
+const kamala: SPEntryRecord = {
+  devoteeFirstName: 'KAMALA',
+  devoteeLastName: 'DAS',
+  mobile: '9800123456',
+  memKey: '400123',
+};
+const corrected = { ...kamala, mobile: '9800123457' };
+const gopal = { ...kamala, devoteeFirstName: 'GOPAL', memKey: '400124' };
+
+const lost = makeApiError(0, { message: 'No connection' }, { isNetworkError: true });
+
+/** What the connection lets through at a press. */
+type Line = { sends?: boolean; answers?: boolean; lists?: boolean };
+const well: Line = { sends: true, answers: true, lists: true };
+const lostAnswer: Line = { sends: true };
+
+/** Presses the button of one form, and tells what came of each press. */
+async function pressAll(before: SPEntryRecord[], atStart: Line, presses: [SPEntryRecord, Line][]) {
+  clearAllCache();
+  useNotice.setState({ open: false });
+  const filed = [...before];
+  let line = atStart;
+  const options = {
+    kind: 'SP' as const,
+    turn: 0,
+    list: async () => {
+      if (!line.lists) throw lost;
+      return filed.map((form) => ({ ...form, SLNo: form.memKey }));
+    },
+    answerOf: (_: SPEntryRecord, isChanged: boolean) => (isChanged ? 'arrived before' : 'arrived'),
+    send: async (form: SPEntryRecord) => {
+      if (line.sends) filed.push(form);
+      if (!line.answers) throw lost;
+      return 'done';
+    },
+  };
+  const { result, unmount } = renderHook(() => useSending(options), { wrapper: WithQueries });
+  await wait();
+  const told: string[] = [];
+  for (const [form, next] of presses) {
+    line = next;
+    await act(async () => {
+      told.push(await result.current(form).catch(({ message }) => message));
+    });
+  }
+  unmount();
+  return { told, filed: filed.length - before.length };
+}
+
+test.each<[string, SPEntryRecord[], Line, [SPEntryRecord, Line][], string[], number]>([
+  [
+    'an older entry isn’t taken for one that never arrived',
+    [kamala],
+    well,
+    [
+      [kamala, { lists: true }],
+      [kamala, well],
+    ],
+    ['No connection', 'done'],
+    1,
+  ],
+  [
+    'one that arrived isn’t sent again when it is corrected',
+    [kamala],
+    well,
+    [
+      [kamala, lostAnswer],
+      [corrected, well],
+    ],
+    ['No connection', 'arrived before'],
+    1,
+  ],
+  [
+    'another member in the same form has an entry of his own',
+    [],
+    well,
+    [
+      [kamala, lostAnswer],
+      [gopal, well],
+    ],
+    ['No connection', 'done'],
+    2,
+  ],
+  ['nobody waits for a list that can’t be read', [kamala], {}, [[kamala, well]], ['done'], 1],
+])('%s', async (_, before, atStart, presses, told, filed) => {
+  expect(await pressAll(before, atStart, presses)).toEqual({ told, filed });
+});
+
+test('where nobody knows which entries are older, the user decides', async () => {
+  const presses: [SPEntryRecord, Line][] = [
+    [kamala, lostAnswer],
+    [kamala, well],
+  ];
+  expect(await pressAll([], {}, presses)).toMatchObject({ filed: 1 });
+  expect(useNotice.getState()).toMatchObject({
+    open: true,
+    text: expect.stringContaining('KAMALA DAS has an entry already'),
+  });
+  expect(await pressAll([], {}, [...presses, [kamala, well]])).toMatchObject({ filed: 2 });
+});

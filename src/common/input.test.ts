@@ -1,4 +1,4 @@
-import { phoneDigits } from './input';
+import { phoneDigits, storedPhone } from './input';
 
 const NEPAL = '+977';
 
@@ -21,4 +21,15 @@ test.each([
   const [text, kept, abroad] = row;
   const typed = [...text].reduce((before, key) => phoneDigits(before + key, abroad), '');
   expect([phoneDigits(text, abroad), typed]).toEqual([kept, kept]);
+});
+
+test.each([
+  ['+91 98300 12345', '9830012345'],
+  [919830012345, '9830012345'],
+  ['+977 98510-12345', '+9779851012345'],
+  ['98300 12345 / 98300 11111', '98300 12345 / 98300 11111'],
+  ['+91 98300 ', '+91 98300 '],
+  [null, ''],
+])('the stored phone number %j opens as "%s"', (stored, shown) => {
+  expect(storedPhone(stored)).toBe(shown);
 });

@@ -36,6 +36,13 @@ export function phoneDigits(text: string, isdCode?: string) {
 /** Whether it is a whole number, of a member abroad with the country's code. */
 export const isPhoneNumber = (text: string) => /^(\d{10}|\+\d{8,15})$/.test(text);
 
+/** A stored number as it is dialled. What isn't one whole number stays as it came. */
+export function storedPhone(stored?: string | number | null) {
+  const text = String(stored ?? '');
+  const number = phoneDigits(text);
+  return isPhoneNumber(number) && digits(text).endsWith(digits(number)) ? number : text;
+}
+
 /** Whether it is a whole Indian mobile number. */
 export const isMobileNumber = (text: string) => /^[6-9]\d{9}$/.test(text);
 

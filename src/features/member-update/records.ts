@@ -1,6 +1,5 @@
 import { filterOutNullValues, removeKeysFromObject } from '@/common/form';
-import { isPhoneNumber } from '@/common/input';
-import { formatPhoneNumber } from '@/common/numbers';
+import { isPhoneNumber, storedPhone } from '@/common/input';
 import { isFilled, type Rule } from '@/common/rules';
 import type { FamilyCodeMember } from '@/session/records';
 import { addressRules, type AddressFields } from '@/shared-views/address/records';
@@ -104,7 +103,7 @@ export function formOf(record: MemberUpdateRecord): UpdateForm {
   const taken = Object.fromEntries(texts.map((field) => [field, textOf(record[field])])) as Texts;
   return {
     ...taken,
-    contactNumber: formatPhoneNumber(record.contactNumber),
+    contactNumber: storedPhone(record.contactNumber),
     permanentAddressLine1: taken.permanentAddressLine1 || textOf(record.addressPermanent),
     permanentLandmark: textOf(record.permanentAddressLine2),
     permanentPin: taken.permanentPin || textOf(record.recommendedPinCode),

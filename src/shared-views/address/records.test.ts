@@ -39,6 +39,10 @@ test('a code that came with the record stays, until somebody changes it', () => 
   expect(validate(abroad, rules, abroad)).toEqual({});
   expect(validate({ ...abroad, pin: '4460' }, rules, abroad)).toHaveProperty('pin');
   expect(validate({ ...abroad, pin: '711101' }, rules, abroad)).toHaveProperty('state');
+  const known = { ...howrah, country: 'INDIA', pin: '7111' };
+  const strict = placeRules(fields, { isRequired: () => true });
+  expect(validate(known, strict, known)).toEqual({});
+  expect(validate({ ...known, pin: '711' }, strict, known)).toHaveProperty('pin');
 });
 
 test('where the service names no states, none is asked for', () => {

@@ -78,9 +78,9 @@ export function placeRules<Data extends object>(
     const required = isRequired?.(data);
     const before = placeIn(initial);
     // A member abroad may have a code of his country in a form that knows only India's.
-    const untouched =
-      !required &&
-      (['pin', 'state', 'district'] as const).every((one) => place[one] === before[one]);
+    const untouched = (['pin', 'state', 'district'] as const).every(
+      (one) => place[one] === before[one],
+    );
     const wanted = required ?? (!untouched && isWholePin(place.pin, country));
     return { ...place, country, untouched, wanted };
   }

@@ -1,6 +1,6 @@
 import { rowsOf } from '@/api/answers';
 import { compactObject, removeKeysFromObject } from '@/common/form';
-import { isMobileNumber } from '@/common/input';
+import { isMobileNumber, storedPhone } from '@/common/input';
 import { isFilled, type Rule } from '@/common/rules';
 import type { FamilyCodeMember } from '@/session/records';
 import { INDIA, isWholePin } from '@/shared-views/address/countries';
@@ -102,6 +102,7 @@ export function formOf({ person, record }: VisitStart): VisitForm {
   const known = (record ?? {}) as Partial<Record<(typeof texts)[number], unknown>>;
   const form: VisitForm = {
     ...(Object.fromEntries(texts.map((name) => [name, String(known[name] ?? '')])) as Texts),
+    contact: storedPhone(record?.contact),
     isVerified: Boolean(record?.familyCode),
     categories: record ? categoriesOf(record) : [],
     workers: record ? companionsOf(record) : [],

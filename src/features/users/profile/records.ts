@@ -1,5 +1,4 @@
-import { isEmail } from '@/common/input';
-import { formatPhoneNumber } from '@/common/numbers';
+import { isEmail, storedPhone } from '@/common/input';
 import type { Rule } from '@/common/rules';
 import type { RoleLocationEntry, UserInfo } from '@/session/records';
 import { INDIA, isWholePin } from '@/shared-views/address/countries';
@@ -14,7 +13,7 @@ export type Details = Record<
 const textOf = (value: unknown) => String(value ?? '');
 
 export const detailsOf = (user: UserInfo): Details => ({
-  contact_number: formatPhoneNumber(user.contact_number),
+  contact_number: storedPhone(user.contact_number),
   verifiedEmailId: textOf(user.verifiedEmailId),
   address: textOf(user.address),
   pincode: textOf(user.pincode),

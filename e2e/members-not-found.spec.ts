@@ -278,10 +278,13 @@ test('the filings of others are found by worker, and a filter without its distri
   await expect(filings(page).filter({ hasNotText: 'Tapan Mondal' })).toHaveCount(0);
 
   // A home that was chosen but not searched for stays out of the other search, too.
+  await expect(sheet(page, 'Others KXNF')).toBeHidden();
   await press(page, 'Search');
   await press(page, 'Select state Select');
   await press(page, 'ASSAM');
+  await expect(page.getByRole('button', { name: 'Clear Select state' })).toBeVisible();
   await page.keyboard.press('Escape');
+  await expect(sheet(page, 'Others KXNF')).toBeHidden();
   await press(page, 'Filter');
   await press(page, 'Clear Select district');
   await press(page, 'Select district Select district');

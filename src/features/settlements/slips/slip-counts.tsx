@@ -40,9 +40,10 @@ function SettlementCountCard({ row, at, onDown, onList }: CardProps) {
   const names = { state, district, pin: pincode ? String(pincode) : undefined };
   const area = areaBelow(at, names);
   const goDown = area && (() => onDown(area));
+  const openList = at.state && area ? () => onList(area) : undefined;
   return (
     <RecordCard
-      onPress={goDown}
+      onPress={pincode ? openList : goDown}
       empty="---"
       rows={[
         ...areaRows(names, goDown),
@@ -50,7 +51,7 @@ function SettlementCountCard({ row, at, onDown, onList }: CardProps) {
           label: 'Unsettled Count',
           value: formatNumber(unsettled),
           figure: true,
-          onPress: at.state && area ? () => onList(area) : undefined,
+          onPress: openList,
         },
       ]}
     />

@@ -185,7 +185,8 @@ test('what another reviewer did meanwhile is neither undone nor approved unseen'
   await expect(toast(page, 'changed meanwhile. Nothing was sent')).toBeVisible();
   await expect(page.getByText('2, COLLEGE PARA')).toBeVisible();
   await approve(page);
-  await expect(toast(page, 'Record approved successfully')).toBeVisible();
+  await expect(manage(page, updatable)).toBeDisabled();
+  expect(findMember(store, updatable).recordStatus).toBe(statusCode('DA Approved'));
 });
 
 test('a decision whose answer was lost is not made again, least of all the other way round', async ({
@@ -269,6 +270,8 @@ test('a super user finds a record by its number, corrects it, and can only check
   await page.getByRole('button', { name: 'Dilip Chandra Bhattacharya' }).click();
   await expect(page.getByRole('button', { name: 'Check', exact: true })).toBeVisible();
   await expect(page.getByRole('button', { name: 'Approve' })).toBeHidden();
+  await page.keyboard.press('Escape');
+  await press(page, 'No, cancel');
   await press(page, 'Check');
   const checking = page.waitForRequest('**/skipped-members');
   await press(page, 'Yes, check');

@@ -12,6 +12,7 @@ import {
   RefreshControl,
   StyleSheet,
   View,
+  type LayoutChangeEvent,
   type NativeScrollEvent,
   type NativeSyntheticEvent,
 } from 'react-native';
@@ -78,11 +79,11 @@ export function PagedList<Row>(props: Props<Row>) {
   const { list, renderItem, keyOf, header, bar, empty, shown } = props;
   const { refreshable = true, rowHeight = 280, floating, keepsPlace } = props;
   const colors = useThemeColors();
-  const { flashList, farDown, barAway, onScroll } = usePlaceInList(props);
+  const { flashList, farDown, barAway, onScroll, onLayout } = usePlaceInList(props);
 
   return (
     <AboveKeyboard>
-      <View style={styles.frame}>
+      <View style={styles.frame} onLayout={onLayout}>
         <RowList
           ref={flashList}
           data={shown ?? list.rows}
@@ -140,6 +141,8 @@ export function PagedList<Row>(props: Props<Row>) {
 function usePlaceInList<Row>({ list, shown, leadToRows, topWith, keepsPlace }: Props<Row>) {
   const flashList = useRef<FlashListRef<Row>>(null);
   const lastOffset = useRef(0);
+  const firstInView = useRef<{ item: Row; viewOffset: number }>(undefined);
+  const width = useRef(0);
   const [farDown, setFarDown] = useState(false);
   const [barAway, setBarAway] = useState(false);
 
@@ -152,6 +155,20 @@ function usePlaceInList<Row>({ list, shown, leadToRows, topWith, keepsPlace }: P
     setBarAway(offset > NEAR_TOP && offset > lastOffset.current);
     setFarDown(offset > Math.max(FAR_DOWN, startOfRows()));
     lastOffset.current = offset;
+    const index = flashList.current?.getFirstVisibleIndex() ?? -1;
+    const layout = flashList.current?.getLayout(index);
+    const viewOffset = offset - startOfRows() - (layout?.y ?? 0);
+    const item = (shown ?? list.rows)[index];
+    firstInView.current = item && viewOffset > 0 ? { item, viewOffset } : undefined;
+  }
+
+  /** Where the phone was turned all rows have other heights: the one at the top stays there. */
+  function onLayout({ nativeEvent: { layout } }: LayoutChangeEvent) {
+    const place = firstInView.current;
+    const turned = width.current > 0 && width.current !== layout.width;
+    width.current = layout.width;
+    if (!turned || !place) return;
+    setTimeout(() => flashList.current?.scrollToItem({ ...place, animated: false }), LAID_OUT_MS);
   }
 
   const showTop = useEffectEvent(() => {
@@ -183,7 +200,7 @@ function usePlaceInList<Row>({ list, shown, leadToRows, topWith, keepsPlace }: P
     if (bestMatch) showTop();
   }, [bestMatch]);
 
-  return { flashList, farDown, barAway, onScroll };
+  return { flashList, farDown, barAway, onScroll, onLayout };
 }
 
 type Part<Row> = Pick<Props<Row>, 'list' | 'empty' | 'rowHeight'>;

@@ -145,6 +145,51 @@ test('a filter narrows a report, and its workbook holds what is on screen', asyn
   await expect(page.getByRole('button', { name: /@kx\.example/ }).first()).toBeVisible();
 });
 
+test('a role that was taken out of the filter counts no longer in the next area', async ({
+  page,
+}) => {
+  await signIn(page);
+  await openTab(page, 'User Login Report');
+  await goDown(page, 'INDIA', bengal);
+  const figures = card(page, nadia);
+  const ofAll = (await figures.textContent())!;
+  await press(page, 'INDIA');
+
+  await press(page, 'Filter');
+  await press(page, 'Select Role Type Add Role Type');
+  await page.getByRole('checkbox', { name: 'FIELD WORKER' }).click();
+  await press(page, 'Done');
+  await press(page, 'Apply Filters');
+  await goDown(page, bengal);
+  await expect(figures).not.toHaveText(ofAll);
+
+  await press(page, 'Filter');
+  await press(page, 'Clear all');
+  await expect(page.getByRole('button', { name: 'Apply Filters' })).toBeVisible();
+  await press(page, 'Back');
+  await press(page, 'INDIA');
+  await goDown(page, bengal);
+  await expect(figures).toHaveText(ofAll);
+});
+
+test('a filter without an area leaves the user in his, and the list behind a day names its period', async ({
+  page,
+}) => {
+  await signIn(page, 'district');
+  await openTab(page, 'Defaulter dynamics report');
+  await press(page, '741101');
+  const way = ['All countries', 'INDIA', bengal, nadia, '741101'];
+  await expect(trail(page)).toHaveText(way);
+  await press(page, 'Filter');
+  await press(page, 'Clear all');
+  await press(page, 'Apply Filters');
+  await expect(page.getByRole('heading', { name: 'Statistics' })).toBeVisible();
+  await expect(trail(page)).toHaveText(way);
+
+  await page.getByRole('article').getByRole('button').first().click();
+  await expect(page.getByText(/^\(\d+ \w+ \d{4} - +\d+ \w+ \d{4}\)$/)).toBeVisible();
+});
+
 test('a double tap on an area leads one step down, not two', async ({ page }) => {
   await signIn(page);
   const { x, y } = (await page.getByRole('button', { name: 'INDIA' }).boundingBox())!;

@@ -40,6 +40,8 @@ export function DynamicReportDetails({ route }: ScreenProps<'dynamicReportDetail
     <FigureDetails
       title={areaName(parameters)}
       subtitle={type}
+      // A figure of one day opens the list of all of them.
+      days={{ start, end }}
       list={list}
       card={card}
       nothing="No Data found"

@@ -8,6 +8,7 @@ import { AppImages } from '@/ui/icons/images';
 import { PagedList } from '@/ui/paged-list';
 import { PrimaryView } from '@/ui/screen';
 
+import { Period } from './period';
 import { usePaper, type Paper } from './use-paper';
 import { useRowSearch } from './use-row-search';
 
@@ -16,6 +17,8 @@ type Props<Row extends object> = {
   subtitle?: string;
   icons?: HeaderIcon[];
   list: PagedRows<Row>;
+  /** The days that the rows are about. */
+  days?: { start?: string; end?: string };
   /** The lines of a row's card. */
   card: (row: Row) => CardRow[];
   /** Said of an empty list. */
@@ -30,7 +33,7 @@ type Props<Row extends object> = {
 
 /** What is behind a figure of a report: a card for each member that it counts. */
 export function FigureDetails<Row extends object>(props: Props<Row>) {
-  const { title, subtitle, icons = [], list, card, nothing, children } = props;
+  const { title, subtitle, days, icons = [], list, card, nothing, children } = props;
   const search = useRowSearch(list.rows, props.searchIn);
   const { print, layers } = usePaper(list.rows, props.paper);
   return (
@@ -45,6 +48,7 @@ export function FigureDetails<Row extends object>(props: Props<Row>) {
           ...(search.icon ? [search.icon] : []),
         ]}
       >
+        <Period {...days} />
         {search.box}
       </CustomHeader>
       <PagedList

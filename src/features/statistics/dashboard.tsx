@@ -83,7 +83,14 @@ export function Dashboard() {
         icons={report?.filter ? icons : []}
         chips={
           tabs.length > 1 && (
-            <HorizontalChipGroup tabs={tabs} selected={tab} onSelect={statistics.chooseTab} />
+            <HorizontalChipGroup
+              tabs={tabs}
+              selected={tab}
+              onSelect={(next) => {
+                search.leave();
+                statistics.chooseTab(next);
+              }}
+            />
           )
         }
       >
@@ -185,7 +192,15 @@ function useResultSearch({ tab, report, at }: Pick<Statistics, 'tab' | 'report' 
     />
   );
   const find = (rows: object[]) => (isOpen && text.trim() ? search.find(rows, text) : rows);
-  return { icon, box, find, clear: () => isOpen && setText(''), close: () => setOpen(false) };
+  return {
+    icon,
+    box,
+    find,
+    clear: () => isOpen && setText(''),
+    close: () => setOpen(false),
+    /** Only a box that the user has opened himself is found again as it was. */
+    leave: () => isOpen && !search.inDistrict && setText(''),
+  };
 }
 
 const styles = StyleSheet.create({

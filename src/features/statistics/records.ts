@@ -29,6 +29,52 @@ export type Filter = {
   until?: string | null;
 };
 
+/** The filter as it is when the statistics open. */
+export const noFilter = (): Filter => ({
+  fromDate: '',
+  toDate: '',
+  start: '',
+  end: '',
+  roleTypes: [],
+  roles: [],
+  userName: '',
+  email: '',
+  // The service goes by the day in UTC.
+  until: new Date().toISOString().slice(0, 10),
+});
+
+/** A range of days has both ends or none. */
+export function refusalOf({ fromDate, toDate }: Filter) {
+  if (fromDate && !toDate) return 'Select to-date';
+  return toDate && !fromDate ? 'Select from date' : undefined;
+}
+
+/**
+ * What the filter holds once the user has moved. It takes what the fields held, applied or not, and
+ * empties what doesn't count there: the figures and the fields never tell two stories.
+ */
+export function filterAfter(way: Way, fields: Filter): Filter {
+  const noReach = { roleTypes: [], start: '', end: '' };
+  const noDays = { fromDate: '', toDate: '' };
+  switch (way) {
+    case 'applied':
+      return fields.area?.district ? fields : { ...fields, ...noReach };
+    case 'opened':
+      return { ...fields, ...noReach, ...noDays, area: undefined, roles: [] };
+    case 'back':
+    case 'down':
+    case 'switched':
+      return {
+        ...fields,
+        ...noReach,
+        ...(refusalOf(fields) && noDays),
+        area: undefined,
+        userName: '',
+        email: '',
+      };
+  }
+}
+
 /** For which workers a tapped count stands. */
 export type UserStatus = 'active' | 'inactive';
 
@@ -51,8 +97,6 @@ export type Page = {
   /** With what the figures on screen were asked for. */
   query: QueryParams;
   applied: Filter;
-  /** As the panel's fields stand, applied or not. */
-  draft: Filter;
   /** What the user may do in an area. */
   rightsIn: (area: Area) => string[];
   goDown: (to: Scope, userStatus?: UserStatus) => void;

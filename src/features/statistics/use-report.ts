@@ -17,7 +17,10 @@ import { useAfterWrites } from '@/ui/use-after-writes';
 import { useReportRows } from './queries';
 import {
   ALL,
+  filterAfter,
   FIRST_DYNAMICS_DAY,
+  noFilter,
+  refusalOf,
   type Asked,
   type Filter,
   type Page,
@@ -27,17 +30,6 @@ import {
 import { ALL_REPORTS, leaderboard, reports } from './reports';
 import { isUserEntries } from './user-entries';
 
-/** What another tab empties. */
-const noPicks = {
-  area: undefined,
-  fromDate: '',
-  toDate: '',
-  start: '',
-  end: '',
-  roleTypes: [],
-  roles: [],
-};
-
 /** What is on screen. Without a place it is the one where the user starts. */
 type View = Omit<Asked, 'at' | 'everywhere'> & { tab: string; at?: Scope };
 
@@ -46,14 +38,9 @@ const opened = { at: undefined, way: 'opened', byUser: true, userStatus: undefin
 /** One report at a time: where the user is in it, what its filter holds, its figures. */
 export function useReport(tabs: string[]) {
   const { refreshDate } = useSession();
-  const [draft, setDraft] = useState<Filter>(() => ({
-    ...noPicks,
-    userName: '',
-    email: '',
-    // The service goes by the day in UTC.
-    until: new Date().toISOString().slice(0, 10),
-  }));
-  const [view, setView] = useState<View>({ ...opened, tab: tabs[0], filter: draft });
+  const [view, setView] = useState<View>(() => ({ ...opened, tab: tabs[0], filter: noFilter() }));
+  /** What the filter's fields hold. It counts from the next move on. */
+  const [draft, setDraft] = useState(view.filter);
   const [showsLeaders, setShowsLeaders] = useState(false);
 
   const { tab } = view;
@@ -84,35 +71,16 @@ export function useReport(tabs: string[]) {
   const panel = usePanel(key, list);
 
   /** What was already asked for is asked again, and its figures stay until the new ones are there. */
-  function show(changes: Partial<View>) {
-    const { since, until } = draft;
-    const kept = { ...view.filter, area: undefined, since, until };
-    const next = { ...view, userStatus: undefined, filter: kept, ...changes };
+  function move(to: Pick<View, 'way'> & Partial<View>, fields = draft) {
+    const filter = filterAfter(to.way, fields);
+    const next = { ...view, userStatus: undefined, ...to, filter };
     const nextKey = report && keyOf(requestFor(report, askedIn(next)));
     if (nextKey === key) list.refresh();
+    setDraft(filter);
     setView(next);
-    return nextKey;
+    if (to.way === 'applied') panel.stayUntil(nextKey);
+    else panel.close();
   }
-
-  function goTo(next: Partial<View>, picks: Partial<Filter> = {}) {
-    setDraft({ ...draft, ...picks, area: undefined });
-    panel.close();
-    show(next);
-  }
-
-  const goBack = (to: Scope) =>
-    goTo(
-      { at: to, way: 'back', byUser: Boolean(to.district) },
-      { roleTypes: [], start: '', end: '' },
-    );
-
-  const goDown = (to: Scope, userStatus?: UserStatus) =>
-    goTo({
-      at: to,
-      way: 'down',
-      userStatus,
-      byUser: view.byUser || Boolean(to.district && !to.pin),
-    });
 
   const [first] = list.rows;
   /** The answer for a district says by itself which of the two views it is. */
@@ -125,7 +93,9 @@ export function useReport(tabs: string[]) {
 
   const { pin: pinField, withoutArea, holds } = report?.filter ?? {};
   const takesPin = pinField === 'typed';
-  const hasPicks = (!withoutArea && Object.values(area).some(Boolean)) || Boolean(holds?.(edited));
+  const narrows = (filter: Filter, { state, district, pin }: Area) =>
+    (!withoutArea && Boolean(state || district || pin)) || Boolean(holds?.(filter));
+  const hasPicks = narrows(edited, area);
 
   function apply() {
     const refusal = isLeaderboard && refusalOf(draft);
@@ -133,15 +103,17 @@ export function useReport(tabs: string[]) {
       showRefusal(refusal);
       return false;
     }
-    const { state, district, pin } = area;
+    // An emptied field leads nobody above his own start.
+    const picked = area.state ? area : startArea(grant);
     const to = {
-      state,
-      district: report?.endsAtState ? undefined : district,
-      pin: takesPin ? pin : undefined,
+      state: picked.state,
+      district: report?.endsAtState ? undefined : picked.district,
+      pin: takesPin ? picked.pin : undefined,
     };
-    const filter = { ...draft, area };
-    setDraft(filter);
-    panel.stayUntil(show({ at: to, way: 'applied', byUser, filter }));
+    move(
+      { at: withoutArea ? { ...at, allCountries: undefined } : to, way: 'applied', byUser },
+      { ...draft, area: picked },
+    );
     return false;
   }
 
@@ -155,15 +127,20 @@ export function useReport(tabs: string[]) {
     page: {
       at,
       query: request?.query ?? {},
-      applied: view.filter,
-      draft: edited,
+      applied: asked.filter,
       rightsIn,
-      goDown,
+      goDown: (to: Scope, userStatus?: UserStatus) =>
+        move({
+          at: to,
+          way: 'down',
+          userStatus,
+          byUser: view.byUser || Boolean(to.district && !to.pin),
+        }),
     } satisfies Omit<Page, 'open'>,
-    goBack,
+    goBack: (to: Scope) => move({ at: to, way: 'back', byUser: Boolean(to.district) }),
     chooseTab(next: string) {
       if (next === tab) return;
-      const filter = { ...draft, ...noPicks };
+      const filter = filterAfter('opened', draft);
       setDraft(filter);
       panel.close();
       setView({ ...opened, tab: next, filter });
@@ -172,7 +149,7 @@ export function useReport(tabs: string[]) {
     /** "User Wise" rather than "Pincode Wise". */
     byUser,
     switchView: (toUsers: boolean) =>
-      toUsers !== byUser && goTo({ way: 'switched', byUser: toUsers }),
+      toUsers !== byUser && move({ way: 'switched', byUser: toUsers }),
 
     showsLeaders,
     toggleLeaderboard() {
@@ -189,11 +166,12 @@ export function useReport(tabs: string[]) {
         open: panel.open,
         onClose: panel.close,
         busy: panel.busy,
-        onClear: () => setDraft({ ...draft, ...noPicks, area: {} }),
+        onClear: () => setDraft({ ...filterAfter('opened', draft), area: {} }),
         canClear: hasPicks,
         onSubmit: apply,
         // A PIN code alone would find nothing: the service's rows are those of its district.
-        canSubmit: hasPicks && !(takesPin && area.pin && !area.district),
+        canSubmit:
+          (hasPicks || narrows(asked.filter, at)) && !(takesPin && area.pin && !area.district),
       },
     },
   };
@@ -225,12 +203,6 @@ function usePanel(key: string | undefined, list: ReturnType<typeof useReportRows
 }
 
 const placeOf = (name?: string) => (name === ALL ? undefined : name);
-
-/** A range of days has both ends or none. */
-function refusalOf({ fromDate, toDate }: Filter) {
-  if (fromDate && !toDate) return 'Select to-date';
-  return toDate && !fromDate ? 'Select from date' : undefined;
-}
 
 /** Where the user may see the tab's report, and what he may do in each area. */
 function useRights(tab: string) {

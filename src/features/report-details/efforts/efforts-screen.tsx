@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { formatDate } from '@/common/dates';
 import { goBack, type ScreenProps } from '@/common/navigation';
 import { useThemeColors } from '@/common/theme';
 import { useSession } from '@/session/context';
@@ -14,8 +13,8 @@ import { useOpened } from '@/ui/layers/use-opened';
 import { PagedList } from '@/ui/paged-list';
 import { Pressable } from '@/ui/pressable';
 import { PrimaryView } from '@/ui/screen';
-import { PrimaryText } from '@/ui/text';
 
+import { Period } from '../period';
 import { usePaper } from '../use-paper';
 import { DailyEfforts } from './daily-efforts';
 import { EffortFilterPanel } from './effort-filter';
@@ -50,9 +49,10 @@ export function UsersEffortDetails({ route }: ScreenProps<'EffortDetails'>) {
     filter.panel.onClose();
   }
 
-  const area = useWithOnlyDistrict(filter.draft.area, grant);
-  const current = { ...filter.draft, area };
-  const { filterBy, fromDate, toDate } = current;
+  const { query } = filter.applied;
+  const applied = { ...query, area: useWithOnlyDistrict(query.area, grant) };
+  const draft = { ...filter.draft, area: useWithOnlyDistrict(filter.draft.area, grant) };
+  const { area, filterBy, fromDate, toDate } = applied;
   const { option, title } = levels[filterBy];
   const { print, layers } = usePaper(list.rows, {
     title: paperTitle(option, area),
@@ -64,14 +64,14 @@ export function UsersEffortDetails({ route }: ScreenProps<'EffortDetails'>) {
     <PrimaryView>
       <CustomHeader
         title={`${title}(IN)`}
-        subtitle={subtitleOf(current)}
+        subtitle={subtitleOf(applied)}
         onBack={() => goBack()}
         icons={[
           { label: 'Export', path: AppImages.PrintMonitor, onPress: () => print?.() },
           { ...filter.icon, badge: undefined },
         ]}
       >
-        {fromDate && toDate ? <Period days={[fromDate, toDate]} /> : null}
+        <Period start={fromDate} end={toDate} />
       </CustomHeader>
       <PagedList
         list={list}
@@ -81,15 +81,15 @@ export function UsersEffortDetails({ route }: ScreenProps<'EffortDetails'>) {
         renderItem={({ item }) => <UserLine user={item} onPress={() => days.show(item)} />}
       />
       {days.subject && (
-        <DailyEfforts open={days.open} onClose={days.close} user={days.subject} filter={current} />
+        <DailyEfforts open={days.open} onClose={days.close} user={days.subject} filter={applied} />
       )}
       <EffortFilterPanel
-        filter={{ ...filter, draft: current }}
+        filter={{ ...filter, draft }}
         grant={grant}
         permissions={permissions}
         busy={awaited && list.loading}
         onSubmit={() => {
-          filter.apply(current, true);
+          filter.apply(draft, true);
           setAwaited(true);
         }}
       />
@@ -104,15 +104,6 @@ function subtitleOf({ area, filterBy }: EffortFilter) {
   return area.state && `${repeated}(${placeName(area)})`;
 }
 
-function Period({ days }: { days: string[] }) {
-  const { titleText, secondaryView } = useThemeColors();
-  return (
-    <PrimaryText style={[styles.period, { color: titleText, backgroundColor: secondaryView }]}>
-      ({days.map(formatDate).join(' -  ')})
-    </PrimaryText>
-  );
-}
-
 type LineProps = { user: EffortRow; onPress: () => void };
 
 function UserLine({ user, onPress }: LineProps) {
@@ -125,12 +116,5 @@ function UserLine({ user, onPress }: LineProps) {
 }
 
 const styles = StyleSheet.create({
-  period: {
-    alignSelf: 'flex-start',
-    paddingHorizontal: 12,
-    paddingVertical: 4,
-    borderRadius: 8,
-    fontSize: 14,
-  },
   user: { padding: 12, marginBottom: 12, borderWidth: 1, borderRadius: 8 },
 });

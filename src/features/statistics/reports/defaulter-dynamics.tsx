@@ -82,7 +82,7 @@ export const defaulterDynamics: Report<DefaulterDynamicsRow> = {
   card(row, page) {
     const { country, state, district, pincode, reportDate } = row;
     const pin = pincode ? String(pincode) : undefined;
-    const { since, until } = page.draft;
+    const { since, until } = page.applied;
     return (
       <AreaCard
         title={reportDate || pin || district || state || country || 'INDIA'}

@@ -41,7 +41,7 @@ export const userLogins: Report<UserLoginRow> = {
       return { ...area, showUsers: true, userStatus, roleTypes };
     }
     const { userName, email } = filter;
-    const person = district && way === 'applied' && compactObject({ userName, email });
+    const person = district && compactObject({ userName, email });
     return { ...area, ...person, userStatus, roleTypes };
   },
   card(row, { goDown }) {

@@ -280,7 +280,8 @@ test('what a colleague takes leaves the list at once, also after a lost connecti
   await takeInto(other, 'Malati Das', 'Tuesday');
   await expect(cardOf(page, 'Malati Das')).toBeVisible();
   await page.mouse.move(200, 500);
-  await page.mouse.wheel(0, 300);
+  // Malati Das stands above the screen then.
+  await page.mouse.wheel(0, (await chandan.boundingBox())!.y + 60);
   await page.waitForTimeout(300);
   const place = await chandan.boundingBox();
   const renewed = page.waitForResponse(WHOLE_STREET);

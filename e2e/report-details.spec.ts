@@ -146,6 +146,8 @@ test('a leaderboard leads to all its users, and each of them to his days', async
   await press(page, 'Filter');
   await press(page, 'Effort by Field level');
   await press(page, 'District level');
+  // The heading tells of the rows on screen, not of what is being chosen.
+  await expect(page.getByText('Effort-Field level(IN)')).toBeVisible();
   await page.getByRole('textbox', { name: 'From date' }).fill('2024-01-01');
   await press(page, 'Apply Filters');
   await expect(toast(page, 'Select a to-date')).toBeVisible();

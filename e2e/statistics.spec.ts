@@ -280,6 +280,13 @@ test('a district is seen by user and by PIN code, and searched in', async ({ pag
   await expect(page.getByRole('article')).toHaveCount(1);
   await press(page, 'Search');
   await expect(card(page, '741102')).toBeVisible();
+
+  await openTab(page, 'IV Deposit Report');
+  const search = page.getByPlaceholder('Search by anything');
+  await search.fill('741102');
+  await openTab(page, 'Reach Report');
+  await openTab(page, 'IV Deposit Report');
+  await expect(search).toHaveValue('');
 });
 
 test('a figure of one’s own opens the work behind it, and leads back', async ({ page }) => {

@@ -40,6 +40,6 @@ export function BreadcrumbItem({ label, index, onPress, disabled, last }: Props)
 }
 
 const styles = StyleSheet.create({
-  step: { flexDirection: 'row', alignItems: 'center', gap: 5 },
-  name: touchArea(22),
+  step: { maxWidth: '100%', flexDirection: 'row', alignItems: 'center', gap: 5 },
+  name: { flexShrink: 1, ...touchArea(22) },
 });

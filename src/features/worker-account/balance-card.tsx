@@ -46,7 +46,7 @@ export function BalanceCard({ money, hasBank, onWithdraw, onBank }: Props) {
 
 const styles = StyleSheet.create({
   card: { alignItems: 'center', gap: 12, padding: 16, borderRadius: 12 },
-  name: { fontFamily: 'Manrope-SemiBold', fontSize: 18, textAlign: 'center' },
+  name: { maxWidth: '100%', fontFamily: 'Manrope-SemiBold', fontSize: 18, textAlign: 'center' },
   balance: { alignItems: 'center', gap: 4 },
   button: { alignSelf: 'stretch' },
   /** Its place is kept until it is known whether there is one. */

@@ -97,7 +97,7 @@ const styles = StyleSheet.create({
     flexWrap: 'wrap',
     alignItems: 'center',
     justifyContent: 'flex-end',
-    gap: 12,
+    gap: 8,
     borderWidth: 1,
     borderRadius: 8,
     padding: 12,

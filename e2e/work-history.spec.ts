@@ -116,7 +116,9 @@ test('a figure leads to its entries, a pending one to its draft, and back to the
   for (const side of ['Front', 'Back']) {
     const chooser = page.waitForEvent('filechooser');
     await press(page, `Upload KX ${side} Page`);
-    await press(page, 'Gallery');
+    // The sheet of the other side may still be closing.
+    const source = page.getByRole('dialog', { name: `KX ${side} Page` });
+    await source.getByRole('button', { name: 'Gallery' }).click();
     await (await chooser).setFiles(photo);
     await expect(page.getByRole('button', { name: `View KX ${side} Page` })).toBeVisible();
   }
@@ -154,7 +156,7 @@ test('a list that is empty says so, and one that failed comes with another try',
 
   await page.route('**/reports/sp/*', (route) => route.abort());
   await tab(page, 'SP Entries').click();
-  await expect(page.getByText('Unable to reach the server')).toBeVisible();
+  await expect(page.getByRole('main').getByText('Unable to reach the server')).toBeVisible();
   await expect(page.getByText('No data found')).toBeHidden();
   await page.unroute('**/reports/sp/*');
   await press(page, 'Try again');

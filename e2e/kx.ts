@@ -98,6 +98,18 @@ export async function scrollTo(page: Page, target: Locator, step = 3000) {
   }).toPass();
 }
 
+/** The serial number on the first card in view, once the list has come to rest. */
+export async function serialAtTop(page: Page) {
+  await page.waitForTimeout(1000);
+  return page.evaluate(() => {
+    const cards = [...document.querySelectorAll('[role=article]')];
+    const inView = cards.filter((card) => card.getBoundingClientRect().bottom > 250);
+    const top = Math.min(...inView.map((card) => card.getBoundingClientRect().top));
+    const first = inView.find((card) => card.getBoundingClientRect().top === top)!;
+    return first.textContent.match(/\d{6}/)![0];
+  });
+}
+
 /** Fails on what keeps people out. Contrasts are those of the given palette. */
 export async function expectAccessible(page: Page) {
   const { violations } = await new AxeBuilder({ page }).disableRules(['color-contrast']).analyze();

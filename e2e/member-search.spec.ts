@@ -7,6 +7,7 @@ import {
   expectAccessible,
   openFromMenu,
   scrollTo,
+  serialAtTop,
   signIn,
   test,
   toast,
@@ -52,6 +53,24 @@ test('a record opened and closed leaves search, filter and place as they were', 
   await expect(search).toHaveValue('das');
   await expect(filter).toHaveValue('krishnagar');
   expect(await card.boundingBox()).toEqual(place);
+});
+
+test('who turns the phone far down in a list is still at the same member', async ({ page }) => {
+  await openSearch(page, 'Keyword Search');
+  await page.getByRole('button', { name: 'Search', exact: true }).click();
+  await expect(page.getByRole('article').first()).toBeVisible();
+  await page.mouse.move(200, 500);
+  // All rows above have been drawn, and are as high as they were then.
+  for (let turn = 0; turn < 100; turn += 1) {
+    await page.mouse.wheel(0, 600);
+    await page.waitForTimeout(30);
+  }
+  const card = cardOf(page, await serialAtTop(page));
+  const { y } = (await card.boundingBox())!;
+  await page.setViewportSize({ width: 300, height: 844 });
+  await page.waitForTimeout(1000);
+  // Only the row that is cut off above it may have grown by a line or two.
+  expect(Math.abs((await card.boundingBox())!.y - y)).toBeLessThan(50);
 });
 
 test('a page lost on the way leaves the rows and can be asked for again', async ({

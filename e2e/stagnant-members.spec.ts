@@ -13,6 +13,7 @@ import {
   expectAccessible,
   openFromMenu,
   press,
+  serialAtTop,
   signIn,
   test,
   toast,
@@ -307,8 +308,7 @@ test('another page above a long street draws nothing of it and asks for it no se
   await page.mouse.move(200, 500);
   await page.mouse.wheel(0, 2000);
   await expect(page.getByRole('button', { name: 'Scroll to top' })).toBeVisible();
-  const card = page.getByRole('article').last();
-  const name = await card.innerText();
+  const card = cardOf(page, await serialAtTop(page));
   const place = await card.boundingBox();
   let asked = 0;
   page.on('request', (request) => {
@@ -322,8 +322,7 @@ test('another page above a long street draws nothing of it and asks for it no se
   expect(await page.locator('[role=article]').count()).toBeLessThan(30);
   await press(page, 'Back');
   await checked;
-  await expect(page.getByRole('article').last()).toHaveText(name, { useInnerText: true });
-  expect(await page.getByRole('article').last().boundingBox()).toEqual(place);
+  expect(await card.boundingBox()).toEqual(place);
   expect(asked).toBe(0);
 });
 

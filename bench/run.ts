@@ -1,4 +1,4 @@
-import { chromium, type Browser, type Page } from '@playwright/test';
+import { chromium, type Browser, type Page, type Request } from '@playwright/test';
 import path from 'node:path';
 
 import { openFromMenu, signIn } from '../e2e/kx';
@@ -177,13 +177,35 @@ const street = Array.from({ length: 5000 }, (_, index) => ({
   wishlistId: null,
 }));
 
+/** Opens another screen above the list, and comes back. */
+async function coverList(page: Page) {
+  let loaded = 0;
+  const count = (request: Request) => {
+    if (request.url().includes('pageLimit=5000')) loaded += 1;
+  };
+  page.on('request', count);
+  const rows = page.getByText(/^Member Number/);
+  await page.getByRole('button', { name: 'Wishlists' }).click();
+  await page.getByRole('tab', { name: 'All' }).waitFor();
+  await page.waitForTimeout(2000);
+  const drawn = await rows.count();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await rows.first().waitFor();
+  await page.waitForTimeout(2000);
+  page.off('request', count);
+  return { 'rows drawn': Math.max(drawn, await rows.count()), requests: loaded };
+}
+
 /** The stagnant members of a PIN code, as the service sends them: 5,000 in one answer. */
 async function workThroughStreet(browser: Browser, address: string) {
   const opened = await openPage(browser, address);
   const { page } = opened;
-  await page.route('**/fetchStagnantData?*', (route) =>
-    route.fulfill({ contentType: 'text/plain', body: seal({ data: street }) }),
-  );
+  await page.route('**/fetchStagnantData?*', (route) => {
+    const asked = new URL(route.request().url()).searchParams;
+    const end = Number(asked.get('pageNo')) * Number(asked.get('pageLimit'));
+    const data = street.slice(end - Number(asked.get('pageLimit')), end);
+    return route.fulfill({ contentType: 'text/plain', body: seal({ data }) });
+  });
   await signIn(page, 'worker');
   await openFromMenu(page, 'Print & Monitor', 'Datum');
   await page.getByRole('button', { name: 'NADIA' }).click();
@@ -191,11 +213,12 @@ async function workThroughStreet(browser: Browser, address: string) {
   await page.getByText('Member Number 0', { exact: true }).waitFor();
   await page.waitForTimeout(2000);
   const scrolled = await scrollDown(opened);
+  const covered = await coverList(page);
   await page.getByRole('button', { name: 'Filter' }).click();
   await page.waitForTimeout(1000);
   const typed = await typeInto(page, 'Filter by address', 'station road');
   await page.context().close();
-  return { scrolled, typed };
+  return { scrolled, covered, typed };
 }
 
 /** 200 found members: from the last byte of the answer to the first picture of the cards. */
@@ -244,6 +267,8 @@ async function run() {
     'our list': await scrollMembers(browser, lists.address, 'ours'),
     "the platform's own": await scrollMembers(browser, lists.address, 'platform'),
   });
+  console.log('\n5,000 member cards below another screen, and back');
+  console.table({ 'stagnant members': streetList.covered });
   const { form, picker } = await typeInForm(browser, app.address);
   console.log('\nFrom a key press to the picture');
   console.table({

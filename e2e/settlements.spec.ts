@@ -97,7 +97,7 @@ test('what is unsettled is narrowed to a bank, and nothing is owed only if the s
   await page.route('**/settlement/stats*', (route) => route.abort());
   await signIn(page);
   await openFromMenu(page, 'VOD', 'KX Unsettled');
-  await expect(toast(page, 'Unable to reach the server')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Try again' })).toBeVisible();
   await expect(page.getByText('No items')).toBeHidden();
   await page.unroute('**/settlement/stats*');
   await press(page, 'Try again');

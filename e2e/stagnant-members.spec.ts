@@ -6,11 +6,18 @@ import { findMember } from '../local-service/shared/members';
 import { reaches } from '../local-service/shared/reaches';
 import { userName } from '../local-service/shared/staff';
 import { recordVisit, visits } from '../local-service/shared/visits';
-import { addToWishlist, createWishlist, wishlists } from '../local-service/shared/wishlists';
+import {
+  addToWishlist,
+  createWishlist,
+  deleteWishlist,
+  wishlists,
+} from '../local-service/shared/wishlists';
+import type { Store } from '../local-service/store';
 import {
   cardOf,
   expect,
   expectAccessible,
+  loseAnswer,
   openFromMenu,
   press,
   serialAtTop,
@@ -357,6 +364,76 @@ test('wishlists are made, found, pinned, renamed, downloaded and deleted', async
   await expect(toast(page, 'The wishlist has been downloaded')).toBeVisible();
 });
 
+/** A wishlist of the worker's in his district. */
+function wishlistOf(store: Store, title: string) {
+  const worker = userOf(store, 'worker');
+  const place = { state: 'WEST BENGAL', district: 'NADIA', pin: PIN };
+  createWishlist(store, worker, { kind: 'shared', title, ...place });
+  return wishlists(store).at(-1)!;
+}
+
+test('a pin and a deletion whose answers were lost show as they stand, and who was second sees it', async ({
+  page,
+  service: { store },
+}) => {
+  const evening = wishlistOf(store, 'Evening round');
+  const early = wishlistOf(store, 'Early round');
+  await signIn(page, 'worker');
+  await openFromMenu(page, 'Global wishlists');
+  await press(page, 'NADIA');
+
+  await loseAnswer(page, '**/pinUnpin/wishlist');
+  await inCard(page, 'Evening round', 'Pin').click();
+  await expect(inCard(page, 'Evening round', 'Unpin')).toBeVisible();
+  await inCard(page, 'Evening round', 'Unpin').click();
+  await expect(inCard(page, 'Evening round', 'Pin')).toBeVisible();
+  expect(evening.pinnedBy).toEqual([]);
+
+  await loseAnswer(page, '**/deleteWishlist');
+  await inCard(page, 'Evening round', 'Delete').click();
+  await press(page, 'Yes, delete');
+  await expect(toast(page, 'Deleted')).toBeVisible();
+  await expect(cardOf(page, 'Evening round')).toBeHidden();
+
+  deleteWishlist(store, early);
+  await inCard(page, 'Early round', 'Delete').click();
+  await press(page, 'Yes, delete');
+  await expect(toast(page, 'This wishlist is gone')).toBeVisible();
+  await expect(cardOf(page, 'Early round')).toBeHidden();
+});
+
+test('a new wishlist shows above a long list, of which no more is asked for than before', async ({
+  page,
+  service: { store },
+}) => {
+  const worker = userOf(store, 'worker');
+  for (let number = 1; number <= 30; number += 1) {
+    wishlistOf(store, `Pinned ${number}`).pinnedBy.push(worker.id);
+  }
+  await page.route('**/print/pincodes/**', (route) => route.abort());
+  await signIn(page, 'worker');
+  await openFromMenu(page, 'Global wishlists');
+  await press(page, 'NADIA');
+  await expect(cardOf(page, 'Pinned').first()).toBeVisible();
+  await press(page, 'Create a wishlist');
+  await page.getByPlaceholder('Enter a wishlist name').fill('Evening round');
+  await page.getByPlaceholder('Enter pincode').fill(PIN);
+  await press(page, 'Create');
+  await expect(toast(page, 'Unable to reach the server')).toBeVisible();
+
+  // The PIN codes of the district come at the second try.
+  await page.unroute('**/print/pincodes/**');
+  const whole: string[] = [];
+  page.on('request', (request) => {
+    const { pathname, searchParams } = new URL(request.url());
+    const isWhole = Number(searchParams.get('pageLimit')) > 10 && !searchParams.get('searchString');
+    if (pathname.endsWith('fetchWishlists') && isWhole) whole.push(request.url());
+  });
+  await press(page, 'Create');
+  await expect(cardOf(page, 'Evening round')).toBeInViewport();
+  expect(whole).toEqual([]);
+});
+
 test('a defaulter in a wishlist is called, reached, and filed as deceased', async ({
   page,
   service: { store },
@@ -364,14 +441,7 @@ test('a defaulter in a wishlist is called, reached, and filed as deceased', asyn
   const worker = userOf(store, 'worker');
   const gopal = findMember(store, samples.updatedByAnother);
   Object.assign(gopal, { updatedBy: worker.id, contactNumber: '9830098300' });
-  createWishlist(store, worker, {
-    kind: 'shared',
-    title: 'Lapsed',
-    state: 'WEST BENGAL',
-    district: 'NADIA',
-    pin: PIN,
-  });
-  addToWishlist(store, worker, wishlists(store).at(-1)!, [gopal.memberKey]);
+  addToWishlist(store, worker, wishlistOf(store, 'Lapsed'), [gopal.memberKey]);
 
   await signIn(page, 'worker');
   await openFromMenu(page, 'Global wishlists');

@@ -47,9 +47,10 @@ export const RenderDefaulter = memo(function RenderDefaulter(
   );
 });
 
-function wishlistButton(member: DefaulterRow, onPress: Press, busy: boolean) {
+function wishlistButton(member: DefaulterRow, onPress: Press) {
   const isListed = Boolean(member.stag_wishlist_Id);
-  return wishlistAction(isListed, { disabled: isListed, busy, onPress: () => onPress(member) });
+  const onlyOnce = { disabled: isListed, onPress: () => onPress(member) };
+  return wishlistAction(isListed, { ...onlyOnce, iconOnly: true });
 }
 
 /** What the buttons do; a right that the user lacks leaves its button out. */
@@ -60,11 +61,11 @@ type ReachActions = {
   addToWishlist: Press;
 };
 
-type ReachProps = Props & { on: ReachActions; addingToWishlist: boolean };
+type ReachProps = Props & { on: ReachActions };
 
 /** A defaulter whom the user has yet to reach. */
 export const DefaulterToReach = memo(function DefaulterToReach(props: ReachProps) {
-  const { member, onFamily, on, addingToWishlist } = props;
+  const { member, onFamily, on } = props;
   const isMe = useIsMe();
   const isMine = isMe(member.field_worker_id);
   const isReached = String(member.ddt_created_by_id ?? '')
@@ -96,7 +97,7 @@ export const DefaulterToReach = memo(function DefaulterToReach(props: ReachProps
           when: isMine,
           onPress: () => on.markDeceased(member),
         },
-        wishlistButton(member, on.addToWishlist, addingToWishlist),
+        wishlistButton(member, on.addToWishlist),
       ]}
     />
   );
@@ -104,11 +105,11 @@ export const DefaulterToReach = memo(function DefaulterToReach(props: ReachProps
 
 type KeepActions = { favour: Press; addToWishlist: Press; more?: Press };
 
-type KeepProps = Props & { on: KeepActions; busy?: 'favour' | 'wishlist' };
+type KeepProps = Props & { on: KeepActions; favouring: boolean };
 
 /** A defaulter whom the user has reached. */
 export const ReachedDefaulter = memo(function ReachedDefaulter(props: KeepProps) {
-  const { member, onFamily, on, busy } = props;
+  const { member, onFamily, on, favouring } = props;
   const isLiked = isFavourite(member);
   return (
     <RenderDefaulter
@@ -121,10 +122,10 @@ export const ReachedDefaulter = memo(function ReachedDefaulter(props: KeepProps)
           icon: AppImages.AddHeart,
           filled: isLiked,
           badge: isLiked ? 'check' : undefined,
-          busy: busy === 'favour',
+          busy: favouring,
           onPress: () => on.favour(member),
         },
-        wishlistButton(member, on.addToWishlist, busy === 'wishlist'),
+        wishlistButton(member, on.addToWishlist),
         {
           title: 'More options',
           iconOnly: true,

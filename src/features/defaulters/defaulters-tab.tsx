@@ -7,7 +7,7 @@ import { PagedList } from '@/ui/paged-list';
 
 import { DefaulterToReach } from './defaulter-cards';
 import type { DefaulterList } from './queries';
-import { idOfRow, isSameMember, type DefaulterRow } from './records';
+import { idOfRow, type DefaulterRow } from './records';
 import { useContact } from './use-contact';
 
 export type TabProps = {
@@ -43,9 +43,9 @@ export function DefaultersTab({ list, rights, onFamily }: TabProps) {
         added: 'Successfully added',
         created: 'Success',
       }),
+    nameOf: ({ fn }) => fn,
     onAdded: markListed,
   });
-  const { loadingRow } = wishlists;
   const mayReach = rights.includes(PermissionsMapper.CAN_MARK_REACH);
   const on = {
     contact: contact.reveal,
@@ -60,14 +60,7 @@ export function DefaultersTab({ list, rights, onFamily }: TabProps) {
         list={list}
         rowHeight={420}
         keyOf={idOfRow}
-        renderItem={({ item }) => (
-          <DefaulterToReach
-            member={item}
-            onFamily={onFamily}
-            on={on}
-            addingToWishlist={loadingRow !== undefined && isSameMember(item, loadingRow)}
-          />
-        )}
+        renderItem={({ item }) => <DefaulterToReach member={item} onFamily={onFamily} on={on} />}
       />
       {contact.dialog}
       {reaching.layers}

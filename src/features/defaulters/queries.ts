@@ -113,6 +113,7 @@ export async function turnFavourite(row: DefaulterRow) {
 
 /** A worker's own wishlists, of members whom he has reached. */
 export const ownWishlists = (row: DefaulterRow): WishlistSource => ({
+  listKey: [URLS.defaulterWishlist, placeOf(row)],
   load: async (signal) => {
     type Own = { id: number; name: string };
     const lists = await getRows<Own>(URLS.defaulterWishlist, { query: placeOf(row), signal });

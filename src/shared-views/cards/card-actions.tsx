@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { useThemeColors } from '@/common/theme';
 import { AnyIcon, type IconLike } from '@/ui/icons/any-icon';
@@ -8,8 +8,10 @@ import { Pressable } from '@/ui/pressable';
 import { PrimaryText } from '@/ui/text';
 
 export type CardAction = {
-  /** The caption; with `iconOnly` what screen readers say. */
+  /** What screen readers say, and the button shows unless it has another `caption`. */
   title: string;
+  /** One word of the title, where a card has no room for all. */
+  caption?: string;
   onPress: () => void;
   icon?: IconLike;
   iconOnly?: boolean;
@@ -28,23 +30,34 @@ export type CardAction = {
 /** So many letters fit into half of a card. */
 const LONGEST_OF_TWO = 18;
 
+/** Narrower than this, two captions with icons leave no room for a button beside them. */
+const NARROW = 360;
+
 /** The buttons of a record. They share the width; what doesn't fit goes to the next line. */
 export function CardActions({ actions }: { actions: CardAction[] }) {
+  const { width, fontScale } = useWindowDimensions();
   const shown = actions.filter(({ when }) => when !== false);
   if (!shown.length) return null;
   const captioned = shown.filter(({ iconOnly }) => !iconOnly);
   const captions = captioned.length;
   // On a narrow phone equal shares would cut the longer ones.
   const areLong =
-    captions > 2 || captioned.some(({ icon, title }) => icon || title.length > LONGEST_OF_TWO);
+    captions > 2 ||
+    captioned.some(({ icon, title, caption = title }) => icon || caption.length > LONGEST_OF_TWO);
   const widthOf = ({ iconOnly }: CardAction) => {
     if (iconOnly) return captions ? styles.narrow : styles.icon;
     return areLong ? styles.own : styles.even;
   };
+  const isCrowded =
+    width < NARROW * fontScale &&
+    captions > 1 &&
+    captions < shown.length &&
+    captioned.every(({ icon }) => icon);
+  const iconOf = ({ icon, iconOnly }: CardAction) => (iconOnly || !isCrowded ? icon : undefined);
   return (
     <View style={styles.actions}>
       {shown.map((action) => (
-        <CardButton key={action.title} {...action} width={widthOf(action)} />
+        <CardButton key={action.title} {...action} icon={iconOf(action)} width={widthOf(action)} />
       ))}
     </View>
   );
@@ -53,7 +66,8 @@ export function CardActions({ actions }: { actions: CardAction[] }) {
 type ButtonProps = CardAction & { width: object };
 
 function CardButton(props: ButtonProps) {
-  const { title, onPress, icon, iconOnly, filled, critical, badge, busy, disabled, width } = props;
+  const { title, caption = title, onPress, icon, iconOnly, width } = props;
+  const { filled, critical, badge, busy, disabled } = props;
   const colors = useThemeColors();
   const tone = critical ? colors.modalButton : colors.buttonBackground;
   const solid = filled || critical;
@@ -77,7 +91,7 @@ function CardButton(props: ButtonProps) {
       {/* Under the loader the caption keeps its place, and with it the button its width. */}
       <View style={[styles.caption, busy && styles.hidden]}>
         {icon && <AnyIcon icon={icon} size={20} color={ink} />}
-        {!iconOnly && <PrimaryText style={[styles.text, { color: ink }]}>{title}</PrimaryText>}
+        {!iconOnly && <PrimaryText style={[styles.text, { color: ink }]}>{caption}</PrimaryText>}
       </View>
       {busy && (
         <View style={styles.loader}>
@@ -112,7 +126,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     paddingHorizontal: 8,
   },
-  even: { flexGrow: 1, flexBasis: 0, minWidth: 76 },
+  even: { flexGrow: 1, flexBasis: 0, minWidth: 64 },
   own: { flexGrow: 1 },
   icon: { flexGrow: 1, flexBasis: 0, minWidth: 48 },
   narrow: { width: 44 },

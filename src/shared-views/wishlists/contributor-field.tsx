@@ -4,6 +4,9 @@ import { ChoiceField, rowsFrom } from '@/ui/forms/choice';
 
 import type { WishlistContributor } from './items';
 
+/** Colleagues begin while the user works: so old a list is asked for again when the field opens. */
+const LASTS_MS = 30_000;
+
 type Props = {
   label: string;
   /** Who can be chosen; asked for when the field opens. */
@@ -20,6 +23,9 @@ export const ContributorField = ({ label, list, contributor, onChange }: Props) 
     prompt="Select a Field worker"
     emptyText="No search results found"
     {...rowsFrom<WishlistContributor>(list)}
+    onOpen={() => {
+      if (Date.now() - list.dataUpdatedAt > LASTS_MS) list.refetch();
+    }}
     text={({ name }) => name}
     subtitle={({ email }) => (email ? `(${email})` : undefined)}
     asWritten

@@ -1,20 +1,21 @@
 import { useState, type ReactNode } from 'react';
 
-import { reportFailure, type FailureMeta } from '@/api/failures';
+import type { FailureMeta } from '@/api/failures';
 import { sentOnce } from '@/api/sent-once';
 import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
 import { TextInput } from '@/ui/forms/text-input';
 import { TransferAndAddModal } from '@/ui/layers/alert-modal';
 
-import { isTaken, isWishlistName, type NewWishlist, type Wishlist } from './wishlist';
+import { isTaken, isWishlistName, type NewWishlist, type Refusal, type Wishlist } from './wishlist';
 
 type Props = NewWishlist & {
   open: boolean;
   onClose: () => void;
   /** The wishlists whose names are taken. */
   others: readonly Wishlist[];
-  onCreated: () => void;
+  /** Gets the name as it was typed. */
+  onCreated: (typed: string) => void;
   /** What was typed is still there at the next opening. */
   keepsName?: boolean;
   meta?: FailureMeta;
@@ -33,6 +34,13 @@ export function NewWishlistDialog(props: Props) {
     if (open && !keepsName) setName('');
   }
 
+  function decline({ text, empties, closes }: Refusal) {
+    if (empties) setName('');
+    if (closes) onClose();
+    if (text) throw new Error(text);
+    return null;
+  }
+
   const createOnce = sentOnce({
     keyOf: ({ typed }) => `wishlist ${typed.trim().toLowerCase()}`,
     send: ({ typed }: { typed: string; others: readonly Wishlist[] }) => create(typed),
@@ -43,29 +51,25 @@ export function NewWishlistDialog(props: Props) {
     },
   });
   const { run, busy } = useAction(
-    (typed: string) =>
-      createOnce({ typed, others }).catch((failure: unknown) => {
+    async (typed: string) => {
+      const refusal = await refuse?.(typed, others);
+      if (refusal) return decline(refusal);
+      return createOnce({ typed, others }).catch((failure: unknown) => {
         if (closesOnFailure) onClose();
         throw failure;
-      }),
+      });
+    },
     {
-      onSuccess: (text) => {
+      onSuccess: (text, typed) => {
+        if (text === null) return;
         showDone(text, 'Wishlist created', meta);
         setName('');
         onClose();
-        onCreated();
+        onCreated(typed);
       },
       meta,
     },
   );
-
-  function submit() {
-    const refusal = refuse?.(name, others);
-    if (!refusal) return void run(name);
-    if (refusal.text) reportFailure(new Error(refusal.text), meta);
-    if (refusal.empties) setName('');
-    if (refusal.closes) onClose();
-  }
 
   return (
     <TransferAndAddModal
@@ -73,7 +77,7 @@ export function NewWishlistDialog(props: Props) {
       onClose={onClose}
       title="Create a wishlist"
       confirmTitle="Create"
-      onConfirm={submit}
+      onConfirm={() => run(name)}
       busy={busy}
     >
       <TextInput

@@ -27,6 +27,7 @@ export function stagnantWishlists(
 ): WishlistSource {
   const scope = allIn(area);
   return {
+    listKey: [URLS.viewWishlistURL, scope],
     load: (signal) => fetchStagnantWishlists(area, signal),
     add: async ({ id }) => {
       const body = { wishlistId: String(id), memKeys: [serial], ...scope };

@@ -1,7 +1,9 @@
 import { useQuery } from '@tanstack/react-query';
-import { useId, useState } from 'react';
+import { useState } from 'react';
 
 import { failureText, type FailureMeta } from '@/api/failures';
+import { queryClient } from '@/api/query-client';
+import { inBackground } from '@/api/request-slots';
 import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
 import { useApplied, type Applied } from '@/api/use-applied';
@@ -14,6 +16,8 @@ import { WishlistSheet } from './wishlist-sheet';
 type Options<Row> = {
   /** The row's own wishlists: those of its kind, in its area. */
   sourceOf: (row: Row) => WishlistSource;
+  /** Whom the sheet is about. */
+  nameOf: (row: Row) => string | null | undefined;
   /** The row is in the wishlist now: it is marked, or leaves its list. */
   onAdded: (row: Row, wishlist: Wishlist) => void;
   /** A panel that tells of it in place of the toast. */
@@ -24,23 +28,27 @@ type Options<Row> = {
 
 /**
  * Puts a row into a wishlist that is searched for, chosen or made on the way: give `open` to a
- * card's button, and draw `sheet` in the screen. While the wishlists load, `loadingRow` is the row
- * whose button is busy.
+ * card's button, and draw `sheet` in the screen.
  */
-export function useWishlistSheet<Row>({ sourceOf, onAdded, success, meta }: Options<Row>) {
+export function useWishlistSheet<Row>(options: Options<Row>) {
+  const { sourceOf, nameOf, onAdded, success, meta } = options;
   const { applied: asked, apply: ask } = useApplied<Row>();
-  const [step, setStep] = useState<'none' | 'loading' | 'choice' | 'added' | 'told'>('none');
+  const [step, setStep] = useState<'none' | 'choice' | 'added' | 'told'>('none');
   const [naming, setNaming] = useState(false);
   const [added, setAdded] = useState<Wishlist>();
 
   const source = asked && sourceOf(asked.query);
-  const { data, error, isPending, isFetching, refetch } = useQuery({
-    queryKey: ['wishlists', useId(), asked],
-    queryFn: ({ signal }) => source!.load(signal),
-    enabled: asked !== null,
-    meta,
+  const queryKey = ['wishlists', ...(source?.listKey ?? [])];
+  const { data, error, isFetching, refetch } = useQuery({
+    queryKey,
+    queryFn: ({ signal }) =>
+      source!.load(queryClient.getQueryData(queryKey) ? inBackground(signal) : signal),
+    // Those that are known show at once; each opening asks again behind them.
+    enabled: step === 'choice',
+    staleTime: 0,
+    gcTime: Infinity,
+    meta: { ...meta, renewsUnasked: true },
   });
-  if (step === 'loading' && !isPending) setStep('choice');
 
   const { run: add, isBusy } = useAction(
     ({ query: row }: Applied<Row>, wishlist: Wishlist) => sourceOf(row).add(wishlist),
@@ -64,8 +72,8 @@ export function useWishlistSheet<Row>({ sourceOf, onAdded, success, meta }: Opti
         onClosed={() => {
           if (step === 'added') setStep(success ? 'told' : 'none');
         }}
+        name={nameOf(asked.query)}
         wishlists={data}
-        loading={isFetching}
         failure={error && !data && !isFetching ? failureText(error) : null}
         onRetry={refetch}
         onCreate={() => setNaming(true)}
@@ -78,7 +86,8 @@ export function useWishlistSheet<Row>({ sourceOf, onAdded, success, meta }: Opti
         open={naming}
         onClose={() => setNaming(false)}
         others={data ?? []}
-        onCreated={refetch}
+        // Without the new one the list would look as if nothing had come of it.
+        onCreated={() => queryClient.resetQueries({ queryKey })}
         meta={meta}
       />
       {success && added && (
@@ -95,9 +104,8 @@ export function useWishlistSheet<Row>({ sourceOf, onAdded, success, meta }: Opti
   return {
     open: (row: Row) => {
       ask(row);
-      setStep('loading');
+      setStep('choice');
     },
-    loadingRow: step === 'loading' ? asked?.query : undefined,
     sheet,
   };
 }

@@ -5,10 +5,10 @@ import type { CardAction } from '../cards/record-card';
 /** The button of a card that leads its record into a wishlist, and shows whether it is in one. */
 export const wishlistAction = (
   isListed: boolean,
-  action: Pick<CardAction, 'onPress' | 'busy' | 'disabled'>,
+  action: Pick<CardAction, 'onPress' | 'busy' | 'disabled' | 'iconOnly'>,
 ): CardAction => ({
   title: isListed ? 'In a wishlist' : 'Add to wishlist',
-  iconOnly: true,
+  caption: 'Wishlist',
   icon: AppImages.AddWL,
   filled: isListed,
   badge: isListed ? 'check' : undefined,

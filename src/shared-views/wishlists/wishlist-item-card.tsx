@@ -112,7 +112,6 @@ function useButtons({ item, actions, rights = [], loading }: Props): CardAction[
     },
     {
       title: isVisitedByMe ? 'Visited' : 'Visit',
-      iconOnly: true,
       icon: Use_Icons.MapPined,
       filled: Boolean(isVisitedByMe),
       disabled: isVisitedByMe === 1,

@@ -19,8 +19,10 @@ type Props = {
   open: boolean;
   onClose: () => void;
   onClosed: () => void;
+  /** Whom the wishlist is for. */
+  name: string | null | undefined;
+  /** Absent while they load. */
   wishlists: readonly Wishlist[] | undefined;
-  loading: boolean;
   /** Why they didn't come. */
   failure: string | null;
   onRetry: () => void;
@@ -32,8 +34,9 @@ type Props = {
 
 /** The wishlists that a row can go into. */
 export function WishlistSheet(props: Props) {
-  const { open, onClose, onClosed, wishlists = [], loading, failure, onRetry } = props;
+  const { open, onClose, onClosed, name, wishlists = [], failure, onRetry } = props;
   const { onCreate, onAdd, busy } = props;
+  const { secondaryText } = useThemeColors();
   const [text, setText] = useState('');
   const [chosenId, setChosenId] = useState<Wishlist['id']>();
   // The typed letter shows first, then the list follows.
@@ -53,13 +56,16 @@ export function WishlistSheet(props: Props) {
       title="Add to wishlist"
       height="90%"
       header={
-        <SearchField
-          placeholder="Search by wishlist name"
-          returnKeyType="done"
-          autoFocus
-          value={text}
-          onChangeText={setText}
-        />
+        <View style={styles.header}>
+          {name ? <PrimaryText style={{ color: secondaryText }}>{name}</PrimaryText> : null}
+          <SearchField
+            placeholder="Search by wishlist name"
+            returnKeyType="done"
+            autoFocus
+            value={text}
+            onChangeText={setText}
+          />
+        </View>
       }
       footer={
         <View style={styles.buttons}>
@@ -91,8 +97,7 @@ export function WishlistSheet(props: Props) {
               }}
             />
           )}
-          ListEmptyComponent={loading ? null : <EmptyText />}
-          ListFooterComponent={loading ? <SkeletonLoader type="wishlist" /> : null}
+          ListEmptyComponent={props.wishlists ? <EmptyText /> : <SkeletonLoader type="wishlist" />}
         />
       )}
     </Sheet>
@@ -119,6 +124,7 @@ function RadioButtonWishlist({ title, chosen, onPress }: RowProps) {
 }
 
 const styles = StyleSheet.create({
+  header: { gap: 8 },
   buttons: { flexDirection: 'row', gap: 12 },
   button: { flex: 1 },
   row: {

@@ -10,7 +10,10 @@ export type NewWishlist = {
   /** Gives what the service says to it. */
   create: (typed: string) => Promise<string>;
   /** Looks at a name before it is sent. */
-  refuse?: (typed: string, others: readonly Wishlist[]) => Refusal | undefined;
+  refuse?: (
+    typed: string,
+    others: readonly Wishlist[],
+  ) => Refusal | undefined | Promise<Refusal | undefined>;
   /** What can be typed; the signs of `isWishlistName` unless told otherwise. */
   accepts?: (typed: string) => boolean;
   closesOnFailure?: boolean;
@@ -18,6 +21,8 @@ export type NewWishlist = {
 
 /** Where a row's wishlists are, and how it gets into one. */
 export type WishlistSource = NewWishlist & {
+  /** Names what `load` gives: rows with the same key share their wishlists, which are then known. */
+  listKey: readonly unknown[];
   /** Gives what the service says to it. */
   add: (wishlist: Wishlist) => Promise<string>;
 };

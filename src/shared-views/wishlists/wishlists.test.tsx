@@ -35,6 +35,7 @@ function Members({ source = sourceOf }) {
   const [rows, setRows] = useState(members);
   const wishlists = useWishlistSheet<Member>({
     sourceOf: source,
+    nameOf: ({ name }) => `${name} Das`,
     onAdded: ({ name }, { title }) =>
       setRows((now) => now.map((row) => (row.name === name ? { ...row, wishlist: title } : row))),
   });
@@ -46,7 +47,6 @@ function Members({ source = sourceOf }) {
       {rows.map((row) => (
         <PrimaryButton key={row.name} title={row.name} onPress={() => wishlists.open(row)} />
       ))}
-      <PrimaryText>{`Loading ${wishlists.loadingRow?.name ?? 'nothing'}`}</PrimaryText>
       {wishlists.sheet}
       <OverlayHost />
     </>
@@ -73,10 +73,7 @@ test('a member goes into one of the wishlists of his own PIN code, once', async 
   );
   show();
   press('Asha');
-  screen.getByText('Loading Asha');
   await answered();
-  screen.getByText('Loading nothing');
-
   press('Add to wishlist');
   choose('Morning round');
   press('Add to wishlist');
@@ -106,6 +103,33 @@ test('a member goes into one of the wishlists of his own PIN code, once', async 
   screen.getByText('Asha Morning round');
   screen.getByText('Bimal in none');
   expect(screen.queryByPlaceholderText('Search by wishlist name')).toBeNull();
+});
+
+test('the wishlists of a PIN code are known at the second member, and asked for again behind', async () => {
+  const lists = listOf('741101');
+  const answers: (() => void)[] = [];
+  playService(
+    () => new Promise((resolve) => answers.push(() => resolve(sealed({ data: [...lists] })))),
+  );
+  show();
+  press('Asha');
+  await wait();
+  // The sheet says for whom it is before anything has come.
+  screen.getByText('Asha Das');
+  expect(screen.queryByText('No data found')).toBeNull();
+  answers[0]();
+  await wait();
+  press('Close');
+  await answered();
+
+  lists.push({ id: 9, title: 'Monday' });
+  press('Asha');
+  await wait();
+  screen.getByRole('radio', { name: 'Morning round' });
+  expect(answers).toHaveLength(2);
+  answers[1]();
+  await wait();
+  screen.getByRole('radio', { name: 'Monday' });
 });
 
 test('of two members pressed in a hurry the later one is served, whichever answer comes last', async () => {

@@ -1,6 +1,7 @@
 import { memo } from 'react';
 
 import { showDone } from '@/api/show-done';
+import { URLS } from '@/api/urls';
 import { useAction } from '@/api/use-action';
 import { useNewest } from '@/common/use-newest';
 import { useSession } from '@/session/context';
@@ -24,6 +25,7 @@ import { assignedPage, type PhilRecord } from '../records';
 import { useMoreOptions } from '../use-more-options';
 
 const wishlistsFor = (record: PhilRecord, area: Area): WishlistSource => ({
+  listKey: [URLS.viewAssignWishlistURL, area],
   load: (signal) => fetchPhilWishlists(area, signal),
   add: ({ id }) => addToWishlist(id, record, area),
   create: (typed) => createWishlist(typed, area),
@@ -54,6 +56,7 @@ export function AssignedDetails({ list, area }: Props) {
   });
   const wishlists = useWishlistSheet<PhilRecord>({
     sourceOf: (record) => wishlistsFor(record, area),
+    nameOf: ({ mNm }) => mNm,
     onAdded: renew,
     success: ({ title }) => ({
       title: `Datum added to wishlist ‘${title}’ successfully!`,
@@ -83,7 +86,6 @@ export function AssignedDetails({ list, area }: Props) {
             actions={actions}
             hasMore={rights.length > 0}
             favouring={favour.isBusy(item.id)}
-            listing={wishlists.loadingRow?.id === item.id}
           />
         )}
       />
@@ -105,12 +107,10 @@ type CardProps = {
   };
   hasMore: boolean;
   favouring: boolean;
-  /** The wishlists for it are on their way. */
-  listing: boolean;
 };
 
 const AssignedRenderData = memo(function AssignedRenderData(props: CardProps) {
-  const { record, actions, hasMore, favouring, listing } = props;
+  const { record, actions, hasMore, favouring } = props;
   return (
     <DataRender
       record={record}
@@ -126,7 +126,6 @@ const AssignedRenderData = memo(function AssignedRenderData(props: CardProps) {
         {
           title: 'Wishlist',
           icon: AppImages.stickyAdd,
-          busy: listing,
           onPress: () => actions.addToWishlist(record),
         },
         {

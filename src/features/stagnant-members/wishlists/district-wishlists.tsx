@@ -97,7 +97,7 @@ export function DistrictWishlists({ area, kind = 'all', trail }: Props) {
       <WishlistFilterPanel
         filter={filter}
         area={here}
-        onSubmit={() => apply({ ...filter.draft, whole: undefined })}
+        onSubmit={() => apply({ ...filter.draft, newest: undefined })}
       />
       <SortSheet open={open === 'sort'} onClose={close} sort={sort} onSort={setSort} />
       <NewWishlist
@@ -105,12 +105,12 @@ export function DistrictWishlists({ area, kind = 'all', trail }: Props) {
         onClose={close}
         area={here}
         others={list.rows}
-        onCreated={(pin) =>
+        onCreated={(newest) =>
           apply({
             ...noFilter,
             kind: 'all',
-            pincode: chosen.pincode === pin ? pin : '',
-            whole: true,
+            pincode: chosen.pincode === newest.pin ? newest.pin : '',
+            newest,
           })
         }
       />

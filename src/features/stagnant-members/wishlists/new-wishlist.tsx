@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { usePins } from '@/shared-views/areas/places';
+import { fetchPins } from '@/shared-views/areas/places';
 import type { Area } from '@/shared-views/areas/records';
 import { NewWishlistDialog } from '@/shared-views/wishlists/new-wishlist';
 import { fetchStagnantWishlists, refuseStagnantName } from '@/shared-views/wishlists/stagnant';
@@ -8,6 +8,7 @@ import { fetchStagnantWishlists, refuseStagnantName } from '@/shared-views/wishl
 import type { StagnantWishlist } from '../records';
 import { PinCodeField } from './pin-code-field';
 import { createWishlist } from './queries';
+import type { NewestWishlist } from './records';
 
 type Props = {
   open: boolean;
@@ -15,17 +16,26 @@ type Props = {
   area: Area;
   /** The wishlists on screen. */
   others: StagnantWishlist[];
-  onCreated: (pin: string) => void;
+  onCreated: (wishlist: NewestWishlist) => void;
 };
 
 /** Makes a wishlist for a PIN code of the district. */
 export function NewWishlist({ open, onClose, area, others, onCreated }: Props) {
   const [pin, setPin] = useState('');
-  const { data: pins = [] } = usePins(area);
 
   function close() {
     setPin('');
     onClose();
+  }
+
+  async function refuse(name: string) {
+    const unnamed = refuseStagnantName(name, []);
+    if (unnamed) return unnamed;
+    // They are asked for again if they didn't come when the screen opened.
+    const pins = await fetchPins(area);
+    return pins.includes(pin)
+      ? refuseStagnantName(name, others, { anyCase: true })
+      : { text: 'Valid pincode is required' };
   }
 
   return (
@@ -35,13 +45,8 @@ export function NewWishlist({ open, onClose, area, others, onCreated }: Props) {
       others={others}
       load={() => fetchStagnantWishlists({ ...area, pin })}
       create={(name) => createWishlist({ ...area, pin }, name.trim())}
-      refuse={(name) =>
-        refuseStagnantName(name, []) ??
-        (pins.includes(pin)
-          ? refuseStagnantName(name, others, { anyCase: true })
-          : { text: 'Valid pincode is required' })
-      }
-      onCreated={() => onCreated(pin)}
+      refuse={refuse}
+      onCreated={(name) => onCreated({ title: name.trim(), pin })}
       closesOnFailure
     >
       <PinCodeField placeholder="Enter pincode" area={area} pin={pin} onChange={setPin} />

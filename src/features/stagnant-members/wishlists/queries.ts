@@ -2,24 +2,38 @@ import { useQuery } from '@tanstack/react-query';
 
 import { messageOf, rowsOf } from '@/api/answers';
 import { getData, getRows, patchAPI, postAPI } from '@/api/client';
+import type { QueryParams } from '@/api/request-url';
+import { sentOnce } from '@/api/sent-once';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
 import { uiArea, type Area } from '@/shared-views/areas/records';
 import { fetchWishlistItems, type WishlistContributor } from '@/shared-views/wishlists/items';
+import { isTaken } from '@/shared-views/wishlists/wishlist';
 
 import { wishlistKinds, type StagnantWishlist, type WishlistKind } from '../records';
-import type { WishlistFilter } from './records';
+import type { NewestWishlist, WishlistFilter } from './records';
 
 const PAGE = 10;
 /** The service knows no larger page. */
 const ALL = 5000;
 
-/** The rows, which may stand one level deeper. */
-const rowsIn = (data: unknown) =>
-  rowsOf<StagnantWishlist>(
+async function fetchWishlists(query: QueryParams, signal?: AbortSignal) {
+  const data = await getData<unknown>(URLS.viewWishlistURL, { query, signal });
+  // The rows may stand one level deeper.
+  return rowsOf<StagnantWishlist>(
     Array.isArray(data) ? data : (data as { data?: unknown } | undefined)?.data,
   );
+}
+
+const allIn = (area: Area) => ({ pageNo: 1, pageLimit: ALL, ...uiArea(area) });
+
+/** The wishlist that was just made, found by its name: wherever it stands, no other one comes along. */
+async function fetchNewest(area: Area, { title, pin }: NewestWishlist, signal: AbortSignal) {
+  const query = { ...allIn({ ...area, pin }), searchString: title };
+  const rows = await fetchWishlists(query, signal);
+  return rows.filter((row) => isTaken(title, [row], { anyCase: true }));
+}
 
 type WishlistQuery = WishlistFilter & { area: Area; search: string };
 
@@ -28,18 +42,22 @@ export const useWishlists = (applied: Applied<WishlistQuery>) =>
   usePagedList({
     name: 'wishlists',
     applied,
-    load: async ({ area, kind, pincode, memKey, contributor, search, whole }, pageNo, signal) => {
+    load: async ({ area, kind, pincode, memKey, contributor, search, newest }, pageNo, signal) => {
       const query = {
         pageNo,
-        pageLimit: whole ? ALL : PAGE,
+        pageLimit: PAGE,
         ...uiArea({ ...area, pin: pincode }),
         ...wishlistKinds[kind].query,
         searchString: search || undefined,
         memKey,
         userId: contributor?.userId,
       };
-      const rows = rowsIn(await getData(URLS.viewWishlistURL, { query, signal }));
-      return { rows, last: whole || rows.length < PAGE };
+      const isOnTop = newest && !search && pageNo === 1;
+      const [onTop, rows] = await Promise.all([
+        isOnTop ? fetchNewest(area, newest, signal) : [],
+        fetchWishlists(query, signal),
+      ]);
+      return { rows: [...onTop, ...rows], last: rows.length < PAGE };
     },
     idOf: ({ id }) => id,
     keepRows: true,
@@ -60,21 +78,41 @@ const scopeOf = ({ state, district }: StagnantWishlist) => ({
   uiDistrict: district,
 });
 
-export async function turnPin(wishlist: StagnantWishlist) {
-  const body = { ...scopeOf(wishlist), wishlistId: wishlist.id };
-  return messageOf(await postAPI(URLS.pinUnpinWishlist, { body }));
+/** A wishlist as the service has it by now; nothing once it is gone. */
+async function fetchCurrent({ id, state, district, pincode }: StagnantWishlist) {
+  const rows = await fetchWishlists(allIn({ state, district, pin: pincode ?? undefined }));
+  return rows.find((row) => row.id === id);
 }
+
+/** The service only turns what it has: a second try would take the pin away again. */
+export const turnPin = sentOnce({
+  keyOf: ({ id }: StagnantWishlist) => `pin of wishlist ${id}`,
+  send: async (wishlist) => {
+    const body = { ...scopeOf(wishlist), wishlistId: wishlist.id };
+    const text = messageOf(await postAPI(URLS.pinUnpinWishlist, { body }));
+    return { text, isPinned: !wishlist.isPinned };
+  },
+  look: async (wishlist) => {
+    const current = await fetchCurrent(wishlist);
+    const isPinned = !wishlist.isPinned;
+    return current && Boolean(current.isPinned) === isPinned ? { text: '', isPinned } : null;
+  },
+});
 
 export async function renameWishlist(wishlist: StagnantWishlist, name: string) {
   const body = { renameString: name, oldWishlistId: String(wishlist.id), ...scopeOf(wishlist) };
   return messageOf(await patchAPI(URLS.editStagWishlistURL, { body }));
 }
 
-export async function deleteWishlist(wishlist: StagnantWishlist) {
-  const { id, pincode } = wishlist;
-  const body = { wishlistId: String(id), ...scopeOf(wishlist), pincode };
-  return messageOf(await postAPI(URLS.deleteStagWishlistURL, { body }));
-}
+export const deleteWishlist = sentOnce({
+  keyOf: ({ id }: StagnantWishlist) => `deletion of wishlist ${id}`,
+  send: async (wishlist) => {
+    const { id, pincode } = wishlist;
+    const body = { wishlistId: String(id), ...scopeOf(wishlist), pincode };
+    return messageOf(await postAPI(URLS.deleteStagWishlistURL, { body }));
+  },
+  look: async (wishlist) => ((await fetchCurrent(wishlist)) ? null : ''),
+});
 
 export async function createWishlist(area: Area, name: string) {
   const body = { wishlistName: name, ...uiArea(area) };

@@ -1,5 +1,5 @@
 import type { StagnantWishlist } from '../records';
-import { withPinTurned } from './records';
+import { withPin } from './records';
 
 /** Capitals are pinned. */
 const rowsOf = (names: string) =>
@@ -15,11 +15,14 @@ const namesOf = (rows: StagnantWishlist[]) =>
     .join('');
 
 test.each([
-  ['ABcd', 'd', 'ABDc'],
+  ['ABcd', 'D', 'ABDc'],
   ['ABcd', 'a', 'Bacd'],
   ['AB', 'a', 'Ba'],
-  ['ab', 'b', 'Ba'],
+  ['ab', 'B', 'Ba'],
   ['ABcd', 'x', 'ABcd'],
-])('of %s, %s turned gives %s', (names, turned, shown) => {
-  expect(namesOf(withPinTurned(rowsOf(names), turned.charCodeAt(0)))).toBe(shown);
+  // Another answer has told of it already.
+  ['ABcd', 'A', 'ABcd'],
+])('%s with %s is %s', (names, turned, shown) => {
+  const id = turned.toLowerCase().charCodeAt(0);
+  expect(namesOf(withPin(rowsOf(names), id, turned === turned.toUpperCase()))).toBe(shown);
 });

@@ -11,11 +11,14 @@ export type WishlistFilter = {
   /** The serial number of a member in them. */
   memKey: string;
   contributor?: WishlistContributor;
-  /** All wishlists come at once, so that a new one is among them wherever it stands. */
-  whole?: boolean;
+  /** Stands on top until another filter is applied, wherever the service's list has it. */
+  newest?: NewestWishlist;
 };
 
-export const noFilter = { pincode: '', memKey: '', contributor: undefined, whole: undefined };
+/** What is known of a wishlist that was just made. */
+export type NewestWishlist = { title: string; pin: string };
+
+export const noFilter = { pincode: '', memKey: '', contributor: undefined, newest: undefined };
 
 const timeOf = ({ createdDate }: StagnantWishlist) => Date.parse(createdDate ?? '') || 0;
 
@@ -41,13 +44,13 @@ export const sortOptions: { title: string; subtitle: string; order: Order }[] = 
 ];
 
 /** A wishlist that is pinned now becomes the last of the pinned ones, an unpinned one the next. */
-export function withPinTurned(rows: StagnantWishlist[], id: StagnantWishlist['id']) {
+export function withPin(rows: StagnantWishlist[], id: StagnantWishlist['id'], isPinned: boolean) {
   const row = rows.find((one) => one.id === id);
-  if (!row) return rows;
+  if (!row || Boolean(row.isPinned) === isPinned) return rows;
   const others = rows.filter((one) => one !== row);
-  const firstFree = others.findIndex(({ isPinned }) => !isPinned);
+  const firstFree = others.findIndex((one) => !one.isPinned);
   const place = firstFree < 0 ? others.length : firstFree;
-  return [...others.slice(0, place), { ...row, isPinned: !row.isPinned }, ...others.slice(place)];
+  return [...others.slice(0, place), { ...row, isPinned }, ...others.slice(place)];
 }
 
 type Columns = { [Field in keyof StagnantWishlistItem]?: string };

@@ -21,7 +21,7 @@ import {
   turnPin,
   type useWishlists,
 } from './queries';
-import { reportOf, withPinTurned } from './records';
+import { reportOf, withPin } from './records';
 import { WishlistItem } from './wishlist-card';
 
 type List = ReturnType<typeof useWishlists>;
@@ -92,27 +92,37 @@ export function WishlistList({ list, shown, sort, bar, area, kind }: Props) {
   );
 }
 
-/** Keeps wishlists on top, or lets them go. */
-function usePins({ change }: List) {
-  const [count, setCount] = useState(0);
-  const { run, isBusy } = useAction(turnPin, {
-    keyOf: ({ id }) => id,
-    onSuccess: (text, { id, isPinned }) => {
-      showDone(text, 'Success');
-      change((rows) => withPinTurned(rows, id));
-      if (!isPinned) setCount(count + 1);
-    },
+/** A failure may tell of an old list: a colleague has deleted the wishlist, or an answer was lost. */
+const orRenew = <Result,>(written: Promise<Result>, renew: () => void) =>
+  written.catch((failure: unknown) => {
+    renew();
+    throw failure;
   });
+
+/** Keeps wishlists on top, or lets them go. */
+function usePins({ change, renew }: List) {
+  const [count, setCount] = useState(0);
+  const { run, isBusy } = useAction(
+    (wishlist: StagnantWishlist) => orRenew(turnPin(wishlist), renew),
+    {
+      keyOf: ({ id }) => id,
+      onSuccess: ({ text, isPinned }, { id }) => {
+        showDone(text, 'Success');
+        change((rows) => withPin(rows, id, isPinned));
+        if (isPinned) setCount(count + 1);
+      },
+    },
+  );
   return { run, isBusy, count };
 }
 
-const useDeletion = ({ remove }: List) =>
+const useDeletion = ({ remove, renew }: List) =>
   useQuestion({
     wording: (_wishlist: StagnantWishlist) => ({
       title: 'Are you sure you want to delete this wishlist?',
       confirmTitle: 'Yes, delete',
     }),
-    write: deleteWishlist,
+    write: (wishlist) => orRenew(deleteWishlist(wishlist), renew),
     onDone: (text, { id }) => {
       showDone(text, 'Deleted');
       remove(id);

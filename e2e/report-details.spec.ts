@@ -100,7 +100,7 @@ test('a worker takes a member out of a wishlist behind a figure, whose count fol
   await expect(list.getByRole('article').first()).toBeVisible();
   await list.getByPlaceholder('Search by serial no.').fill('40000000');
   await expect(list.getByText('No data found')).toBeVisible();
-  await press(page, 'Clear Search by serial no.');
+  await list.getByPlaceholder('Search by serial no.').fill('');
   await expect(list.getByRole('article').first()).toBeVisible();
   await list.getByRole('button', { name: 'Back' }).click();
   await expect(added).toHaveText(String(before - 1));

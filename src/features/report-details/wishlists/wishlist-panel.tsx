@@ -85,6 +85,7 @@ function Members({ wishlist, of, onDeleted }: Props) {
   function search(serial: string) {
     setTyped(serial);
     if (serial.length >= SHORTEST) apply({ serial });
+    else if (!serial && applied?.query.serial) apply({});
   }
 
   function narrow(contributor?: WishlistContributor) {

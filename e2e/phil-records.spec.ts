@@ -1,7 +1,8 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 
 import { samples } from '../local-service/registry';
 import { filings } from '../local-service/shared/filings';
+import { findMember, findPerson } from '../local-service/shared/members';
 import {
   isAssigned,
   isPending,
@@ -102,6 +103,27 @@ test('a record that someone else has open can’t be changed or given away', asy
   await expect(record.getByRole('button', { name: 'Assign' })).toBeDisabled();
 });
 
+test('what colleagues have done to a record since it was listed outlasts a correction', async ({
+  page,
+  service: { store },
+}) => {
+  const record = await findName(page, 'Phanindra Das');
+  const member = findMember(store, samples.updatable)!;
+  const person = findPerson(store, phanindra)!;
+  member.memCode = phanindra;
+  await record.getByRole('button', { name: 'Edit' }).click();
+  const form = page.getByRole('dialog', { name: 'Edit details' });
+  await expect(form).toContainText(String(samples.updatable));
+
+  person.address = '9, LAKE ROAD';
+  await form.getByRole('textbox', { name: 'Contact number' }).fill('5500100000');
+  await press(page, 'Save changes');
+  await expect(form).toBeHidden();
+  await expect(record).toContainText('9, LAKE ROAD');
+  expect(member.memCode).toBe(phanindra);
+  expect(person).toMatchObject({ address: '9, LAKE ROAD', contactNumber: '5500100000' });
+});
+
 test('a match that isn’t saved shows nowhere, and what was typed stays', async ({ page }) => {
   const record = await findName(page, 'Phanindra Das');
   await page.route('**/phil-not-updated/*', (route) => route.abort());
@@ -143,6 +165,8 @@ test('a match that takes long stays with its record while another one is edited'
 });
 
 test('a state that the user may see whole is searched without a district', async ({ page }) => {
+  const workers: string[] = [];
+  page.on('request', (one) => one.url().includes('/fw-names') && workers.push(one.url()));
   await signIn(page, 'nation');
   await openFromMenu(page, 'Names To Update', 'KX 2.0');
   await press(page, 'Filter');
@@ -156,7 +180,14 @@ test('a state that the user may see whole is searched without a district', async
   await panel.getByRole('button', { name: 'Search', exact: true }).click();
   const asked = new URL((await request).url()).searchParams;
   expect([asked.get('uiState'), asked.has('uiDistrict')]).toEqual(['ODISHA', false]);
-  await expect(page.getByRole('article').first()).toBeVisible();
+
+  const assign = page.getByRole('button', { name: 'Assign', exact: true });
+  const record = page.getByRole('article').filter({ has: assign }).first();
+  await record.getByRole('button', { name: 'Search' }).click();
+  await press(page, 'Close');
+  await record.getByRole('button', { name: 'Assign' }).click();
+  await expect(toast(page, 'Please select a district in the filter first')).toBeVisible();
+  expect(workers).toEqual([]);
 });
 
 async function openDetails(page: Page, user: string) {
@@ -256,6 +287,20 @@ test('wishlists are renamed, emptied and deleted, and offered ones refused', asy
   await expect(request).toBeHidden();
   expect([offered.owner === worker.id, offered.offeredTo]).toEqual([false, undefined]);
   expect(itemsOf(store, offered)).toHaveLength(before - 1);
+});
+
+test('the buttons of a card stand in one row also on the narrowest phones', async ({ page }) => {
+  await page.setViewportSize({ width: 320, height: 700 });
+  await openDetails(page, 'worker');
+  const expectOneRow = async (card: Locator) => {
+    const last = card.getByRole('button').last();
+    const { y } = (await last.boundingBox())!;
+    const first = card.getByRole('button', { name: /^(Favourites|View)$/ });
+    expect((await first.boundingBox())!.y).toBe(y);
+  };
+  await expectOneRow(page.getByRole('article').first());
+  await press(page, 'My wishlist');
+  await expectOneRow(cardOf(page, 'PIN 741101').last());
 });
 
 test('a double tap refuses one wishlist, not the next one as well', async ({ page, service }) => {

@@ -1,4 +1,5 @@
 import { messageOf } from '@/api/answers';
+import { makeApiError } from '@/api/api-error';
 import { deleteAPI, getRows, patchAPI, postAPI, type Request } from '@/api/client';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
@@ -6,7 +7,14 @@ import { usePagedList } from '@/api/use-paged-list';
 import { uiArea, type Area } from '@/shared-views/areas/records';
 import type { FieldWorker } from '@/shared-views/areas/places';
 
-import type { Correction, PhilRecord, PhilWishlist, WishlistTransferRequest } from './records';
+import {
+  corrected,
+  type Changes,
+  type Correction,
+  type PhilRecord,
+  type PhilWishlist,
+  type WishlistTransferRequest,
+} from './records';
 
 /** These screens tell what went through and what didn't in the simple toast. */
 export const told = { simple: true };
@@ -136,6 +144,32 @@ export const saveRecord = async (
       },
     }),
   );
+
+/** The service may answer all pages alike. */
+const MOST_PAGES = 10;
+
+/** A record as it is now: only the list that it stands in tells it. */
+export async function fetchRecord({ id, mNm, pin }: PhilRecord, area: Area, signal?: AbortSignal) {
+  const texts = { name: mNm ?? '', address: '', pincode: pin ?? '' };
+  for (let pageNo = 1; pageNo <= MOST_PAGES; pageNo += 1) {
+    const query = { ...uiArea(area), ...texts, pageNo };
+    const rows = await getRows<PhilRecord>(URLS.namesAllURL, { query, signal });
+    const record = rows.find((row) => row.id === id);
+    if (record) return record;
+    if (!rows.length) break;
+  }
+  throw makeApiError(404, { message: 'This record can’t be found any more' });
+}
+
+/**
+ * Saves what the user has changed. The service takes the whole record, and a colleague may have
+ * matched or corrected it since the form was opened: the rest goes out as it is now.
+ */
+export async function correctRecord(record: PhilRecord, changes: Changes, area: Area) {
+  const now = await fetchRecord(record, area);
+  const saved = corrected(now, changes);
+  return { message: await saveRecord(record, saved, area), saved };
+}
 
 export const assignRecord = async ({ id }: PhilRecord, worker: FieldWorker, area: Area) =>
   messageOf(

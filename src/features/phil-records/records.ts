@@ -28,6 +28,17 @@ export type PhilRecord = {
 /** What a worker corrects in a record. */
 export type Correction = Pick<PhilRecord, 'serialNo' | 'contact' | 'addr'>;
 
+/** What the user has changed in a record's form; he may also take back a wrong serial number. */
+export type Changes = { contact?: string; addr?: string; wrongSerial?: string };
+
+/** The record with these changes. A serial number that has come in place of the wrong one stays. */
+export const corrected = (record: PhilRecord, changes: Changes) => ({
+  serialNo: record.serialNo === changes.wrongSerial ? '' : (record.serialNo ?? ''),
+  // A phone's field stays empty where the service sends a number.
+  contact: changes.contact ?? String(record.contact ?? ''),
+  addr: changes.addr ?? String(record.addr ?? ''),
+});
+
 /** A worker's own list of phil records. */
 export type PhilWishlist = {
   id: number;

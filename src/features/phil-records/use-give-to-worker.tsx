@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { showRefusal } from '@/common/toast';
 import { useFieldWorkers, workerName, type FieldWorker } from '@/shared-views/areas/places';
 import type { Area } from '@/shared-views/areas/records';
 import { ChoiceSheet, rowsFrom } from '@/ui/forms/choice';
@@ -24,7 +25,9 @@ export function useGiveToWorker<Subject>(options: Options<Subject>) {
   const { area, workers, give, onGiven, then, closesOnFailure } = options;
   const { subject, open, show, close } = useOpened<Subject>();
   const [given, setGiven] = useState(false);
-  const { onOpen, ...choice } = rowsFrom<FieldWorker>(useFieldWorkers(area, workers));
+  const { onOpen: _opened, ...choice } = rowsFrom<FieldWorker>(
+    useFieldWorkers(area, workers, { enabled: open }),
+  );
 
   const { ask, question } = useQuestion({
     wording: ({ worker }: { subject: Subject; worker: FieldWorker }) => ({
@@ -46,7 +49,7 @@ export function useGiveToWorker<Subject>(options: Options<Subject>) {
   });
 
   function choose(about: Subject) {
-    onOpen?.();
+    if (!area.district) return showRefusal('Please select a district in the filter first');
     setGiven(false);
     show(about);
   }

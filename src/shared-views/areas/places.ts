@@ -86,6 +86,7 @@ const WORKERS_LAST_MS = 30_000;
 export const useFieldWorkers = (
   { state, district }: Area,
   list: keyof typeof workerLists = 'fieldWorkers',
+  { enabled = true }: Options = {},
 ) => {
   const { url, query } = workerLists[list];
   const area = { uiState: state, uiDistrict: district };
@@ -96,7 +97,7 @@ export const useFieldWorkers = (
       () => getRows<FieldWorker>(url, { query: { ...area, ...query } }),
       { ttlMs: WORKERS_LAST_MS },
     ),
-    enabled: Boolean(state && district),
+    enabled: enabled && Boolean(state && district),
   });
 };
 

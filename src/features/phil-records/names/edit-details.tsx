@@ -7,34 +7,23 @@ import { OnePageForm } from '@/ui/forms/one-page-form';
 import { TextInput } from '@/ui/forms/text-input';
 import { AlertModal } from '@/ui/layers/alert-modal';
 
-import type { Correction, PhilRecord } from '../records';
+import { corrected, type Changes, type PhilRecord } from '../records';
 
 type Props = {
   record: PhilRecord;
   busy: boolean;
-  onSave: (correction: Correction) => void;
+  onSave: (changes: Changes) => void;
 };
 
 /** Corrects a record's contact and address, and takes a wrong match back. */
 export function EditDetails({ record, busy, onSave }: Props) {
-  const form = useForm({
-    // A phone's field stays empty where the service sends a number.
-    contact: String(record.contact ?? ''),
-    addr: String(record.addr ?? ''),
-    /** Taken back by the user; the record keeps it until the save went through. */
-    wrongSerial: '',
-  });
-  const { contact, addr, wrongSerial } = form.state.data;
-  const serialNo = record.serialNo === wrongSerial ? '' : (record.serialNo ?? '');
+  // Only what the user has touched: the rest follows the record, which may arrive newer.
+  const form = useForm<Changes>({});
+  const { serialNo, contact, addr } = corrected(record, form.state.data);
   const [asking, setAsking] = useState(false);
 
   return (
-    <OnePageForm
-      form={form}
-      submitTitle="Save changes"
-      busy={busy}
-      onSubmit={() => onSave({ serialNo, contact, addr })}
-    >
+    <OnePageForm form={form} submitTitle="Save changes" busy={busy} onSubmit={onSave}>
       <TextInput label="Name" readOnly value={record.mNm ?? ''} />
       <SecondaryInput
         label="Serial no."

@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
+import { useLookup } from '@/api/use-lookup';
 import { useNewest } from '@/common/use-newest';
 import type { Area } from '@/shared-views/areas/records';
 import { useFamilySheet } from '@/shared-views/family/use-family-sheet';
@@ -10,8 +11,15 @@ import { SuccessSheet } from '@/ui/layers/success';
 import { useOpened } from '@/ui/layers/use-opened';
 import { PagedList } from '@/ui/paged-list';
 
-import { assignRecord, saveRecord, told, type useNames } from '../queries';
-import type { Correction, PhilRecord } from '../records';
+import {
+  assignRecord,
+  correctRecord,
+  fetchRecord,
+  saveRecord,
+  told,
+  type useNames,
+} from '../queries';
+import type { Changes, Correction, PhilRecord } from '../records';
 import { useGiveToWorker } from '../use-give-to-worker';
 import { EditDetails } from './edit-details';
 import { NameCard } from './name-card';
@@ -33,16 +41,22 @@ export function Allnames({ list, area, picks }: Props) {
   const searching = useOpened<PhilRecord>();
   const pick = usePicking(area, ({ id }) => patch(id, { enable: true }));
 
-  const saving = useAction(saveRecord, {
+  // The list may be an hour old: a colleague's match or correction shows before the user types.
+  const newest = useLookup(
+    (record: PhilRecord, signal) => fetchRecord(record, area, signal),
+    (record) => patch(record.id, record),
+  );
+  const finish = (message: string, { id }: PhilRecord, saved: Correction) => {
+    patch(id, saved);
+    if (editing.subject?.id === id) editing.close();
+    showDone(message, 'Saved', told);
+  };
+  const matching = useAction(saveRecord, { keyOf: ({ id }) => id, onSuccess: finish, meta: told });
+  const correcting = useAction(correctRecord, {
     keyOf: ({ id }) => id,
-    onSuccess: (message, { id }, correction) => {
-      patch(id, correction);
-      if (editing.subject?.id === id) editing.close();
-      showDone(message, 'Saved', told);
-    },
+    onSuccess: ({ message, saved }, record) => finish(message, record, saved),
     meta: told,
   });
-  const save = (record: PhilRecord, correction: Correction) => saving.run(record, correction, area);
 
   const [assigned, setAssigned] = useState(false);
   const assignment = useGiveToWorker({
@@ -57,16 +71,33 @@ export function Allnames({ list, area, picks }: Props) {
     closesOnFailure: true,
   });
 
-  const open = (sheet: typeof editing, toSearch: boolean) => (record: PhilRecord) => {
-    sheet.show(record);
-    if (picks) pick(record, toSearch);
-  };
+  function edit(record: PhilRecord) {
+    editing.show(record);
+    // Saving asks again, and tells why it can't.
+    newest.run(record, { silent: true });
+    if (picks) pick(record, false);
+  }
+  function search(record: PhilRecord) {
+    searching.show(record);
+    if (picks) pick(record, true);
+  }
   const actions = {
     family: family.show,
-    edit: useNewest(open(editing, false)),
-    search: useNewest(open(searching, true)),
+    edit: useNewest(edit),
+    search: useNewest(search),
     assign: useNewest(assignment.choose),
   };
+
+  // Each write drops the read that is in flight: its stale answer would show over what was saved.
+  const correct = (record: PhilRecord, changes: Changes) => {
+    newest.drop();
+    correcting.run(record, changes, area);
+  };
+  const match = (record: PhilRecord, serialNo: string) => {
+    newest.drop();
+    matching.run(record, { serialNo }, area);
+  };
+  const isSaving = ({ id }: PhilRecord) => matching.isBusy(id) || correcting.isBusy(id);
 
   /** As it is now: its serial number may have come after the form was opened. */
   const edited = rows.find(({ id }) => id === editing.subject?.id) ?? editing.subject;
@@ -78,7 +109,7 @@ export function Allnames({ list, area, picks }: Props) {
         rowHeight={420}
         keyOf={({ id }) => String(id)}
         renderItem={({ item }) => (
-          <NameCard record={item} actions={actions} saving={saving.isBusy(item.id)} />
+          <NameCard record={item} actions={actions} saving={isSaving(item)} />
         )}
       />
       {family.sheet}
@@ -92,8 +123,8 @@ export function Allnames({ list, area, picks }: Props) {
         {edited && (
           <EditDetails
             record={edited}
-            busy={saving.isBusy(edited.id)}
-            onSave={(correction) => save(edited, correction)}
+            busy={isSaving(edited)}
+            onSave={(changes) => correct(edited, changes)}
           />
         )}
       </Sheet>
@@ -104,7 +135,7 @@ export function Allnames({ list, area, picks }: Props) {
           name={searching.subject.mNm ?? ''}
           onChoose={(serialNo) => {
             searching.close();
-            save(searching.subject!, { serialNo });
+            match(searching.subject!, serialNo);
           }}
         />
       )}

@@ -216,6 +216,18 @@ test('a PIN code is enough to get to its district', async ({ page, service }) =>
   await expect(cardOf(page, there.memberKey)).toBeVisible();
 });
 
+test('who has no district of his own gets to the wishlists of the whole country', async ({
+  page,
+  service: { store },
+}) => {
+  Object.assign(userOf(store, 'nation').profile, { state_name: null, district_name: null });
+  await openDefaulters(page, 'nation');
+  await tab(page, 'Reached');
+  await press(page, 'Wishlists');
+  await expect(page.getByRole('heading', { name: 'Global wishlists' })).toBeVisible();
+  await expect(cardOf(page, 'WEST BENGAL')).toBeVisible();
+});
+
 test('rights and print follow the area that was applied', async ({ page, service }) => {
   const there = someoneElsewhere(service);
   const { district, pin } = addressOf(there);
@@ -241,6 +253,7 @@ test('rights and print follow the area that was applied', async ({ page, service
   await press(page, 'Filter');
   await press(page, 'Submit');
   await expect(cardOf(page, there.memberKey)).toBeVisible();
+  await expect(page.getByText(`${district}, WEST BENGAL`)).toBeVisible();
   await expect(reach).toBeHidden();
   await print.click();
   await expect.poll(() => page.frames().length).toBeGreaterThan(1);

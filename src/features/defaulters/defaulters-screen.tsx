@@ -8,6 +8,7 @@ import { useSession } from '@/session/context';
 import { STAGNANT_ACTION } from '@/session/event-bus';
 import type { AreaScope } from '@/session/permissions';
 import { useStagnantAction } from '@/session/use-stagnant-action';
+import { AreaLine } from '@/shared-views/areas/area-line';
 import { startArea, type Area } from '@/shared-views/areas/records';
 import { getStateCode } from '@/shared-views/areas/states';
 import { useOwnStartArea } from '@/shared-views/areas/use-start-area';
@@ -89,7 +90,7 @@ export function Defaulter_scrn() {
     path: AppImages.Wishlist,
     onPress: () => navigate('WishlistView', { area: { state, district }, kind: 'defaulter' }),
   };
-  const further = isRestored ? [] : [...(district ? [wishlists] : []), ...print.icons];
+  const further = isRestored ? [] : [wishlists, ...print.icons];
   const Body = bodies[tab] ?? DefaultersTab;
 
   return (
@@ -104,7 +105,9 @@ export function Defaulter_scrn() {
             </HorizontalChipGroup>
           )
         }
-      />
+      >
+        <AreaLine area={{ state, district }} />
+      </HeaderComponent>
       <StartUpData needs={['profile']}>
         <Body
           list={{ ...list, refresh, loading: list.loading || !area }}

@@ -1,6 +1,7 @@
 import { useSession } from '@/session/context';
 import type { AreaScope } from '@/session/permissions';
 import { AreaFields } from '@/shared-views/areas/area-fields';
+import { AreaLine } from '@/shared-views/areas/area-line';
 import type { Area } from '@/shared-views/areas/records';
 import { useAreaChoice } from '@/shared-views/areas/use-area-choice';
 import { HorizontalChipGroup } from '@/ui/chips';
@@ -10,7 +11,6 @@ import { FilterPanel } from '@/ui/layers/filter-panel';
 import { useFilter } from '@/ui/layers/use-filter';
 import { useOpened } from '@/ui/layers/use-opened';
 
-import { AreaLine } from '../area-line';
 import { useAssigned } from '../queries';
 import { areaTexts } from '../records';
 import { StartScreen } from '../start-screen';

@@ -1,5 +1,6 @@
 import type { AreaScope } from '@/session/permissions';
 import { AreaFields } from '@/shared-views/areas/area-fields';
+import { AreaLine } from '@/shared-views/areas/area-line';
 import type { Area } from '@/shared-views/areas/records';
 import { HorizontalChipGroup } from '@/ui/chips';
 import { SearchField } from '@/ui/forms/search-field';
@@ -8,7 +9,6 @@ import { AppImages } from '@/ui/icons/images';
 import { FilterPanel } from '@/ui/layers/filter-panel';
 import { computeBadgeCount, useFilter } from '@/ui/layers/use-filter';
 
-import { AreaLine } from '../area-line';
 import { areaTexts } from '../records';
 import { useNames, type NamesQuery } from '../queries';
 import { StartScreen } from '../start-screen';

@@ -26,7 +26,7 @@ export function GlobalWishlistScreen({ route }: Partial<ScreenProps<'globalWishl
   const told = route?.params;
   const [opened, setOpened] = useState<WishlistsOf>(
     // What a push message tells is another screen's.
-    told?.area ? told : { area: { state: startArea(grant).state } },
+    told?.area?.state ? told : { area: { state: startArea(grant).state } },
   );
   const { state, district } = opened.area;
   const go = (area: Area) => setOpened({ area });

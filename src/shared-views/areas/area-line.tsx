@@ -1,6 +1,7 @@
 import { useThemeColors } from '@/common/theme';
-import type { Area } from '@/shared-views/areas/records';
 import { PrimaryText } from '@/ui/text';
+
+import type { Area } from './records';
 
 /** Whose records are on screen: what is being chosen in the panel may be another place. */
 export function AreaLine({ area: { state, district } }: { area: Area }) {

@@ -3,8 +3,7 @@ import { useState } from 'react';
 import { showDone } from '@/api/show-done';
 import { PermissionsMapper } from '@/common/permission-names';
 import type { Area } from '@/shared-views/areas/records';
-import { PrimaryButton } from '@/ui/buttons';
-import { Sheet, SheetScroll } from '@/ui/layers/sheet';
+import { MoreActions } from '@/shared-views/cards/more-actions';
 import { useOpened } from '@/ui/layers/use-opened';
 import { useQuestion } from '@/ui/layers/use-question';
 
@@ -60,8 +59,6 @@ type Options = {
 /** Closes a record with the outcome that fits, or moves it: `open` asks which, `layers` are drawn. */
 export function useMoreOptions({ area, rights, onClosed }: Options) {
   const { subject: record, open, show, close } = useOpened<PhilRecord>();
-  /** What was pressed: it follows when the sheet is gone. */
-  const [chosen, setChosen] = useState<Outcome | 'migrate'>();
   const [migrating, setMigrating] = useState(false);
 
   function finish(message: string, of: PhilRecord) {
@@ -77,27 +74,24 @@ export function useMoreOptions({ area, rights, onClosed }: Options) {
     meta: told,
   });
 
-  function choose(option: Outcome | 'migrate') {
-    setChosen(option);
-    close();
-  }
-
-  function follow() {
-    if (chosen === 'migrate') setMigrating(true);
-    else if (chosen && record) ask({ outcome: chosen, of: record });
-  }
-
   const layers = record && (
     <>
-      <CommonMoreSheet
+      <MoreActions
         open={open}
         onClose={close}
-        onClosed={follow}
-        outcomes={outcomes.filter(
-          ({ right, suits }) => rights.includes(right) && suits?.(record) !== false,
-        )}
-        canMigrate={rights.includes(PermissionsMapper.CAN_MIGRATE)}
-        onChoose={choose}
+        actions={[
+          ...outcomes.map((outcome) => ({
+            title: outcome.button,
+            critical: outcome.notes,
+            when: rights.includes(outcome.right) && outcome.suits?.(record) !== false,
+            onPress: () => ask({ outcome, of: record }),
+          })),
+          {
+            title: 'Migrate',
+            when: rights.includes(PermissionsMapper.CAN_MIGRATE),
+            onPress: () => setMigrating(true),
+          },
+        ]}
       />
       {question}
       <MigrateBottomModal
@@ -109,37 +103,5 @@ export function useMoreOptions({ area, rights, onClosed }: Options) {
       />
     </>
   );
-  return {
-    open: (about: PhilRecord) => {
-      setChosen(undefined);
-      show(about);
-    },
-    layers,
-  };
+  return { open: show, layers };
 }
-
-type SheetProps = {
-  open: boolean;
-  onClose: () => void;
-  onClosed: () => void;
-  outcomes: Outcome[];
-  canMigrate: boolean;
-  onChoose: (option: Outcome | 'migrate') => void;
-};
-
-const CommonMoreSheet = ({ outcomes: offered, canMigrate, onChoose, ...sheet }: SheetProps) => (
-  <Sheet {...sheet} title="More options" height="75%">
-    <SheetScroll>
-      {offered.map((outcome) => (
-        <PrimaryButton
-          key={outcome.button}
-          title={outcome.button}
-          critical={outcome.notes}
-          outlined={!outcome.notes}
-          onPress={() => onChoose(outcome)}
-        />
-      ))}
-      {canMigrate && <PrimaryButton outlined title="Migrate" onPress={() => onChoose('migrate')} />}
-    </SheetScroll>
-  </Sheet>
-);

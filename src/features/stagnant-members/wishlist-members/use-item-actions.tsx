@@ -4,6 +4,7 @@ import { configValue } from '@/session/config-values';
 import { useSession } from '@/session/context';
 import { STAGNANT_ACTION } from '@/session/event-bus';
 import { useStagnantAction } from '@/session/use-stagnant-action';
+import { MoreActions } from '@/shared-views/cards/more-actions';
 import type { CardAction } from '@/shared-views/cards/record-card';
 import { responsibilityNotice } from '@/shared-views/members/contact-notices';
 import { INACTIVE } from '@/shared-views/members/record-status';
@@ -20,7 +21,6 @@ import {
 import { useOpened } from '@/ui/layers/use-opened';
 
 import { withVisit, type MembersOf } from '../records';
-import { MoreActions } from './more-actions';
 import { fetchContact, type useWishlistMembers } from './queries';
 import { withReach, type ItemFilter } from './records';
 
@@ -99,7 +99,12 @@ export function useItemActions({ of, query, rights, list }: Options) {
         {reaching.layers}
         {deletion.question}
         {details.sheet}
-        <MoreActions open={more.open} onClose={more.close} actions={more.subject ?? []} />
+        <MoreActions
+          open={more.open}
+          onClose={more.close}
+          title="More Actions"
+          actions={more.subject ?? []}
+        />
       </>
     ),
   };

@@ -1,18 +1,16 @@
-import { useState } from 'react';
-
 import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
 import { navigate } from '@/common/navigation';
 import { PermissionsMapper } from '@/common/permission-names';
+import { MoreActions } from '@/shared-views/cards/more-actions';
 import { useWishlistSheet } from '@/shared-views/wishlists/use-wishlist-sheet';
-import { PrimaryButton } from '@/ui/buttons';
-import { Sheet, SheetScroll } from '@/ui/layers/sheet';
+import { useOpened } from '@/ui/layers/use-opened';
 import { PagedList } from '@/ui/paged-list';
 
 import { ReachedDefaulter } from './defaulter-cards';
 import type { TabProps } from './defaulters-tab';
 import { ownWishlists, turnFavourite } from './queries';
-import { idOfRow, isFavourite, isSameMember, type DefaulterRow } from './records';
+import { idOfRow, isFavourite, type DefaulterRow } from './records';
 import { useContact } from './use-contact';
 
 /** The defaulters whom the user has reached, to be kept in view until they give again. */
@@ -32,16 +30,11 @@ export function ReachedTab({ list, rights, onFamily }: TabProps) {
 
   const wishlists = useWishlistSheet<DefaulterRow>({
     sourceOf: ownWishlists,
+    nameOf: ({ fn }) => fn,
     onAdded: markListed,
   });
   const more = useMoreOptions(rights);
   const on = { favour: favour.run, addToWishlist: wishlists.open, more: more.open };
-
-  function busyWith(member: DefaulterRow) {
-    if (favour.isBusy(idOfRow(member))) return 'favour';
-    const { loadingRow } = wishlists;
-    return loadingRow && isSameMember(member, loadingRow) ? 'wishlist' : undefined;
-  }
 
   return (
     <>
@@ -50,7 +43,12 @@ export function ReachedTab({ list, rights, onFamily }: TabProps) {
         rowHeight={420}
         keyOf={idOfRow}
         renderItem={({ item }) => (
-          <ReachedDefaulter member={item} onFamily={onFamily} on={on} busy={busyWith(item)} />
+          <ReachedDefaulter
+            member={item}
+            onFamily={onFamily}
+            on={on}
+            favouring={favour.isBusy(idOfRow(item))}
+          />
         )}
       />
       {wishlists.sheet}
@@ -61,37 +59,30 @@ export function ReachedTab({ list, rights, onFamily }: TabProps) {
 
 /** The member's number, and what workers have learnt about him. */
 function useMoreOptions(rights: string[]) {
-  const [member, setMember] = useState<DefaulterRow>();
-  const [step, setStep] = useState<'none' | 'options' | 'information'>('none');
-  const contact = useContact(rights);
-  const { reveal } = contact;
+  const { subject: member, open, show, close } = useOpened<DefaulterRow>();
+  const { reveal, dialog } = useContact(rights);
   const isAllowed =
     rights.includes(PermissionsMapper.CAN_MARK_DEFAULTER_INACTIVE) ||
     rights.includes(PermissionsMapper.CAN_DEFAULTER_UPDATE_INFO);
 
-  function open(chosen: DefaulterRow) {
-    setMember(chosen);
-    setStep('options');
-  }
-
   const layers = member && (
     <>
-      <Sheet
-        open={step === 'options'}
-        onClose={() => setStep('none')}
-        onClosed={() => {
-          if (step === 'information') navigate('defaulterUpdate', { member });
-        }}
-        title="More options"
-        height="35%"
-      >
-        <SheetScroll>
-          {reveal && <PrimaryButton title="View contact" onPress={() => reveal(member)} />}
-          <PrimaryButton outlined title="Update Info" onPress={() => setStep('information')} />
-        </SheetScroll>
-      </Sheet>
-      {contact.dialog}
+      <MoreActions
+        open={open}
+        onClose={close}
+        actions={[
+          {
+            title: 'View contact',
+            filled: true,
+            stays: true,
+            when: reveal !== undefined,
+            onPress: () => reveal?.(member),
+          },
+          { title: 'Update Info', onPress: () => navigate('defaulterUpdate', { member }) },
+        ]}
+      />
+      {dialog}
     </>
   );
-  return { open: isAllowed ? open : undefined, layers };
+  return { open: isAllowed ? show : undefined, layers };
 }

@@ -85,7 +85,7 @@ test('a page lost on the way leaves the rows and can be asked for again', async 
 
   const again = page.getByRole('button', { name: 'Try again' });
   await scrollTo(page, again);
-  await expect(toast(page, 'Unable to reach the server')).toBeVisible();
+  await expect(page.getByText('Unable to reach the server')).toHaveCount(1);
   await expect(cardOf(page, found[49].memberKey)).toBeVisible();
 
   await page.unroute('**/Das/2/50');

@@ -1,17 +1,18 @@
 import { useNavigation } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useState } from 'react';
-import { Keyboard, ScrollView, StyleSheet, View } from 'react-native';
+import { useEffect, useEffectEvent } from 'react';
+import { ScrollView, StyleSheet } from 'react-native';
 
 import { failureText } from '@/api/failures';
 import { useApplied } from '@/api/use-applied';
 import { navigate } from '@/common/navigation';
+import { BlankPage } from '@/ui/blank-page';
 import { EmptyText } from '@/ui/empty-text';
 import { SearchField } from '@/ui/forms/search-field';
+import { useTypedSearch } from '@/ui/forms/use-typed-search';
 import { HeaderComponent } from '@/ui/headers';
 import { Use_Icons } from '@/ui/icons/menu-icons';
 import { Retry } from '@/ui/retry';
 import { PrimaryView } from '@/ui/screen';
-import { PrimaryText } from '@/ui/text';
 
 import { useSerialSearch, useUpdateRecord } from './queries';
 import { RenderMemUpdate } from './result-card';
@@ -22,17 +23,25 @@ type Props = { route?: { params?: { upDateKey?: string | number } } };
 /** Finds a member by serial number. */
 export function SearchResultScreen({ route }: Props) {
   const given = route?.params?.upDateKey;
-  const [serial, setSerial] = useState('');
+  const { UpdateblankWall } = Use_Icons;
   const { applied, apply, clear } = useApplied<string | number>();
-  /** The search that stood when the field was last emptied: its cross goes. */
-  const [abandoned, setAbandoned] = useState<typeof applied>(null);
   const { data: found, error, isLoading, refetch } = useSerialSearch(applied);
   const record = useUpdateRecord((memberData) => navigate('UpdateStepper', { memberData }));
+  const { type, field } = useTypedSearch({
+    search: applied,
+    answered: found !== undefined && applied?.query !== '',
+    busy: isLoading,
+    onSearch: (serial) => {
+      record.drop();
+      apply(serial);
+    },
+    onClear: clear,
+  });
 
   // What was found may have been corrected since.
   const startAfresh = useEffectEvent(() => {
     if (given === undefined) return clear();
-    setSerial(String(given));
+    type(String(given));
     apply(given);
   });
   // A record that comes late must not open over what the user went on to.
@@ -41,33 +50,10 @@ export function SearchResultScreen({ route }: Props) {
   useEffect(() => navigation.addListener('focus', () => startAfresh()), [navigation]);
   useEffect(() => navigation.addListener('blur', () => dropRecord()), [navigation]);
 
-  function type(text: string) {
-    setSerial(text);
-    if (!text) setAbandoned(applied);
-  }
-
-  function search() {
-    Keyboard.dismiss();
-    record.drop();
-    apply(serial);
-  }
-
   return (
     <PrimaryView>
       <HeaderComponent title="Update">
-        <SearchField
-          placeholder="Enter serial number"
-          keyboardType="number-pad"
-          value={serial}
-          onChangeText={type}
-          onSearch={search}
-          onClear={() => {
-            type('');
-            clear();
-          }}
-          searched={found !== undefined && applied !== abandoned && applied?.query !== ''}
-          busy={isLoading}
-        />
+        <SearchField placeholder="Enter serial number" keyboardType="number-pad" {...field} />
       </HeaderComponent>
       <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.page}>
         {error ? (
@@ -82,7 +68,7 @@ export function SearchResultScreen({ route }: Props) {
             />
           ))
         ) : (
-          <NothingYet />
+          <BlankPage picture={<UpdateblankWall />}>Search member to update</BlankPage>
         )}
         {found?.length === 0 && <EmptyText>No details found</EmptyText>}
       </ScrollView>
@@ -90,17 +76,4 @@ export function SearchResultScreen({ route }: Props) {
   );
 }
 
-function NothingYet() {
-  const { UpdateblankWall } = Use_Icons;
-  return (
-    <View style={styles.blank}>
-      <UpdateblankWall />
-      <PrimaryText>Search member to update</PrimaryText>
-    </View>
-  );
-}
-
-const styles = StyleSheet.create({
-  page: { flexGrow: 1, padding: 20 },
-  blank: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 24 },
-});
+const styles = StyleSheet.create({ page: { flexGrow: 1, padding: 20 } });

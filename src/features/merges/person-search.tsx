@@ -6,11 +6,11 @@ import type { FamilyCodeMember } from '@/session/records';
 import { Section } from '@/shared-views/cards/record-card';
 import { RadioButtonUpdate } from '@/shared-views/family/family-code-modal';
 import { PrimaryButton } from '@/ui/buttons';
+import { EmptyText } from '@/ui/empty-text';
 import { SearchField } from '@/ui/forms/search-field';
 import { Sheet, SheetScroll } from '@/ui/layers/sheet';
-import { PrimaryText } from '@/ui/text';
 
-import { useTypedSearch } from './use-typed-search';
+import { useSearchLookup } from './use-search-lookup';
 
 type Props = {
   open: boolean;
@@ -19,7 +19,7 @@ type Props = {
   prompt: string;
   height: `${number}%`;
   find: (familyCode: string, signal: AbortSignal) => Promise<FamilyCodeMember[]>;
-  /** See `useTypedSearch`. */
+  /** See `useSearchLookup`. */
   keeps: { whenEmptied?: boolean; afterFailure?: boolean };
   failure?: FailureMeta;
   /** What takes the picked person. */
@@ -32,7 +32,7 @@ type Props = {
  */
 export function PersonSearch(props: Props) {
   const { open, onClose, title, prompt, height, find, keeps, failure, button } = props;
-  const { found, field } = useTypedSearch(find, { keeps, failure });
+  const { found, field } = useSearchLookup(find, { keeps, failure });
   const people = found?.result ?? [];
   const [chosen, setChosen] = useState<FamilyCodeMember>();
   // Who was picked in an earlier family is no longer in view.
@@ -66,7 +66,7 @@ export function PersonSearch(props: Props) {
     >
       <SheetScroll>
         {people.length > 0 && (
-          <Section title={`Family code ${found!.text}`}>
+          <Section title={`Family code ${found!.search.text}`}>
             {people.map((person, index) => (
               <RadioButtonUpdate
                 key={index}
@@ -77,7 +77,7 @@ export function PersonSearch(props: Props) {
             ))}
           </Section>
         )}
-        {found && people.length === 0 && <PrimaryText>No data found</PrimaryText>}
+        {found && people.length === 0 && <EmptyText />}
       </SheetScroll>
     </Sheet>
   );

@@ -8,6 +8,7 @@ import { CardRows } from '@/shared-views/cards/card-rows';
 import { Section, type CardRow } from '@/shared-views/cards/record-card';
 import { StatusMark } from '@/shared-views/cards/status-mark';
 import { mergeStatus } from '@/shared-views/members/merge-status';
+import { EmptyText } from '@/ui/empty-text';
 import { SecondaryInput } from '@/ui/forms/field';
 import { useHoldForm } from '@/ui/forms/use-hold-form';
 import { Sheet, SheetScroll } from '@/ui/layers/sheet';
@@ -104,7 +105,7 @@ function EarlierRequests({ rows, head, title }: EarlierProps) {
       {rows.map((row, index) => (
         <EarlierLine key={index} row={row} onPress={() => show(row)} />
       ))}
-      {rows.length === 0 && <PrimaryText>No data found</PrimaryText>}
+      {rows.length === 0 && <EmptyText />}
       <Sheet open={open} onClose={close} title={title} height="45%">
         <SheetScroll>
           {shown && (

@@ -9,6 +9,7 @@ import { useFoundMemberRows } from '@/shared-views/members/use-found-member-rows
 import { useStatusText } from '@/shared-views/members/use-status-text';
 import { PersonRadio } from '@/shared-views/people/person-radio';
 import { PrimaryButton } from '@/ui/buttons';
+import { EmptyText } from '@/ui/empty-text';
 import { Dialog } from '@/ui/layers/dialog';
 import { useOpened } from '@/ui/layers/use-opened';
 import { PrimaryText } from '@/ui/text';
@@ -29,7 +30,7 @@ export function FamilyResults({ people, busy, onPick, onProceed }: FamilyProps) 
   const shown = people.filter(({ mk, rs }) => mk && rs && approved.includes(rs));
   const [chosen, setChosen] = useState<FamilyUpdateStatus>();
   const picked = shown.find((person) => person === chosen);
-  if (!shown.length) return <Nothing />;
+  if (!shown.length) return <EmptyText>No details found</EmptyText>;
   return (
     <View style={styles.family}>
       <View role="radiogroup">
@@ -76,7 +77,7 @@ export function MemberResults({ members, busy, onContinue }: MembersProps) {
     else onContinue(member);
   }
 
-  if (!members.length) return <Nothing />;
+  if (!members.length) return <EmptyText>No details found</EmptyText>;
   return (
     <>
       {members.map((member) => {
@@ -112,11 +113,8 @@ export function MemberResults({ members, busy, onContinue }: MembersProps) {
   );
 }
 
-const Nothing = () => <PrimaryText style={styles.nothing}>No details found</PrimaryText>;
-
 const styles = StyleSheet.create({
   family: { gap: 24 },
   person: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 56 },
   fill: { flex: 1 },
-  nothing: { textAlign: 'center' },
 });

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet } from 'react-native';
 
 import { useLookup } from '@/api/use-lookup';
 import { FAMILY_CODE_LENGTH } from '@/common/input';
@@ -8,17 +8,17 @@ import { isFilled } from '@/common/rules';
 import { useThemeColors } from '@/common/theme';
 import { fetchFamily } from '@/shared-views/family/fetch-family';
 import { findBySerial } from '@/shared-views/members/find-by-serial';
+import { BlankPage } from '@/ui/blank-page';
 import { SearchField } from '@/ui/forms/search-field';
 import { SegmentedTextToggle } from '@/ui/forms/segmented-toggle';
 import { HeaderComponent } from '@/ui/headers';
 import { Use_Icons } from '@/ui/icons/menu-icons';
 import { PrimaryView } from '@/ui/screen';
 import { StartUpData } from '@/ui/start-up-data';
-import { PrimaryText } from '@/ui/text';
 
 import { checkMember } from '../queries';
 import { SERIAL_LENGTH } from '../records';
-import { useTypedSearch } from '../use-typed-search';
+import { useSearchLookup } from '../use-search-lookup';
 import type { Found, MergeType } from './records';
 import { FamilyResults, MemberResults } from './search-results';
 
@@ -42,8 +42,10 @@ export function FindMember() {
   const [mergeType, setMergeType] = useState<MergeType>('FC');
   const [error, setError] = useState('');
   const { placeholder, longest, name, wanted } = kinds[mergeType];
+  const { secondaryText } = useThemeColors();
+  const { MergeDataBlankWall } = Use_Icons;
 
-  const search = useTypedSearch(
+  const search = useSearchLookup(
     async (text, signal) => {
       if (mergeType !== 'FC') return { members: (await findBySerial(text, signal)) ?? [] };
       const family = await fetchFamily(text, signal);
@@ -75,7 +77,7 @@ export function FindMember() {
 
   function switchTo(chosen: string) {
     beginAfresh();
-    search.clear();
+    search.field.onClear();
     setMergeType(chosen as MergeType);
   }
 
@@ -115,27 +117,16 @@ export function FindMember() {
             onContinue={(info) => check({ mergeType: 'S.No.', info })}
           />
         )}
-        {!search.found && <NothingYet wanted={wanted} />}
+        {!search.found && (
+          <BlankPage picture={<MergeDataBlankWall />} color={secondaryText}>
+            {`Search for a ${wanted} that you wish to merge data for`}
+          </BlankPage>
+        )}
       </ScrollView>
     </PrimaryView>
   );
 }
 
-function NothingYet({ wanted }: { wanted: string }) {
-  const { secondaryText } = useThemeColors();
-  const { MergeDataBlankWall } = Use_Icons;
-  return (
-    <View style={styles.blank}>
-      <MergeDataBlankWall />
-      <PrimaryText style={[styles.prompt, { color: secondaryText }]}>
-        {`Search for a ${wanted} that you wish to merge data for`}
-      </PrimaryText>
-    </View>
-  );
-}
-
 const styles = StyleSheet.create({
   page: { flexGrow: 1, padding: 20 },
-  blank: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 24 },
-  prompt: { textAlign: 'center' },
 });

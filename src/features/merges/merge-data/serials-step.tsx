@@ -5,14 +5,14 @@ import { RecordCard } from '@/shared-views/cards/record-card';
 import { findBySerial } from '@/shared-views/members/find-by-serial';
 import type { MemberSearchResult } from '@/shared-views/members/records';
 import { useFoundMemberRows } from '@/shared-views/members/use-found-member-rows';
+import { EmptyText } from '@/ui/empty-text';
 import { SearchField } from '@/ui/forms/search-field';
 import type { StepProps } from '@/ui/forms/step-form';
 import { Sheet, SheetScroll } from '@/ui/layers/sheet';
-import { PrimaryText } from '@/ui/text';
 
 import { checkSerial, serialHistory } from '../queries';
 import { COPIED, isSame, SERIAL_LENGTH } from '../records';
-import { useTypedSearch } from '../use-typed-search';
+import { useSearchLookup } from '../use-search-lookup';
 import { DuplicatesStep } from './duplicates-step';
 import { waitsForReview, type MergeForm } from './records';
 import { refusalOf, serialRefusals } from './refusals';
@@ -106,7 +106,7 @@ type SearchProps = {
 
 function SerialSearch({ open, onClose, isBusy, onSelect }: SearchProps) {
   const rowsOf = useFoundMemberRows(COPIED);
-  const { found, field } = useTypedSearch(findBySerial, { keeps: { whenEmptied: true } });
+  const { found, field } = useSearchLookup(findBySerial, { keeps: { whenEmptied: true } });
   const records = found?.result ?? [];
   return (
     <Sheet
@@ -141,7 +141,7 @@ function SerialSearch({ open, onClose, isBusy, onSelect }: SearchProps) {
           />
         ))}
         {records.length === 0 && (
-          <PrimaryText>{found ? 'No details found' : 'Search a serial number'}</PrimaryText>
+          <EmptyText>{found ? 'No details found' : 'Search a serial number'}</EmptyText>
         )}
       </SheetScroll>
     </Sheet>

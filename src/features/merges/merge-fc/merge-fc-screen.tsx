@@ -3,14 +3,14 @@ import { Image, ScrollView, StyleSheet, View } from 'react-native';
 
 import { useScheme, useThemeColors } from '@/common/theme';
 import { RecordCard } from '@/shared-views/cards/record-card';
+import { BlankPage } from '@/ui/blank-page';
 import { SearchField } from '@/ui/forms/search-field';
 import { HeaderComponent } from '@/ui/headers';
 import { AppImages } from '@/ui/icons/images';
 import { PrimaryView } from '@/ui/screen';
-import { PrimaryText } from '@/ui/text';
 
 import { fetchMergeable } from '../queries';
-import { useTypedSearch } from '../use-typed-search';
+import { useSearchLookup } from '../use-search-lookup';
 import { memberRows, type Mergeable } from './member-rows';
 import { useMergeHistory } from './use-merge-history';
 import { MergeRequest } from './merge-request';
@@ -18,7 +18,7 @@ import { MergeRequest } from './merge-request';
 /** Finds a serial number and asks to merge further family codes of the same person into it. */
 export function MergeFC() {
   const history = useMergeHistory();
-  const search = useTypedSearch(fetchMergeable, {
+  const search = useSearchLookup(fetchMergeable, {
     keeps: { whenEmptied: true, afterFailure: true },
     failure: { simple: true },
   });
@@ -27,7 +27,7 @@ export function MergeFC() {
 
   /** Shows what became of the member's requests, unless the next member is awaited already. */
   function refresh() {
-    if ([undefined, shown?.text].includes(search.awaited)) search.reload();
+    if ([undefined, shown?.search.text].includes(search.awaited)) search.reload();
   }
 
   return (
@@ -54,11 +54,11 @@ export function MergeFC() {
           />
         </ScrollView>
       ) : (
-        <NothingYet />
+        <BlankPage picture={<MergePicture />}>Search a serial number you wish to merge</BlankPage>
       )}
       {shown && (
         <MergeRequest
-          key={shown.text}
+          key={shown.search.text}
           {...shown.result}
           open={merging}
           onClose={() => setMerging(false)}
@@ -82,22 +82,18 @@ const MemberCard = ({ member, onMerge }: CardProps) => (
   />
 );
 
-function NothingYet() {
+function MergePicture() {
   const { secondaryView } = useThemeColors();
   const picture = useScheme() === 'dark' ? AppImages.mergeFcdark : AppImages.mergeFcLight;
   return (
-    <View style={styles.blank}>
-      <View style={[styles.plate, { backgroundColor: secondaryView }]}>
-        <Image aria-hidden source={picture} style={styles.picture} />
-      </View>
-      <PrimaryText style={styles.prompt}>Search a serial number you wish to merge</PrimaryText>
+    <View style={[styles.plate, { backgroundColor: secondaryView }]}>
+      <Image aria-hidden source={picture} style={styles.picture} />
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   page: { padding: 20 },
-  blank: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 24, padding: 20 },
   plate: {
     width: 96,
     height: 96,
@@ -106,5 +102,4 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   picture: { width: 40, height: 40 },
-  prompt: { textAlign: 'center' },
 });

@@ -1,0 +1,19 @@
+import type { ReactElement } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { PrimaryText } from './text';
+
+type Props = { picture: ReactElement; children: string; color?: string };
+
+/** A page on which nothing was searched for yet: what the user can find there. */
+export const BlankPage = ({ picture, children, color }: Props) => (
+  <View style={styles.page}>
+    {picture}
+    <PrimaryText style={[styles.text, color !== undefined && { color }]}>{children}</PrimaryText>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  page: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 24 },
+  text: { textAlign: 'center' },
+});

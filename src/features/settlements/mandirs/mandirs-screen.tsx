@@ -11,7 +11,7 @@ import { PrimaryView } from '@/ui/screen';
 
 import { MandirCounts } from './mandir-counts';
 import { MandirList } from './mandir-list';
-import { FINANCIAL_YEAR_OPTIONS, type MandirFilter } from './records';
+import { financialYearOptions, type MandirFilter } from './records';
 
 /** The trail shows the area. */
 const countOf = ({ year }: MandirFilter) => (year ? 1 : 0);
@@ -40,6 +40,7 @@ type PanelProps = { filter: ReturnType<typeof useFilter<MandirFilter>> };
 
 function MandirFilterPanel({ filter: { draft, edit, panel } }: PanelProps) {
   const grant = useSession().loadStateAndDistrict('Mandir bills', 1, 'KX Unsettled');
+  const years = financialYearOptions();
   return (
     <FilterPanel {...panel} onClear={undefined} title="Mandir Bills" submitTitle="Apply Filters">
       <AreaFields
@@ -57,9 +58,9 @@ function MandirFilterPanel({ filter: { draft, edit, panel } }: PanelProps) {
         label="Select Financial year"
         title="Select Financial year"
         prompt="Select"
-        rows={FINANCIAL_YEAR_OPTIONS}
+        rows={years}
         text={({ title }) => title}
-        value={FINANCIAL_YEAR_OPTIONS.find(({ value }) => value === draft.year)?.title}
+        value={years.find(({ value }) => value === draft.year)?.title}
         onChoose={({ value }) => edit({ year: value })}
         onClear={() => edit({ year: undefined })}
         optional

@@ -1,5 +1,7 @@
 import type { Area } from '@/shared-views/areas/records';
 
+import { financialYearOf } from '../financial-year';
+
 /** How many mandirs of an area have money to settle. */
 export type MandirCountRow = {
   state_name?: string;
@@ -49,7 +51,13 @@ export type MandirFilter = Pick<Area, 'state' | 'district'> & {
 export const idOfMandir = ({ scoa_code, scoa_name, district_name, state_name }: MandirRow) =>
   scoa_code || [scoa_name, district_name, state_name].join('-');
 
-export const FINANCIAL_YEAR_OPTIONS = [2026, 2025, 2024, 2023, 2022, 2021, 2020].map((value) => ({
-  title: `${value}-${value + 1}`,
-  value,
-}));
+const YEARS = 7;
+
+/** The present financial year and those before it, the newest first. */
+export function financialYearOptions(today = new Date()) {
+  const newest = financialYearOf(today);
+  return Array.from({ length: YEARS }, (_, index) => newest - index).map((value) => ({
+    title: `${value}-${value + 1}`,
+    value,
+  }));
+}

@@ -3,6 +3,8 @@ import { filterOutNullValues } from '@/common/form';
 import { INDIA } from '@/shared-views/address/countries';
 import { uiArea, type Area } from '@/shared-views/areas/records';
 
+import { financialYearOf } from '../financial-year';
+
 /** How much money of one area waits for a slip. */
 export type SettlementCountRow = {
   state?: string;
@@ -51,7 +53,7 @@ export type SettlementBankAccount = { sbamId: number; bankName: string };
 
 /** The first and the last day of the financial year in which a date lies. */
 export function getFinancialYearDates(date = new Date()) {
-  const year = date.getFullYear() - (date.getMonth() < 3 ? 1 : 0);
+  const year = financialYearOf(date);
   return {
     startDate: formatDateOnly(new Date(year, 3, 1)),
     endDate: formatDateOnly(new Date(year + 1, 2, 31)),

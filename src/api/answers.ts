@@ -3,10 +3,10 @@ import { openSalted } from '@/platform/cipher';
 
 import { config } from './urls';
 
-/** The usual answer body, once decrypted. */
+/** The usual response body, after decryption. */
 export type Answer<Data> = { data: Data; message?: string };
 
-/** The value inside an encrypted answer text, or nothing when the text does not decrypt. */
+/** Decrypts a response. Undefined when it can't be decrypted or isn't JSON. */
 export function decryptAES(text: string): unknown {
   try {
     // The service puts three filler characters after the eighth.
@@ -16,19 +16,20 @@ export function decryptAES(text: string): unknown {
   }
 }
 
-/** The payload of an answer. A read without one that can be read has failed. */
+/** The payload of a read. One whose response couldn't be decrypted has failed. */
 export function dataOf<Data>(body: Answer<Data> | undefined): Data {
   if (!body) throw new Error(SOMETHING_WENT_WRONG);
   return body.data;
 }
 
-/** The rows of a list in an answer, without empty ones; anything but a list counts as none. */
+/** The rows of a list in a response, without nulls. Anything but a list counts as an empty one. */
 export const rowsOf = <Row>(list: unknown) =>
   Array.isArray(list) ? (list.filter((row) => row !== null) as Row[]) : [];
 
 /**
- * What the service says to a write that went through, or nothing. An empty answer is a success: the
- * write would be sent twice if it counted as a failure. Some other server's page is none.
+ * The service's message after a successful write, '' without one. An empty response is a success:
+ * if it counted as a failure, the user would retry and the write would be sent twice. One that
+ * can't be decrypted is a failure, such as the HTML page of a Wi-Fi login.
  */
 export function messageOf(body: unknown): string {
   if (body === undefined) throw new Error(SOMETHING_WENT_WRONG);

@@ -1,8 +1,8 @@
 type Kind = { isNetworkError?: boolean; isTimeout?: boolean };
 
 /**
- * What every failed request rejects with. Screens show `message`; the members of an object answer
- * stand beside it, any other answer body is `data`.
+ * What every failed request rejects with. Screens show `message`. The fields of a JSON object in
+ * the response are spread beside it; any other body is in `data`.
  */
 export type ApiError = {
   message: unknown;
@@ -22,17 +22,20 @@ export function makeApiError(httpStatus: number, body: unknown, kind: Kind = {})
   return { message: 'Request failed', ...told, httpStatus, isNetworkError, isTimeout };
 }
 
-/** The service behind a gateway may have done what it was asked, whatever the gateway says. */
+/** Gateway errors: the service behind the gateway may have processed the request all the same. */
 const OF_GATEWAYS = [502, 504];
 
-/** Whether a failed write may have been done all the same: no answer came, or none to go by. */
+/**
+ * Whether a failed write may have been processed all the same: after a timeout, a lost connection,
+ * a gateway error or an unreadable response. Retrying such a write may do it twice.
+ */
 export function mayBeDone(error: unknown) {
   if (error instanceof Error) return error.name !== 'AbortError';
   const { isNetworkError, httpStatus } = error as ApiError;
   return isNetworkError || OF_GATEWAYS.includes(httpStatus);
 }
 
-/** For what nobody waits for any more: no failure that a user is told. */
+/** The rejection of an aborted request. `reportFailure` shows nothing for it. */
 export function cancelled() {
   const error = new Error('The request was cancelled');
   error.name = 'AbortError';

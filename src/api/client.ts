@@ -11,33 +11,38 @@ import {
 } from './request-url';
 import { currentSession, getAccessToken, tokenRefused } from './token';
 
-/** Without a byte in either direction. A large answer or photo takes minutes on a poor connection. */
+/**
+ * An idle timeout, restarted by each byte in either direction: a large response or photo takes
+ * minutes on a poor connection.
+ */
 const LONGEST_SILENCE = 30_000;
 /**
- * For files. A phone takes up to half a megabyte into its send buffer at once (`tcp_wmem`), and nobody
- * sees it leave from there.
+ * For uploads. The socket's send buffer takes up to half a megabyte at once (`tcp_wmem`), and no
+ * progress event tells when it drains.
  */
 const LONGEST_UPLOAD_SILENCE = 120_000;
 const RETRY_PAUSES = [500, 1000];
 
-/** What a request consists of besides its address. */
 export type Request = {
-  /** Fills the colon segments of the address. */
+  /** Values for the `:name` segments of the URL. */
   path?: PathVariables;
   query?: QueryParams;
-  /** A `FormData` goes out as a form with files, anything else as JSON. */
+  /** A `FormData` is sent as multipart, anything else as JSON. */
   body?: unknown;
-  /** For a POST that changes nothing: it is repeated like a GET. */
+  /** For a POST that only reads: it is idempotent, so it is retried like a GET. */
   onlyReads?: boolean;
-  /** Abandons a read that nobody waits for any more. With `inBackground` it lets others go first. */
+  /**
+   * Aborts a read whose result isn't needed any more, as after an unmount. With `inBackground` the
+   * request has a low priority.
+   */
   signal?: AbortSignal;
-  /** How much of the answer has come, where the service tells its length. */
+  /** Download progress, where the response tells its length. */
   onProgress?: (percentage: number) => void;
 };
 
 type Method = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
 
-/** A pause that an abandoned request does not sit out. */
+/** Ends early when the request is aborted. */
 const pause = (ms: number, signal?: AbortSignal) =>
   new Promise<void>((resolve) => {
     const timer = setTimeout(resolve, ms);
@@ -58,13 +63,13 @@ const isJson = (text: string) => {
 
 function bodyOf(data: unknown): { body?: BodyInit; headers?: Record<string, string> } {
   if (data === undefined || data === null) return {};
-  // A form sets its own header: only the platform knows the boundary between its parts.
+  // No Content-Type for a form: only the platform knows its multipart boundary.
   if (data instanceof FormData) return { body: data };
   const body = typeof data === 'string' && isJson(data) ? data.trim() : JSON.stringify(data);
   return { body, headers: { 'Content-Type': 'application/json' } };
 }
 
-/** The JSON value of an answer; a text is an encrypted answer. */
+/** Parses a response. A plain string is an encrypted one. */
 export function safeDecrypt(text: string): unknown {
   const body = isJson(text) ? JSON.parse(text) : text;
   return typeof body === 'string' && body ? decryptAES(body) : body;
@@ -75,7 +80,10 @@ type Outcome =
 
 type Sending = Pick<Request, 'signal' | 'onProgress'> & { token?: string | null };
 
-/** One attempt. Only the caller's own signal makes it throw. */
+/**
+ * A single attempt without retries. It throws only when the caller aborts; a timeout or a lost
+ * connection is an outcome.
+ */
 export async function send(
   url: string,
   method: Method,
@@ -120,7 +128,7 @@ export async function send(
   }
 }
 
-/** What a sign-out found waiting: it must not go out in the next user’s name. */
+/** A request that was still queued at sign-out must not be sent with the next user's token. */
 const leftBehind = (isRead: boolean) =>
   isRead
     ? cancelled()
@@ -128,10 +136,13 @@ const leftBehind = (isRead: boolean) =>
 
 let told = 0;
 
-/** How many requests so far have told the service something new, whatever became of them. */
+/** How many writes were sent so far, failed ones included. */
 export const toldSoFar = () => told;
 
-/** Only reads are sent again: a write that got no answer may have been done. */
+/**
+ * Only reads are retried. A write isn't idempotent, and without a response it may still have been
+ * processed.
+ */
 async function sendWithRetries(
   url: string,
   method: Method,
@@ -173,16 +184,16 @@ async function exchange<Body>(
     if (status >= 200 && status < 300) return body as Body;
     const refusal = makeApiError(status, body);
     if (status !== 403 || !token) throw refusal;
-    // A late refusal of an earlier session's token must not end the present one.
+    // A stale 403 for an earlier session's token must not sign out the present user.
     if (token === (await getAccessToken())) tokenRefused();
-    // The sign-out has told the user already.
+    // The sign-out has shown its reason already, so this one stays silent.
     throw session === currentSession() ? refusal : { ...refusal, name: 'AbortError' };
   } finally {
     releaseSlot();
   }
 }
 
-/** One request. What it brings belongs to its user, and is not told to the next one. */
+/** A response that was in flight during a sign-out must not reach the next user's screens. */
 async function request<Body>(method: Method, url: string, asked: Request): Promise<Body> {
   const session = currentSession();
   const answer = exchange<Body>(method, url, asked, session);
@@ -204,14 +215,16 @@ export const putAPI = sender('PUT');
 export const patchAPI = sender('PATCH');
 export const deleteAPI = sender('DELETE');
 
-/** The payload of a read. Give the query's signal, so that nothing waits for an abandoned one. */
+/**
+ * The payload of a GET. Pass the query's `signal`: an unmounted screen then aborts its request and
+ * frees the slot for others.
+ */
 export const getData = async <Data>(url: string, asked?: Read) =>
   dataOf(await getAPI<Answer<Data>>(url, asked));
 
-/** The rows that answer a read. */
+/** The rows of a GET, none when its payload is no list. */
 export const getRows = async <Row>(url: string, asked?: Read) =>
   rowsOf<Row>(await getData(url, asked));
 
-/** The payload that answers a search or a write. */
 export const postData = async <Data>(url: string, asked?: Request) =>
   dataOf(await postAPI<Answer<Data>>(url, asked));

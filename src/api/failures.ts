@@ -2,7 +2,7 @@ import { CancelledError } from '@tanstack/react-query';
 
 import { showToast, SOMETHING_WENT_WRONG, toastRef } from '@/common/toast';
 
-/** How a request's failure is told, where it isn't the usual toast for two seconds. */
+/** How a failed request is reported, where it isn't the default toast of two seconds. */
 export type FailureMeta = {
   /** The caller shows the failure itself, or needs no word of it. */
   silent?: boolean;
@@ -13,7 +13,10 @@ export type FailureMeta = {
   simple?: boolean | 'top';
 };
 
-/** What the script engine and the query library say about a bad answer is no text for users. */
+/**
+ * The messages of JavaScript errors, such as a `TypeError`, and of TanStack Query are no text for
+ * users.
+ */
 const isTechnical = (error: unknown) =>
   error instanceof Error &&
   (error.name !== 'Error' || error.message.endsWith(' data is undefined'));
@@ -24,11 +27,11 @@ export function failureText(error: unknown): string {
   return isText ? message : SOMETHING_WENT_WRONG;
 }
 
-/** Abandoned by its screen, or by a sign-out. */
+/** Aborted by an unmount, a newer request or a sign-out. */
 export const isCancelled = (error: unknown) =>
   error instanceof CancelledError || (error as { name?: unknown } | null)?.name === 'AbortError';
 
-/** The one place where failed reads and writes reach the user. Returns what he was told. */
+/** The one place where failed reads and writes reach the user. Returns the text that was shown. */
 export function reportFailure(error: unknown, meta: FailureMeta = {}) {
   const { silent, toastMs = 2000, simple, text = failureText(error) } = meta;
   if (silent || isCancelled(error)) return undefined;

@@ -7,7 +7,7 @@ declare module '@tanstack/react-query' {
   interface Register {
     queryMeta: FailureMeta &
       Record<string, unknown> & {
-        /** Once loaded, it is asked again by no press of the user: that failure isn't told. */
+        /** It refetches by itself: once there is data, a failed refetch stays silent. */
         renewsUnasked?: boolean;
       };
   }
@@ -18,8 +18,8 @@ const reportQuery: QueryCache['config']['onError'] = (error, { meta, state }) =>
 };
 
 /**
- * Nothing is asked again by itself: the HTTP client has its own retries, and a screen's data goes
- * away with the screen, so that one opened again loads afresh.
+ * No automatic refetch and no retries here: the HTTP client retries reads itself. With `gcTime: 0`
+ * a screen's data goes at unmount, so that a screen opened again never starts with stale rows.
  */
 export const queryClient = new QueryClient({
   queryCache: new QueryCache({ onError: reportQuery }),
@@ -46,13 +46,16 @@ export const CacheNS = {
 } as const;
 
 type CacheOptions = {
-  /** Milliseconds an answer may be old; without it, it serves until sign-out. */
+  /**
+   * Milliseconds until the cached data is stale and loaded again. By default it is cached until
+   * sign-out.
+   */
   ttlMs?: number;
 };
 
 /**
- * A short list of places or workers as a query that all screens share: kept in memory until
- * sign-out, and asked for once by all who want it at the same moment.
+ * Query options for a short list of places or workers: cached in memory until sign-out and shared
+ * by all screens. Concurrent callers share one request.
  */
 export const cachedQuery = <Data>(
   namespace: (typeof CacheNS)[keyof typeof CacheNS],
@@ -67,11 +70,11 @@ export const cachedQuery = <Data>(
   meta: { silent: true },
 });
 
-/** The same outside of a screen's drawing. A failure is the caller's to tell, and isn't kept. */
+/** The same outside of rendering. The caller reports a failure; failures aren't cached. */
 export const cachedFetch = <Data>(...list: Parameters<typeof cachedQuery<Data>>): Promise<Data> =>
   queryClient.fetchQuery(cachedQuery(...list));
 
-/** What one session knows is nothing for the next one. */
+/** One user's cached data must not reach the next user. */
 export function clearAllCache() {
   queryClient.clear();
   forgetDoubts();

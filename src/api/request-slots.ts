@@ -1,7 +1,7 @@
 import { cancelled } from './api-error';
 
 const CAPACITY = 4;
-/** What is asked for in the background leaves a slot free: a press needn't wait for its answers. */
+/** Background reads leave one slot free, so that a press never queues behind them. */
 const BACKGROUND_CAPACITY = 3;
 
 type Start = () => void;
@@ -13,8 +13,8 @@ const waitingInBackground: Start[] = [];
 const background = new WeakSet<AbortSignal>();
 
 /**
- * Marks the signal of reads that nobody waits for, such as the renewal of rows that are on screen:
- * what the user has just pressed goes before them.
+ * Gives a low priority to reads that nobody waits for, such as a silent refetch of the rows on
+ * screen: what the user has just pressed goes first.
  */
 export function inBackground(signal: AbortSignal) {
   background.add(signal);
@@ -32,8 +32,8 @@ function start(queue: Start[]) {
 }
 
 /**
- * At most four requests are under way at once; the others wait in the order of their calls. One that
- * is abandoned meanwhile rejects.
+ * Limits the requests in flight to four; the rest queue in order. One that is aborted in the queue
+ * rejects.
  */
 export const acquireSlot = (signal?: AbortSignal) =>
   new Promise<void>((resolve, reject) => {

@@ -2,7 +2,7 @@ type Value = string | number | boolean | null | undefined;
 export type PathVariables = Record<string, Value>;
 export type QueryParams = Record<string, Value | Value[]>;
 
-/** Fills the colon segments of a catalogue address. */
+/** Fills the `:name` segments of a URL from `URLS`. */
 export const resolvePathVariables = (url: string, variables: PathVariables = {}) =>
   url.replace(/:([A-Za-z]\w*)/g, (segment, name: string) => {
     const value = variables[name];
@@ -10,7 +10,8 @@ export const resolvePathVariables = (url: string, variables: PathVariables = {})
     if (__DEV__ && (value ?? '') === '') throw new Error(`No value for ${segment} of ${url}`);
     if (!(name in variables)) return segment;
     const text = String(value ?? null);
-    // Address parsers drop these segments even when encoded, which would call another operation.
+    // Path traversal: URL parsers resolve these segments even when encoded, which would call
+    // another operation.
     if (text === '.' || text === '..') throw new Error('Not a valid search text');
     return encodeURIComponent(text);
   });

@@ -2,23 +2,23 @@ export type Id = string | number;
 type IdOf<Row> = ((row: Row) => Id | undefined) | undefined;
 
 /**
- * What was done to the rows of a list on the phone. An answer that was asked for earlier knows
- * nothing of it: a member just marked as reached must not come back with it.
+ * The local edits of a list's rows, kept so that a stale response can't undo them. A page that was
+ * requested before a member was marked as reached still holds him as he was.
  */
 export class RowChanges<Row> {
   private count = 0;
-  /** The changed row, or null for one taken out. */
+  /** By row id: the number of the last edit, and the edited row, or null for a removed one. */
   private latest = new Map<Id, { at: number; row: Row | null }>();
 
   now = () => this.count;
 
-  /** Also of rows that have yet to come: a page on its way may still hold them. */
+  /** Works for rows that aren't loaded yet, too: a page in flight may still hold them. */
   takeOut(ids: Id[]) {
     this.count += 1;
     for (const id of ids) this.latest.set(id, { at: this.count, row: null });
   }
 
-  /** Notes what an edit has made of the rows, and tells how many it took out or changed. */
+  /** Records an edit. Returns how many rows it changed or removed. */
   note(before: Row[], after: Row[], idOf: IdOf<Row>): number {
     const at = (this.count += 1);
     const left = new Map(after.map((row) => [idOf?.(row), row]));
@@ -31,13 +31,16 @@ export class RowChanges<Row> {
     return edited.length;
   }
 
-  /** How many of these rows were changed after they had been asked for. */
+  /** How many of these rows were edited while their request was in flight. */
   editedIn(rows: Row[], since: number, idOf: IdOf<Row>): number {
     const atOf = (row: Row) => this.latest.get(idOf?.(row) as Id)?.at ?? 0;
     return rows.filter((row) => atOf(row) > since).length;
   }
 
-  /** Rows as they are now: one for each id, where it first stood and as it was last told. */
+  /**
+   * Deduplicates rows by id and reapplies the edits made after `since`, when the rows were
+   * requested. A duplicate keeps the first place and the latest data.
+   */
   applyTo(rows: Row[], since: number, idOf: IdOf<Row>): Row[] {
     const known = new Map<unknown, Row>();
     for (const row of rows) {

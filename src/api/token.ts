@@ -1,39 +1,44 @@
 import { readSecret, removeSecret, saveSecret } from '@/platform/secure-store';
 
 const ACCESS_TOKEN_SERVICE = 'JWTtoken';
-/** Too late to begin a renewal in. A token that has nothing else is only used up. */
+/**
+ * The safety margin before expiry. A token that lives no longer than this is used without renewal.
+ */
 const LAST_MINUTE = 60_000;
 const TRY_AGAIN_AFTER = 30_000;
 
-/** A script timer set for longer than this fires at once. */
+/** `setTimeout` overflows above this and fires at once. */
 const LONGEST_TIMER = 2 ** 31 - 1;
 
 let timer: ReturnType<typeof setTimeout> | undefined;
 let renew: () => void = () => {};
 let refused: () => void = () => {};
 
-/** When the life of the present token began, and how long it is. */
+/** When the present token was issued, and its lifetime in milliseconds. */
 const NO_TOKEN = { from: 0, life: NaN };
 let present = NO_TOKEN;
 
-/** Grows at every sign-out: what an earlier session asked for must not reach a later one. */
+/**
+ * Grows at every sign-out, to recognize stale responses: a request of an earlier session must not
+ * affect a later one.
+ */
 let session = 0;
 export const currentSession = () => session;
 
-/** Sets what renews the token. */
+/** A callback, because this folder may not import `session`. */
 export const onTokenDue = (refresh: () => void) => {
   renew = refresh;
 };
 
-/** Sets what follows when the service refuses the token in force. */
+/** Called when the service answers 403 to the present token. */
 export const onTokenRefused = (end: () => void) => {
   refused = end;
 };
 export const tokenRefused = () => refused();
 
 /**
- * The milliseconds a token lasts. Only one that doesn't say when it was made is held against the
- * phone's clock, which may be wrong.
+ * The lifetime of a JWT in milliseconds. The phone's clock may be wrong: it only counts for a token
+ * without `iat`.
  */
 function lifeOf(token: string): number {
   const payload = token.split('.')[1].replace(/-/g, '+').replace(/_/g, '/');
@@ -45,16 +50,19 @@ function lifeOf(token: string): number {
 const passed = () => Date.now() - present.from;
 
 /**
- * Milliseconds until the token is due for renewal; none after the phone's clock was set back. That is at
- * half its life, so that a phone has the other half to find a connection, or earlier if it wouldn't
- * outlast the time that the user may be away.
+ * Milliseconds until the token is due for renewal; 0 after the phone's clock was set back. Due is
+ * half its lifetime, which leaves the other half to find a connection, or earlier if it would
+ * expire while the user is away.
  */
 function timeLeft(away = 0) {
   const { life } = present;
   return passed() < 0 ? 0 : Math.min(life / 2, life - LAST_MINUTE - away) - passed();
 }
 
-/** Starts the one renewal timer, also for a further try as long as the token lasts. */
+/**
+ * Sets the single renewal timer. After a failed renewal it schedules the retry, as long as the
+ * token is valid.
+ */
 export function scheduleTokenRefresh() {
   const wait = Math.max(timeLeft(), TRY_AGAIN_AFTER);
   if (!(passed() + wait < present.life)) return;
@@ -66,8 +74,8 @@ export function scheduleTokenRefresh() {
 }
 
 /**
- * Renews the token now if it is due, and before the user leaves for so long. Call it when the app comes
- * back: timers stand still while a phone sleeps.
+ * Renews the token if it is due, or would expire while the user is `away` for so many milliseconds.
+ * Call it when the app returns to the foreground: timers don't run while a phone sleeps.
  */
 export function renewToken(away = 0) {
   if (timeLeft(away) <= 0) renew();
@@ -75,8 +83,8 @@ export function renewToken(away = 0) {
 }
 
 /**
- * Keeps the access token, whose life began at `from`, and plans its renewal; false when it can't be
- * read or stored.
+ * Stores the access token, issued at `from`, and schedules its renewal; false when it is malformed
+ * or can't be stored.
  */
 export async function storeTokens(token: string, from = Date.now()): Promise<boolean> {
   const owner = session;

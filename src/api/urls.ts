@@ -1,12 +1,12 @@
-// The build puts the values of these settings into the code, and finds them only when each name
-// is written out in full.
+// The build inlines environment variables, and only where each name is written out in full: no
+// destructuring.
 export const config = {
   baseURLAPIV1: process.env.EXPO_PUBLIC_KX_API_V1!,
   baseURLAPIV2: process.env.EXPO_PUBLIC_KX_API_V2!,
   socketUrl: process.env.EXPO_PUBLIC_KX_SOCKET!,
-  /** Seals the district in the address of the live updates. */
+  /** Encrypts the district in the URL of the live updates. */
   wlsecretKey: process.env.EXPO_PUBLIC_KX_WISHLIST_KEY!,
-  /** Opens the service's answers. */
+  /** Decrypts the service's responses. */
   answerKey: process.env.EXPO_PUBLIC_KX_ANSWER_KEY!,
   /** Whom workers call about their accounts, as it is shown. */
   supportPhone: process.env.EXPO_PUBLIC_KX_SUPPORT_PHONE!,
@@ -16,8 +16,8 @@ const v1 = (path: string) => config.baseURLAPIV1 + path;
 const v2 = (path: string) => config.baseURLAPIV2 + path;
 
 /**
- * Every operation of the KX service. The client fills the variables that begin with a colon;
- * capitals count in their names. A method stands beside keys that are easily taken for each other.
+ * Every endpoint of the KX service. The client fills the `:name` segments, which are
+ * case-sensitive. A method stands beside keys that are easily confused.
  */
 export const URLS = {
   // Sign-in, registration and device

@@ -9,21 +9,22 @@ import { noteWrite, useScreenKey } from './written';
 type Key = string | number | undefined;
 
 type Options<Args extends unknown[], Result> = {
-  /** Runs when the write went through and its screen is still there. */
+  /** Runs after a success, unless the screen was unmounted meanwhile. */
   onSuccess?: (result: Result, ...args: Args) => void;
-  /** Runs instead when the user has left the screen meanwhile, to tell that it went through. */
+  /** Runs instead of `onSuccess` after an unmount, to report the success all the same. */
   onLeft?: (result: Result, ...args: Args) => void;
   /**
-   * Which record the write is about. Those of different records run side by side; without it there
-   * is one at a time.
+   * The record that the write locks. Writes to different records run concurrently; without a key
+   * there is one at a time.
    */
   keyOf?: (...args: Args) => Key;
   meta?: FailureMeta;
 };
 
 /**
- * A write: sent once for each press, never by itself. While it runs, a further press does nothing
- * and `busy` is true. What it is about is an argument, so a late answer can't meet another record.
+ * A write (mutation): sent once for each press, never retried by itself. While it is in flight,
+ * `busy` is true and further presses do nothing. Pass the record as an argument of `run`: state may
+ * hold another one by the time the response comes.
  */
 export function useAction<Args extends unknown[], Result>(
   write: (...args: Args) => Promise<Result>,
@@ -32,7 +33,7 @@ export function useAction<Args extends unknown[], Result>(
   const screen = useScreenKey();
   const [running, setRunning] = useState<Key[]>([]);
   const locked = useRef(new Set<Key>());
-  /** What the user was told of the try before. */
+  /** The error toast of the last try, by key. A successful retry dismisses it. */
   const failures = useRef(new Map<Key, string | undefined>());
   const onScreen = useRef(true);
   useEffect(() => {
@@ -72,7 +73,7 @@ export function useAction<Args extends unknown[], Result>(
   return {
     run,
     busy: running.length > 0,
-    /** Whether a write about this record is under way. */
+    /** Whether a write to this record is in flight. */
     isBusy: (key: Key) => running.includes(key),
   };
 }

@@ -1,11 +1,14 @@
 import { useState } from 'react';
 
-/** A search in force. Applying the same query again is a new search. */
+/**
+ * A submitted query. `turn` is part of the query key: submitting the same query again is a new
+ * search.
+ */
 export type Applied<Query> = { query: Query; turn: number };
 
 /**
- * The query in force, apart from the one being edited: a box or a filter panel changes its own
- * draft, and only `apply` makes it count.
+ * The submitted query, apart from the draft that is being edited: typing in a box or a filter panel
+ * sends no request before `apply`.
  */
 export function useApplied<Query>(initial: Query | null = null) {
   const [applied, setApplied] = useState<Applied<Query> | null>(

@@ -5,8 +5,9 @@ import { useNewest } from '@/common/use-newest';
 import { reportFailure, type FailureMeta } from './failures';
 
 /**
- * A read that a press or typing starts and whose answer does something: opens a sheet, fills
- * fields. A newer one takes its place, so that a late answer changes nothing.
+ * A read that a press or typing starts and whose response has an effect: it opens a sheet or fills
+ * fields. A newer one aborts the one in flight, so that responses can't race: the newest request
+ * wins.
  */
 export function useLookup<Asked, Result>(
   read: (asked: Asked, signal: AbortSignal) => Promise<Result>,
@@ -17,7 +18,7 @@ export function useLookup<Asked, Result>(
   const running = useRef<AbortController | null>(null);
   useEffect(() => () => running.current?.abort(), []);
 
-  /** What was asked for is no longer wanted. */
+  /** Aborts the request in flight. */
   function drop() {
     running.current?.abort();
     setBusy(false);

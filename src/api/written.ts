@@ -10,8 +10,8 @@ const useWritten = create<Record<string, number>>(() => ({}));
 export const useScreenKey = () => useContext(NavigationRouteContext)?.key ?? '';
 
 /**
- * Notes a screen's write if it told the service anything: drawing a picture makes no list old. What
- * failed may have been done all the same, or in part.
+ * Counts a screen's write, which makes the lists of other screens stale. Work that sent no request
+ * doesn't count; a failed request does, since it may have been processed.
  */
 export async function noteWrite<Result>(screen: string, write: () => Promise<Result>) {
   const before = toldSoFar();
@@ -24,7 +24,7 @@ export async function noteWrite<Result>(screen: string, write: () => Promise<Res
   }
 }
 
-/** Counts what was written on all other screens: what this one has loaded before may be old. */
+/** Changes when another screen has written something: what this one has loaded may be stale. */
 export function useWrittenElsewhere() {
   const screen = useScreenKey();
   return useWritten((made) =>

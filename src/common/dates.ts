@@ -1,4 +1,4 @@
-// Written out, because phones may lack the data to name months in English.
+// Not from `Intl`: phones may lack the English month names.
 const MONTHS = [
   'January',
   'February',
@@ -17,7 +17,7 @@ const MONTHS = [
 /** "March" for 3. */
 export const monthName = (month: number) => MONTHS[month - 1];
 
-/** Each phone reads other texts in its own way, or as another day. */
+/** JavaScript engines parse other formats differently, or as another day. */
 const ISO = /^\d{4}-\d{2}-(\d{2})(T\d{2}:\d{2}(:\d{2}(\.\d+)?)?(Z|[+-]\d{2}:\d{2})?)?$/;
 
 type DateValue = Date | number | string | null;
@@ -26,7 +26,7 @@ function parseIso(text: string): Date | null {
   const [, day, time] = ISO.exec(text) ?? [];
   if (!day) return null;
   if (time) return new Date(text);
-  // A day alone would count as midnight in Greenwich, which is the day before further west.
+  // A date without a time is parsed as midnight UTC, which is the day before further west.
   const date = new Date(`${text}T00:00`);
   // The 31st of February would be a day in March.
   return date.getDate() === Number(day) ? date : null;

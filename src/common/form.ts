@@ -11,7 +11,10 @@ export type FormState<Data> = {
   initial: Data;
 };
 
-/** Fields to change, or what makes them of the newest data: for answers that come side by side. */
+/**
+ * Fields to change, or an updater function. Where responses race, use the function: it gets the
+ * latest data, not that of a stale closure.
+ */
 type Changes<Data> = Partial<Data> | ((data: Data) => Partial<Data>);
 
 type FormAction<Data> =
@@ -70,10 +73,9 @@ function reduce<Data extends object>(
 }
 
 /**
- * The values, messages and changes of one form, shared by all its steps. `rules` judge a field each
- * time it changes; those that only count on the way forward go to `check`.
- * `setField`, `setFields`, `setInitialData` and `resetToInitial` stay the same functions for the
- * form's life.
+ * The state of one form, shared by all its steps. `rules` validate a field at each change; those
+ * that only count on the way forward go to `check`. `setField`, `setFields`, `setInitialData` and
+ * `resetToInitial` are stable: they may be dependencies of an effect, and cause no re-render.
  */
 export function useForm<Data extends object>(initialData: Data, rules: readonly Rule<Data>[] = []) {
   const [state, dispatch] = useReducer(
@@ -94,7 +96,7 @@ export function useForm<Data extends object>(initialData: Data, rules: readonly 
     return errors;
   };
 
-  /** Shows the messages of the rules that the data breaks; true when it breaks none. */
+  /** Validates by these rules and shows the messages; true when there are none. */
   const check = (ofStep: readonly Rule<Data>[]) => {
     const errors = validate(state.data, ofStep, state.initial);
     const passes = Object.keys(errors).length === 0;
@@ -106,13 +108,13 @@ export function useForm<Data extends object>(initialData: Data, rules: readonly 
   const getPayload = (onlyDirty = false): Partial<Data> =>
     onlyDirty ? pick(state.data, (field) => state.dirty[field]) : state.data;
 
-  /** The payload, or null when a field is refused. */
+  /** Validates first. Null when a field is invalid. */
   const handleSubmit = (onlyDirty = false) =>
     Object.keys(validateAll()).length > 0 ? null : getPayload(onlyDirty);
 
   return {
     state,
-    /** Something differs from what the form started with. */
+    /** The form is dirty. */
     changed: Object.values(state.dirty).includes(true),
     dispatch,
     setField,

@@ -1,6 +1,9 @@
 const PAUSE_MS = 2000;
 
-/** A phone has the whole app at hand. What a browser loses on the way, it asks for again. */
+/**
+ * Retries a dynamic import until it succeeds: in browsers its chunk may get lost on a poor
+ * connection. On phones all code is in the bundle.
+ */
 export async function loadPart<Part>(load: () => Promise<Part>): Promise<Part> {
   for (;;) {
     try {

@@ -19,46 +19,47 @@ export interface Routes {
 
 export type RouteName = keyof Routes;
 
-/** What leads to one of the named screens in a feature's stack, by way of the feature's own route. */
+/** The params of a feature's own route that open one of the named screens in its nested stack. */
 export type Inside<Names extends RouteName> = {
   [Name in Names]: {
     screen: Name;
     params?: Routes[Name];
-    /** Where the screen already stands in the stack, those above it go. */
+    /** Pops back to the screen if it is already in the stack, instead of pushing it again. */
     pop?: boolean;
   };
 }[Names];
 
-/** What the navigator gives a screen. */
 export type ScreenProps<Name extends RouteName> = {
   route: { key: string; name: string; params: Routes[Name] };
 };
 
-/** Left out for a route that can be opened without. */
+/** Optional for a route that can be opened without params. */
 type Told<Name extends RouteName> = undefined extends Routes[Name]
   ? [params?: Routes[Name]]
   : [params: Routes[Name]];
 
 type State = NavigationState | PartialState<NavigationState>;
 
-/** The app's one navigation container, reachable from code that is no screen. */
+/** The app's one navigation container, for code outside of components. */
 export const navigationRef = createNavigationContainerRef<Record<string, object | undefined>>();
 
-/** Opens a route by name; one that already stands below is returned to, not opened twice. */
+/** Opens a route by name. One that is already in the stack is popped back to, not pushed again. */
 export function navigate<Name extends RouteName>(name: Name, ...[params]: Told<Name>) {
   openByName(name, isOtherPage(name) ? { ...params, [WAY_BACK]: true } : params);
 }
 
 /**
- * For push messages, which name their route in a text. What comes from outside may name any: check
- * first that it is one which the user may open.
+ * For push messages, whose route name is untrusted input: check first that the user may open it.
  */
 export function openByName(name: string, params?: object) {
   if (!navigationRef.isReady()) return;
   navigationRef.dispatch(CommonActions.navigate(name, params, { pop: true }));
 }
 
-/** Tells a page of the side menu that another page has opened it, not the menu. */
+/**
+ * A route param: another page has opened this one, not the side menu, so that its header leads
+ * back.
+ */
 export const WAY_BACK = 'hasWayBack';
 
 function isOtherPage(name: string) {
@@ -87,7 +88,7 @@ export function resetAndNavigate<Name extends RouteName>(name: Name, ...[params]
   navigationRef.dispatch(CommonActions.reset({ index: 0, routes: [{ name, params }] }));
 }
 
-/** The name of the deepest route on screen. */
+/** The name of the innermost focused route. */
 export function getActiveRouteName(route?: Partial<Route<string>> & { state?: State }): string {
   if (!route) return '';
   const { state } = route;

@@ -11,7 +11,7 @@ type SearchOptions = {
   useExtendedSearch?: boolean;
 };
 
-/** The members of a list that resemble the query, best first; none for a blank query. */
+/** Fuzzy search: the items that resemble the query, best first; none for a blank query. */
 export function fuseFilter<T>(
   list: readonly T[] | null | undefined,
   query: string | null | undefined,
@@ -52,12 +52,12 @@ export const fuseFilterData = <T>(
     ? list
     : fuseFilter(list, query, keys, { ignoreLocation: false, minMatchLength });
 
-/** The library judges no longer text in one piece. */
+/** Fuse splits a longer pattern into chunks, and the prefilter below doesn't hold for those. */
 const LONGEST = 32;
 
 /**
- * A row can only resemble a text if it holds one of its parts unchanged, when there is one part more
- * than errors are allowed. Looking for them is far quicker than judging each row.
+ * A prefilter, far quicker than fuzzy matching every row. With n errors allowed and the text cut
+ * into n + 1 parts, any match holds at least one part unchanged.
  */
 function partsOf(text: string, threshold: number) {
   if (text.length > LONGEST) return [''];
@@ -66,7 +66,7 @@ function partsOf(text: string, threshold: number) {
   return Array.from({ length: count }, (_, part) => text.slice(start(part), start(part + 1)));
 }
 
-// A list is searched again at each keystroke, so its index is kept for as long as the list.
+// A cache: the same list is searched again at each keystroke.
 const indexes = new WeakMap<object, Map<string, ReturnType<typeof createIndex>>>();
 
 function indexOf<T>(list: readonly T[], keys: FuseOptionKey<T>[]) {

@@ -13,18 +13,18 @@ export type ToastMessage = {
 /** The shared toast: every screen reports the outcome of an action through it. */
 export const toastRef = createRef<{ show: (message: ToastMessage) => void }>();
 
-/** Takes the shared toast away, as `endToast` says. */
+/** Dismisses the shared toast. Call `endToast`. */
 export const toastEnd = createRef<(text?: string) => void>();
 
-/** What was told before a step that the user has just made, and what he was told by that step. */
+/** A toast younger than this belongs to the step that the user has just made, and stays. */
 const FRESH_MS = 1000;
 
 export const isOver = (told: { text: unknown; at: number }, text?: string) =>
   text === undefined ? Date.now() - told.at > FRESH_MS : told.text === text;
 
 /**
- * Takes away the toast that says this, as it is no longer true or stands elsewhere. Without a text
- * the user has gone on: any toast goes, but for one that has only just come.
+ * Dismisses the toast with this text, as it is stale or shown elsewhere. Without a text, because
+ * the user has moved on, it dismisses any toast but one that has just appeared.
  */
 export function endToast(text?: string) {
   toastEnd.current?.(text);
@@ -44,7 +44,7 @@ export type SimpleToast = {
   message: string;
   type: string;
   position: 'top' | 'center' | 'bottom';
-  /** Grows with every call, so that each call shows a toast of its own. */
+  /** A React key: each call mounts a new toast, even with the same text. */
   count: number;
   at: number;
 };

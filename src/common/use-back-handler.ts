@@ -2,13 +2,13 @@ import { createContext, useContext, useEffect, useEffectEvent } from 'react';
 
 import { onBack } from '@/platform/back';
 
-/** Whether the layer is open in which something stands; nothing outside of layers. */
+/** Whether the surrounding layer is open; undefined outside of layers. */
 export const LayerIsOpen = createContext<boolean | undefined>(undefined);
 
 /**
- * While active, a back press runs the handler; the newest active handler is asked first.
- * A handler that returns false leaves the press to the next one. Escape closes only layers, and
- * does the same as back for what stands in an open one.
+ * Handles the back button while `active`. The newest handler runs first; if it returns false, the
+ * next one gets the press. In browsers Escape does the same, but only for layers and what is in
+ * them.
  */
 export function useBackHandler(
   active: boolean,

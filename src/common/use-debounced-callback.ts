@@ -2,7 +2,7 @@ import { useEffect, useRef } from 'react';
 
 import { useNewest } from './use-newest';
 
-/** Calls back once nothing was asked for `delay` milliseconds; `cancel` gives the call up. */
+/** Debounces a callback. An unmount cancels the pending call, as `cancel` does. */
 export function useDebouncedCallback<Args extends unknown[]>(
   callback: (...args: Args) => void,
   delay = 400,

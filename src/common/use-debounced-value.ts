@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 
-/** A copy of the value that follows once the value has rested for `delay` milliseconds. */
+/** Debounces a value, so that not every keystroke starts a search. */
 export function useDebouncedValue<Value>(value: Value, delay = 450): Value {
   const [rested, setRested] = useState(value);
   useEffect(() => {

@@ -1,11 +1,14 @@
 import { createContext, useContext, useEffect, type SetStateAction } from 'react';
 
-/** Counts the changed forms of a menu screen. Set by the side menu's navigator around each one. */
+/**
+ * Counts the dirty forms of a menu screen. The side menu's navigator provides it around each
+ * screen.
+ */
 export const KeepScreen = createContext<(forms: SetStateAction<number>) => void>(() => {});
 
 /**
- * A menu screen starts afresh each time it is opened. While `changed` is true it stays alive
- * instead, so that a half-filled form is still there when the user comes back.
+ * A menu screen unmounts when another one opens, and starts afresh. While `changed` is true it
+ * stays mounted instead, so that a half-filled form is still there when the user comes back.
  */
 export function useKeepScreen(changed: boolean) {
   const setForms = useContext(KeepScreen);

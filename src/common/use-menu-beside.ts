@@ -1,7 +1,7 @@
 import { Dimensions, useWindowDimensions } from 'react-native';
 import { create } from 'zustand';
 
-/** A screen whose shorter side has less is a phone's, however it is held. */
+/** The shorter side tells a tablet from a phone in landscape. */
 const TABLET = 600;
 
 /** How much of the window's left side the menu takes from the screens. */

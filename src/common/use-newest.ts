@@ -1,9 +1,9 @@
 import { useInsertionEffect, useRef, useState } from 'react';
 
 /**
- * A function that stays the same for as long as its screen, so that nothing is redrawn for it, and
- * does what the newest drawing says, also when an answer calls it much later. Not to be called
- * while drawing.
+ * A stable callback that always runs the latest closure. It causes no re-render where it is passed
+ * on, and a response that comes much later doesn't see stale props or state. Unlike a function of
+ * `useEffectEvent` it may be passed to other components. Don't call it during render.
  */
 export function useNewest<Args extends unknown[], Result>(callback: (...args: Args) => Result) {
   const newest = useRef(callback);

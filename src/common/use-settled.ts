@@ -3,8 +3,8 @@ import { useEffect, useState } from 'react';
 const DOUBLE_TAP_MS = 400;
 
 /**
- * False just after what is on screen has changed to `shown`: the second tap of a double tap was
- * meant for what stood there before.
+ * False for a moment after `shown` has changed: the second tap of a double tap must not hit the new
+ * content.
  */
 export function useSettled<Shown>(shown: Shown, before: Shown) {
   const [settled, setSettled] = useState(before);

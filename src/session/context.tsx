@@ -30,7 +30,7 @@ import { refreshAccessToken } from './token-renewal';
 
 const SIGN_IN_FAILURE_MS = 3000;
 
-/** What the service and the user's sign-in have told, for as long as the app runs. */
+/** The session's state, in memory only. */
 function useSessionState() {
   const [userInfo, setUserInfo] = useState<UserInfo | null>(null);
   const [refreshDate, setRefreshdate] = useState<ConfigEntry[]>([]);
@@ -39,7 +39,7 @@ function useSessionState() {
   const [permissionTree, setPermissionTree] = useState<PermissionTree>({});
   const [pendingResetPassword, setPendingResetPassword] = useState<string | null>(null);
 
-  /** Nothing of one user may be seen by the next. */
+  /** One user's data must not reach the next user. */
   function forgetUser() {
     setUserInfo(null);
     clearAllCache();

@@ -1,4 +1,7 @@
-/** What the wishlist, visit and defaulter lists tell each other, so that none shows old rows. */
+/**
+ * Events between the wishlist, visit and defaulter lists, so that none keeps stale rows after a
+ * write on another screen.
+ */
 export const STAGNANT_ACTION = {
   ADD_VISIT: 3,
   DELETE_WISHLIST: 4,
@@ -26,7 +29,7 @@ type Listener = (action: ListenerAction) => void;
 
 let listeners: Listener[] = [];
 
-/** Adds a listener and returns its remover. */
+/** Returns the function that unsubscribes. */
 export function registerListener(listener: Listener): () => void {
   listeners = [...listeners, listener];
   return () => {
@@ -34,7 +37,7 @@ export function registerListener(listener: Listener): () => void {
   };
 }
 
-/** Calls every listener at once, in the order in which they registered. */
+/** Synchronous: listeners run before it returns, in the order in which they registered. */
 export function dispatchAction(action: ListenerAction) {
   listeners.forEach((listener) => listener(action));
 }

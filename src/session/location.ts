@@ -7,8 +7,8 @@ import { readPosition } from '@/platform/location';
 import type { LocationFix } from './records';
 
 /**
- * The phone's position, or null when none can be had. Ask for the permission first. A sign-out
- * meanwhile cancels what it was wanted for.
+ * The phone's position, or null when none can be had. Ask for the permission first. Rejects as
+ * cancelled when the user signs out meanwhile.
  */
 export async function getCurrentLocation(): Promise<LocationFix | null> {
   const owner = currentSession();
@@ -17,7 +17,10 @@ export async function getCurrentLocation(): Promise<LocationFix | null> {
   return position && { lat: String(position.latitude), long: String(position.longitude) };
 }
 
-/** Tells the service where the phone is, if it can. Nobody waits for it. */
+/**
+ * Sends the phone's position to the service, if there is one. Nobody waits for it, and a failure is
+ * ignored.
+ */
 export async function getLocation() {
   const fix = await getCurrentLocation();
   if (fix) await postAPI(URLS.sendLocation, { body: fix }).catch(() => {});

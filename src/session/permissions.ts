@@ -57,7 +57,6 @@ function findPage(tree: PermissionTree, [label, level, parents]: PageInPlace) {
 const areaOf = (page?: PermissionNode): CountryPermissions =>
   page?.default?.PERMISSION?.INDIA ?? {};
 
-/** The labels of a page's tabs. */
 export const loadMenuTabs = (tree: PermissionTree, ...address: PageAddress): string[] =>
   pagesBelow(findPage(tree, address))
     .filter(([, tab]) => tab.default.viewType === 'T')

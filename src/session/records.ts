@@ -96,7 +96,6 @@ export type CountryPermissions = {
 /** Names of the actions granted in the whole state ("ALL") and in each district. */
 export type StatePermissions = Record<string, string[]>;
 
-/** One entry of the side menu. */
 export type MenuEntry = SubMenuEntry & {
   viewType: 'C' | 'T';
   isColapsible: boolean;

@@ -42,8 +42,8 @@ function getApiErrorMessage(status: number, text: string): string {
 }
 
 /**
- * The first step of sign-in. It carries no token and takes no place among the other requests.
- * Rejects with the text for the user.
+ * The first step of sign-in. It is sent without a token and skips the request queue. Rejects with
+ * the text for the user.
  */
 export async function requestSignIn(email: string, password: string): Promise<SignInResult> {
   const outcome = await send(URLS.loginURL, 'POST', { email, password });

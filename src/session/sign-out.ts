@@ -38,7 +38,10 @@ export async function logoutAbsent() {
 
 let signingOut = false;
 
-/** The service refused the token. A burst of refused requests signs out once. */
+/**
+ * The service answered 403 to the token. All requests in flight get that answer, but only the first
+ * one signs out.
+ */
 export function forceLogout() {
   if (signingOut) return;
   signingOut = true;

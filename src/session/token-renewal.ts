@@ -4,15 +4,16 @@ import { currentSession, scheduleTokenRefresh, storeTokens } from '@/api/token';
 import { URLS } from '@/api/urls';
 import { setItem } from '@/platform/key-value';
 
-/** The session whose renewal is under way. */
+/** The session whose renewal is in flight. */
 let renewing: number | null = null;
 
-/** When the service doesn't renew it, the old token serves until it is refused. */
+/** After a failed renewal the old token is used until the service refuses it. */
 export async function refreshAccessToken() {
   const owner = currentSession();
   if (renewing === owner) return;
   renewing = owner;
-  // The answer may lie in a phone that sleeps, while the token's life goes on.
+  // Taken before the request: if the phone sleeps while the response is in flight, the token's
+  // lifetime runs on.
   const askedAt = Date.now();
   try {
     const renewed = await getData<{ accessToken?: string } | undefined>(URLS.refreshTokenURL);

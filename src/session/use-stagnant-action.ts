@@ -4,7 +4,10 @@ import { useNewest } from '@/common/use-newest';
 
 import { registerListener, type ListenerAction } from './event-bus';
 
-/** Lets a list follow what other screens did to its members, for as long as it is there. */
+/**
+ * Subscribes a list to the writes of other screens until it unmounts, so that its rows don't get
+ * stale.
+ */
 export function useStagnantAction<Type extends ListenerAction['type']>(
   type: Type,
   onAction: (payload: ListenerAction<Type>['payload']) => void,

@@ -71,7 +71,6 @@ export const isVisitedBy = (store: Store, user: User, member: Member) =>
 /** A worker's visit to a member; there is one at most, which he may write anew. */
 export function recordVisit(store: Store, user: User, memberKey: unknown, report: VisitReport) {
   const member = findMember(store, memberKey);
-  if (isVisitedBy(store, user, member)) throw new Refusal('You have already visited this member');
   const id = nextId(visits(store));
   visits(store).push({ id, memberKey: member.memberKey, by: user.id, at: now(), report });
 }

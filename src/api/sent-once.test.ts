@@ -73,3 +73,13 @@ test('what a check holds back was never sent: it is in no doubt', async () => {
   expect(await write(7)).toBe('done');
   expect([send.mock.calls.length, look.mock.calls.length]).toEqual([1, 0]);
 });
+
+test('what may stand from another day is looked for before the first try', async () => {
+  clearAllCache();
+  const send = play(['done']) as jest.Mock<Promise<string>>;
+  const write = (answer: unknown) =>
+    sentOnce({ keyOf: String, send, looksFirst: true, look: play([answer]) })(7);
+  await expect(write(lost)).rejects.toBe(lost);
+  expect([await write('found'), send.mock.calls.length]).toEqual(['found', 0]);
+  expect(await write(null)).toBe('done');
+});

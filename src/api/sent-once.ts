@@ -9,6 +9,8 @@ type Options<Data, Result> = {
    */
   check?: (data: Data) => Promise<void>;
   send: (data: Data) => Promise<Result>;
+  /** Looks before the first try too: there may be one from before the sign-in, or of another phone. */
+  looksFirst?: boolean;
   /**
    * Gives what the service has of it by now, or null. What the user has changed since, it sends as
    * a change. `sent` holds all that got no answer, the oldest first: it is the last one that has
@@ -55,10 +57,14 @@ function explain(error: unknown): never {
  *
  * The result is what stands, which need not be what was pressed last: show it, not what was typed.
  */
-export function sentOnce<Data, Result>({ keyOf, check, send, look }: Options<Data, Result>) {
+export function sentOnce<Data, Result>(options: Options<Data, Result>) {
+  const { keyOf, check, send, looksFirst, look } = options;
+
   async function attempt(key: string, data: Data) {
     const earlier = (inDoubt.get(key) ?? []) as Data[];
-    const arrived = earlier.length ? await look(data, earlier).catch(explain) : null;
+    let arrived: Result | null = null;
+    if (earlier.length) arrived = await look(data, earlier).catch(explain);
+    else if (looksFirst) arrived = await look(data, earlier);
     if (arrived !== null) return arrived;
     await check?.(data);
     try {

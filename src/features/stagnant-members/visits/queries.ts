@@ -60,6 +60,8 @@ export function useSendVisit(
   const record = sentOnce({
     keyOf: () => `visit to ${member.SL_NO}`,
     send: (form: VisitForm) => recordVisit(member, form, start),
+    // The history may not have been read.
+    looksFirst: true,
     look: async (form) => {
       const arrived = (await fetchVisits(member)).find(isOwn);
       // He may have changed the form since.

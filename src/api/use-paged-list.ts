@@ -158,6 +158,14 @@ export function usePagedList<Row, Query, Info = undefined>(options: Options<Row,
     if (now && !now.last && !first.isFetching) next.refetch({ cancelRefetch: false });
   });
 
+  /** All rows, also those that nobody has scrolled to yet. */
+  const loadAll = useNewest(async (signal: AbortSignal) => {
+    for (let now = listNow(); now && !now.last && !signal.aborted; now = listNow()) {
+      await next.refetch({ cancelRefetch: false, throwOnError: true });
+    }
+    return listNow()?.rows ?? [];
+  });
+
   // Nobody can scroll to the end of a list whose rows are all gone.
   const usedUp = list !== undefined && !rows.length && !list.last && !next.isError;
   useEffect(() => {
@@ -210,6 +218,7 @@ export function usePagedList<Row, Query, Info = undefined>(options: Options<Row,
     refresh,
     renew,
     loadMore,
+    loadAll,
     /** Asks again for the page that didn't come. */
     retry: list ? loadMore : refresh,
     change,
@@ -227,5 +236,5 @@ const failureOf = ({
 
 export type PagedRows<Row> = Omit<
   ReturnType<typeof usePagedList<Row, unknown>>,
-  'info' | 'renew' | 'change' | 'patch' | 'remove'
+  'info' | 'renew' | 'loadAll' | 'change' | 'patch' | 'remove'
 >;

@@ -1,5 +1,7 @@
 import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
 
+import { CardRows } from '@/shared-views/cards/card-rows';
 import { RecordCard, type CardRow } from '@/shared-views/cards/record-card';
 import { wishlistAction } from '@/shared-views/wishlists/wishlist-action';
 import { CheckBox } from '@/ui/forms/check-box';
@@ -26,7 +28,6 @@ type Props = {
 };
 
 const lines = (member: StagnantRow): Record<string, CardRow> => ({
-  serial: { label: 'SL. NO', value: member.SL_NO, copy: true },
   name: { label: 'Name', value: member.dikshyarthi_name, title: true },
   guardian: { label: 'Gurdian Name', value: member.guardian_name },
   ritwik: { label: 'Ritwik Name', value: member.ritwiki_name },
@@ -42,28 +43,39 @@ const listing = ({ member, actions, busy }: Props) =>
     onPress: () => actions.addToWishlist(member),
   });
 
+/** The box to tick, and by what the member is known on paper. */
 const Tick = ({ member, actions, ticked }: Props) => (
-  <CheckBox
-    label={ticked ? 'Selected' : 'Select'}
-    checked={ticked}
-    onChange={() => actions.tick(member)}
-  />
+  <View style={styles.tick}>
+    <CheckBox
+      label={ticked ? 'Selected' : 'Select'}
+      checked={ticked}
+      onChange={() => actions.tick(member)}
+    />
+    <View style={styles.serial}>
+      <CardRows rows={[{ label: 'SL. NO', value: member.SL_NO, copy: true }]} />
+    </View>
+  </View>
 );
+
+const styles = StyleSheet.create({
+  tick: { flexDirection: 'row', alignItems: 'center', gap: 16 },
+  serial: { flex: 1 },
+});
 
 /** A member whose record waits for a worker. */
 export const StagnantItem = memo(function StagnantItem(props: Props) {
   const { member, actions, busy } = props;
-  const { serial, name, guardian, ritwik, initiated, pin, address } = lines(member);
+  const { name, guardian, ritwik, initiated, pin, address } = lines(member);
   const isFavourite = member.addedToFavourites === 1;
   return (
     <RecordCard
       empty="--"
       top={<Tick {...props} />}
-      rows={[serial, name, guardian, ritwik, initiated, pin, address]}
+      rows={[name, guardian, ritwik, initiated, pin, address]}
       actions={[
         {
           title: isFavourite ? 'Favourite' : 'Add to favourites',
-          iconOnly: true,
+          caption: 'Favourites',
           icon: isFavourite ? AppImages.Wishlist : AppImages.AddHeart,
           filled: isFavourite,
           busy: busy === 'favour',
@@ -78,19 +90,18 @@ export const StagnantItem = memo(function StagnantItem(props: Props) {
 /** A member whom workers have visited. */
 export const VisitedItem = memo(function VisitedItem(props: Props) {
   const { member, actions } = props;
-  const { serial, name, ritwik, guardian, initiated, pin, address, wishlist } = lines(member);
+  const { name, ritwik, guardian, initiated, pin, address, wishlist } = lines(member);
   const { isVisitedByMe, visit_count: visits = 0 } = member;
   const visit = () => actions.visit(member);
   return (
     <RecordCard
       empty="--"
       top={<Tick {...props} />}
-      rows={[serial, name, ritwik, guardian, initiated, pin, address, wishlist]}
+      rows={[name, ritwik, guardian, initiated, pin, address, wishlist]}
       actions={[
         listing(props),
         {
           title: isVisitedByMe ? 'Visited' : 'Visit',
-          iconOnly: true,
           icon: Use_Icons.MapPined,
           filled: Boolean(isVisitedByMe),
           badge: isVisitedByMe ? 'check' : undefined,

@@ -4,6 +4,7 @@ import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
 import { navigate } from '@/common/navigation';
 import { allCapsToTitleCase } from '@/common/text';
+import { useKeepScreen } from '@/common/use-keep-screen';
 import { useSession } from '@/session/context';
 import type { Area } from '@/shared-views/areas/records';
 import { getStateCode } from '@/shared-views/areas/states';
@@ -16,6 +17,7 @@ import { CheckBox } from '@/ui/forms/check-box';
 import { AppImages } from '@/ui/icons/images';
 import { PagedList } from '@/ui/paged-list';
 
+import type { Serial } from '../records';
 import { StagnantItem, VisitedItem } from './member-cards';
 import { addToFavourites } from './queries';
 import { isVisitedRow, type StagnantRow } from './records';
@@ -35,19 +37,21 @@ type Props = { area: Area; list: ReturnType<typeof useLiveMembers> };
 
 /** The members of a PIN code, to be ticked and printed, taken into wishlists, or visited. */
 export function StagnantMembers({ area, list }: Props) {
-  const { rows, remove, leave } = list;
+  const { rows, loadAll, hide, markListed } = list;
   const ticks = useTicks(rows);
+  useKeepScreen(ticks.any);
   const wishlists = useWishlistSheet<StagnantRow>({
     sourceOf: ({ SL_NO, state_name, district_name, pin }) =>
       stagnantWishlists({ state: state_name, district: district_name, pin }, String(SL_NO)),
-    onAdded: ({ SL_NO }) => leave(SL_NO),
+    nameOf: ({ dikshyarthi_name }) => dikshyarthi_name,
+    onAdded: markListed,
   });
   const status = useWishlistStatus();
   const favour = useAction(addToFavourites, {
     keyOf: ({ SL_NO }) => SL_NO,
     onSuccess: (_answer, { SL_NO }) => {
       showDone('Successfully added to favourites');
-      remove(SL_NO);
+      hide(SL_NO);
     },
   });
   const visits = useVisits(area);
@@ -63,15 +67,16 @@ export function StagnantMembers({ area, list }: Props) {
 
   function busyWith({ SL_NO }: StagnantRow) {
     if (favour.isBusy(SL_NO)) return 'favour';
-    return [status.loadingSerial, wishlists.loadingRow?.SL_NO].includes(SL_NO)
-      ? 'wishlist'
-      : undefined;
+    return status.loadingSerial === SL_NO ? 'wishlist' : undefined;
   }
 
   function printTicked() {
     const { pin, district, state } = area;
     const title = [pin, allCapsToTitleCase(district), getStateCode(state)].filter(Boolean).join();
-    print.offer?.(() => ({ title, fileName: 'Stagnant', columns: printed, rows: ticks.rows }));
+    print.offer?.(async (signal) => {
+      const all = ticks.most ? await loadAll(signal) : rows;
+      return { title, fileName: 'Stagnant', columns: printed, rows: all.filter(ticks.has) };
+    });
   }
 
   return (
@@ -97,7 +102,7 @@ export function StagnantMembers({ area, list }: Props) {
           );
         }}
         floating={(farDown) =>
-          ticks.rows.length > 0 && (
+          ticks.any && (
             <FloatingButton
               title="Preview & print"
               icon={AppImages.PrintMonitor}
@@ -115,22 +120,26 @@ export function StagnantMembers({ area, list }: Props) {
   );
 }
 
-/** The members to be printed. They stay ticked while the rows around them change. */
+/**
+ * The members to be printed. They stay ticked while the rows around them change; "all" are also those
+ * who have yet to come.
+ */
 function useTicks(rows: StagnantRow[]) {
-  const [serials, setSerials] = useState<ReadonlySet<StagnantRow['SL_NO']>>(new Set());
-  const has = ({ SL_NO }: StagnantRow) => serials.has(SL_NO);
-  const ticked = rows.filter(has);
+  const [{ most, others }, setTicks] = useState({ most: false, others: new Set<Serial>() });
+  const has = ({ SL_NO }: StagnantRow) => others.has(SL_NO) !== most;
   return {
-    rows: ticked,
-    all: ticked.length === rows.length,
+    any: rows.some(has),
+    all: rows.every(has),
+    /** Also of those who have yet to come. */
+    most,
     has,
     turn: ({ SL_NO }: StagnantRow) =>
-      setSerials((before) => {
-        const after = new Set(before);
+      setTicks((before) => {
+        const after = new Set(before.others);
         if (!after.delete(SL_NO)) after.add(SL_NO);
-        return after;
+        return { ...before, others: after };
       }),
-    turnAll: (on: boolean) => setSerials(new Set(on ? rows.map(({ SL_NO }) => SL_NO) : [])),
+    turnAll: (on: boolean) => setTicks({ most: on, others: new Set() }),
   };
 }
 

@@ -62,11 +62,11 @@ export const openArea = (
   category,
 });
 
-/** What counts as a filter: how the members of the other views are searched shows in their panel. */
+/** What narrows the members of the view on screen: each has fields of its own. */
 export function countFilters(filter: MonitorFilter) {
-  const { state, district, pin, view, address, category, visitor, wishlist } = filter;
-  const visits = view === 'visited' ? { address, category, visitor, wishlist } : {};
-  return computeBadgeCount({ state, district, pin, ...visits });
+  const { state, district, pin, view, address, name, category, visitor, wishlist } = filter;
+  const own = { open: {}, listed: { name }, visited: { category, visitor, wishlist } };
+  return computeBadgeCount({ state, district, pin, address, ...(view && own[view]) });
 }
 
 /** Pictures that a phone's keyboard offers, and the signs that join them. The service takes none. */

@@ -1,19 +1,21 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useRef, useState } from 'react';
 
 import type { Applied } from '@/api/use-applied';
 import { useNewest } from '@/common/use-newest';
 import { STAGNANT_ACTION } from '@/session/event-bus';
 import { useStagnantAction } from '@/session/use-stagnant-action';
+import type { Wishlist } from '@/shared-views/wishlists/wishlist';
 
 import { withVisit, type Serial } from '../records';
 import { endsAsBefore, useMembers } from './queries';
-import { withoutWishlist, type MonitorFilter } from './records';
+import { withoutWishlist, type MonitorFilter, type StagnantRow } from './records';
 import { useLiveUpdates } from './use-live-updates';
 
 /** The members on screen, in step with what colleagues and the user's other screens do to them. */
 export function useLiveMembers(applied: Applied<MonitorFilter>) {
   const list = useMembers(applied);
-  const { remove, change, renew, info: read } = list;
+  const { rows, loadAll, remove, patch, change, renew, info: read } = list;
+  const { view, district } = applied.query;
   /** Who has left the service's list since it was read. */
   const left = useRef(new Set<Serial>());
   useEffect(() => left.current.clear(), [read]);
@@ -23,6 +25,23 @@ export function useLiveMembers(applied: Applied<MonitorFilter>) {
     remove(...serials);
   });
 
+  /** Those who have left the screen, but not the service's list. */
+  const [hidden, setHidden] = useState<ReadonlySet<Serial>>(new Set());
+  const shown = (all: StagnantRow[]) =>
+    view === 'visited' || !hidden.size ? all : all.filter(({ SL_NO }) => !hidden.has(SL_NO));
+
+  function hear(serials: Serial[]) {
+    if (view !== 'visited') leave(...serials);
+    // A visited member stays one, whatever else has become of him.
+    else if (rows.some(({ SL_NO }) => serials.includes(SL_NO))) renew();
+  }
+
+  /** The member is in this wishlist now. */
+  function markListed({ SL_NO }: StagnantRow, { id, title }: Wishlist) {
+    if (view === 'open') leave(SL_NO);
+    else patch(SL_NO, { wishlistId: id, ...(view === 'visited' && { wishlist_name: title }) });
+  }
+
   /** Nobody has told who left while there was no connection: thousands are only asked for if so. */
   async function catchUp() {
     const known = read?.filter((serial) => !left.current.has(serial));
@@ -30,15 +49,18 @@ export function useLiveMembers(applied: Applied<MonitorFilter>) {
     if (!missedNone) renew();
   }
 
-  useLiveUpdates(applied.query.district, {
-    onLeft: (serials) => leave(...serials),
-    onOpen: catchUp,
-  });
+  useLiveUpdates(district, { onLeft: hear, onOpen: catchUp });
   useStagnantAction(STAGNANT_ACTION.ADD_VISIT, (serial) =>
     change((rows) => withVisit(rows, serial)),
   );
   useStagnantAction(STAGNANT_ACTION.DELETE_WISHLIST, (id) =>
     change((rows) => withoutWishlist(rows, id)),
   );
-  return { ...list, leave };
+  return {
+    ...list,
+    rows: shown(rows),
+    loadAll: async (signal: AbortSignal) => shown(await loadAll(signal)),
+    hide: (serial: Serial) => setHidden((before) => new Set(before).add(serial)),
+    markListed,
+  };
 }

@@ -110,6 +110,13 @@ export async function serialAtTop(page: Page) {
   });
 }
 
+/** The way back to a list's top shows while the user scrolls up. */
+export async function scrollToTop(page: Page) {
+  await page.mouse.move(200, 500);
+  await page.mouse.wheel(0, -20);
+  await press(page, 'Scroll to top');
+}
+
 /** Fails on what keeps people out. Contrasts are those of the given palette. */
 export async function expectAccessible(page: Page) {
   const { violations } = await new AxeBuilder({ page }).disableRules(['color-contrast']).analyze();

@@ -20,6 +20,7 @@ import {
   loseAnswer,
   openFromMenu,
   press,
+  scrollToTop,
   serialAtTop,
   signIn,
   test,
@@ -218,6 +219,36 @@ test('a worker has one visit to a member, also if he learns late of his own', as
   expect(mine.map(({ report }) => report.comments)).toEqual(['Has moved']);
 });
 
+test('an earlier visit is written anew, also while the history can’t be read', async ({
+  page,
+  service: { store },
+}) => {
+  const worker = userOf(store, 'worker');
+  recordVisit(store, worker, samples.updatable, { feedbackCategory: ['1'], comments: 'Was out' });
+  const mine = () =>
+    visits(store)
+      .filter(({ by }) => by === worker.id)
+      .map(({ report }) => report.comments);
+  const history = '**/fetchVisitHistory?*';
+  await page.route(history, (route) => route.abort());
+  await signIn(page, 'worker');
+  await openStreet(page);
+  await showVisited(page);
+  await inCard(page, 'Fanindra Nath Das', 'Visit history').click();
+  await page.getByRole('radio', { name: 'Add details' }).click();
+  await press(page, 'I don’t a have family code');
+  await fillVisit(page, 'Has moved');
+  const looked = page.waitForEvent('requestfailed');
+  await press(page, 'Submit');
+  await looked;
+  await expect(page.getByRole('button', { name: 'Submit', exact: true })).toBeEnabled();
+  expect(mine()).toEqual(['Was out']);
+  await page.unroute(history);
+  await press(page, 'Submit');
+  await finish(page);
+  expect(mine()).toEqual(['Has moved']);
+});
+
 test('of two workers who correct a visited member, the later one reads who was first', async ({
   page,
   other,
@@ -297,9 +328,66 @@ test('what a colleague takes leaves the list at once, also after a lost connecti
   await renewed;
   await page.waitForTimeout(300);
   expect(await chandan.boundingBox()).toEqual(place);
-  await press(page, 'Scroll to top');
+  await scrollToTop(page);
   await expect(chandan.getByRole('checkbox')).toBeChecked();
   await expect(cardOf(page, 'Malati Das')).toBeHidden();
+});
+
+test('a favourite stays away, a visited member shows his wishlist, and ticks outlast the way back', async ({
+  page,
+  service: { store },
+}) => {
+  const place = { state: 'WEST BENGAL', district: 'NADIA', pin: PIN };
+  createWishlist(store, userOf(store, 'worker'), { kind: 'shared', title: 'Monday', ...place });
+  await signIn(page, 'worker');
+  await openStreet(page);
+  await inCard(page, 'Malati Das', 'Add to favourites').click();
+  await expect(cardOf(page, 'Malati Das')).toBeHidden();
+  const tick = cardOf(page, 'Fanindra Nath Das').getByRole('checkbox');
+  await tick.click();
+  const renewed = page.waitForResponse(WHOLE_STREET);
+  await press(page, 'Refresh');
+  await renewed;
+  await page.goBack();
+  await expect(page.getByRole('heading', { name: 'Statistics' })).toBeVisible();
+  await openFromMenu(page, 'Print & Monitor');
+  await expect(tick).toBeChecked();
+  await expect(cardOf(page, 'Malati Das')).toBeHidden();
+
+  await showVisited(page);
+  await inCard(page, 'Fanindra Nath Das', 'Add to wishlist').click();
+  await page.getByRole('radio', { name: 'Monday' }).click();
+  const told = page.waitForResponse('**/fetchVisitData?*');
+  await inLayer(page, 'Add to wishlist').click();
+  await told;
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(cardOf(page, 'Fanindra Nath Das')).toContainText('Monday');
+});
+
+test('“Select All” prints also the visited members further down', async ({
+  page,
+  service: { store },
+}) => {
+  const address = { permanentState: 'WEST BENGAL', permanentDistrict: 'NADIA', permanentPin: PIN };
+  const street = store.members.slice(0, 120);
+  for (const member of street) {
+    Object.assign(member, address, { recordStatus: statusCode('Not Updated') });
+    recordVisit(store, userOf(store, 'colleague'), member.memberKey, { feedbackCategory: ['1'] });
+  }
+  await signIn(page, 'worker');
+  await openStreet(page);
+  await showVisited(page);
+  await page.getByRole('checkbox', { name: 'Select All' }).click();
+  await page.getByRole('article').first().getByRole('checkbox').click();
+  await page.evaluate(() => {
+    // The browser's own print page can't be looked at.
+    HTMLIFrameElement.prototype.addEventListener = () => {};
+  });
+  await press(page, 'Preview & print');
+  await expect.poll(() => page.frames().length).toBe(2);
+  const paper = await page.frames()[1].content();
+  const missing = street.filter(({ memberKey }) => !paper.includes(String(memberKey)));
+  expect(missing).toHaveLength(1);
 });
 
 test('another page above a long street draws nothing of it and asks for it no second time', async ({
@@ -314,7 +402,7 @@ test('another page above a long street draws nothing of it and asks for it no se
   await openStreet(page);
   await page.mouse.move(200, 500);
   await page.mouse.wheel(0, 2000);
-  await expect(page.getByRole('button', { name: 'Scroll to top' })).toBeVisible();
+  await expect(page.getByText('Select All')).not.toBeInViewport();
   const card = cardOf(page, await serialAtTop(page));
   const place = await card.boundingBox();
   let asked = 0;

@@ -10,6 +10,7 @@ import {
   openFromMenu,
   press,
   scrollTo,
+  scrollToTop,
   signIn,
   test,
   userOf,
@@ -94,7 +95,7 @@ test('what was filed again counts and shows at once, but throws nobody back to t
   // A browser's list is set back to its place a moment after it shows again.
   await page.waitForTimeout(300);
   await expect(rejected).toBeInViewport();
-  await press(page, 'Scroll to top');
+  await scrollToTop(page);
   const filedAgain = cardOf(page, memberKey).filter({ hasNotText: 'Rejected' });
   await expect(filedAgain).toBeInViewport();
   await press(page, 'Back');

@@ -69,7 +69,7 @@ type CustomHeaderProps = {
   children?: ReactNode;
 };
 
-/** The header of inner screens and steps: the screen's own way back and a one-line title. */
+/** The header of inner screens and steps: the screen's own way back, and a title that may hold a name. */
 export function CustomHeader(props: CustomHeaderProps) {
   const { title, subtitle, onBack, icons, children } = props;
   const { secondaryText } = useThemeColors();
@@ -82,7 +82,7 @@ export function CustomHeader(props: CustomHeaderProps) {
           <PrimaryText
             role="heading"
             aria-level={1}
-            numberOfLines={1}
+            numberOfLines={2}
             style={[styles.title, styles.inner, align]}
           >
             {title}

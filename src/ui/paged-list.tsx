@@ -79,7 +79,9 @@ export function PagedList<Row>(props: Props<Row>) {
   const { list, renderItem, keyOf, header, bar, empty, shown } = props;
   const { refreshable = true, rowHeight = 280, floating, keepsPlace } = props;
   const colors = useThemeColors();
-  const { flashList, farDown, barAway, onScroll, onLayout } = usePlaceInList(props);
+  const { flashList, farDown, goingDown, onScroll, onLayout } = usePlaceInList(props);
+  // Who reads on needs no way back, and sees the names behind it.
+  const leadsToTop = farDown && !goingDown;
 
   return (
     <AboveKeyboard>
@@ -116,10 +118,10 @@ export function PagedList<Row>(props: Props<Row>) {
             ) : undefined
           }
         />
-        {bar && <Bar away={barAway}>{bar}</Bar>}
+        {bar && <Bar away={goingDown}>{bar}</Bar>}
         {list.refreshing && !refreshable && <Renewing />}
         {floating && (
-          <Animated.View style={[styles.corner, animated.sliding, farDown && styles.aboveTop]}>
+          <Animated.View style={[styles.corner, animated.sliding, leadsToTop && styles.aboveTop]}>
             {floating(farDown)}
           </Animated.View>
         )}
@@ -128,7 +130,7 @@ export function PagedList<Row>(props: Props<Row>) {
             iconOnly
             title="Scroll to top"
             icon={{ name: 'arrow-upward', type: 'MaterialIcons' }}
-            away={!farDown}
+            away={!leadsToTop}
             onPress={() => flashList.current?.scrollToTop({ animated: true })}
           />
         </View>
@@ -144,7 +146,7 @@ function usePlaceInList<Row>({ list, shown, leadToRows, topWith, keepsPlace }: P
   const firstInView = useRef<{ item: Row; viewOffset: number }>(undefined);
   const width = useRef(0);
   const [farDown, setFarDown] = useState(false);
-  const [barAway, setBarAway] = useState(false);
+  const [goingDown, setGoingDown] = useState(false);
 
   const startOfRows = () => flashList.current?.getFirstItemOffset() ?? 0;
 
@@ -152,7 +154,7 @@ function usePlaceInList<Row>({ list, shown, leadToRows, topWith, keepsPlace }: P
     const offset = nativeEvent.contentOffset.y;
     // The end of scrolling is told once more with the same offset.
     if (offset === lastOffset.current) return;
-    setBarAway(offset > NEAR_TOP && offset > lastOffset.current);
+    setGoingDown(offset > NEAR_TOP && offset > lastOffset.current);
     setFarDown(offset > Math.max(FAR_DOWN, startOfRows()));
     lastOffset.current = offset;
     const index = flashList.current?.getFirstVisibleIndex() ?? -1;
@@ -200,7 +202,7 @@ function usePlaceInList<Row>({ list, shown, leadToRows, topWith, keepsPlace }: P
     if (bestMatch) showTop();
   }, [bestMatch]);
 
-  return { flashList, farDown, barAway, onScroll, onLayout };
+  return { flashList, farDown, goingDown, onScroll, onLayout };
 }
 
 type Part<Row> = Pick<Props<Row>, 'list' | 'empty' | 'rowHeight'>;

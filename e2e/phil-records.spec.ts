@@ -156,7 +156,7 @@ test('a match that takes long stays with its record while another one is edited'
   goOn();
   await expect(page.getByText('The record has been saved')).toBeVisible();
   await expect(form).toContainText(String(samples.linked));
-  await press(page, 'Close');
+  await form.getByRole('button', { name: 'Close' }).click();
   await expect(form).toBeHidden();
   await expect(records.filter({ hasText: 'Kamala' })).toContainText(String(samples.linked));
   await page.mouse.move(200, 500);
@@ -204,8 +204,11 @@ test('a wishlist is filled, printed, handed over, and taken by a colleague', asy
   const free = philRecordsIn(store, worker).filter((one) => isPending(one) && !isAssigned(one));
   for (const { work } of free) work.assignedTo = worker.id;
   await openDetails(page, 'worker');
-  const toTop = page.getByRole('button', { name: 'Scroll to top' });
-  await scrollTo(page, toTop, 1500);
+  const top = page.getByRole('button', { name: 'Refresh' });
+  await expect(top).toBeInViewport();
+  await page.mouse.move(200, 500);
+  await page.mouse.wheel(0, 1500);
+  await expect(top).not.toBeInViewport();
   const record = page.getByRole('article').last();
   const name = (await record.innerText()).split('\n')[1];
   await record.getByRole('button', { name: 'Wishlist' }).click();
@@ -217,7 +220,7 @@ test('a wishlist is filled, printed, handed over, and taken by a colleague', asy
   await expect(page.getByText('Datum added to wishlist ‘By the river’')).toBeVisible();
   await press(page, 'Done');
   await expect(cardOf(page, name)).toBeHidden();
-  await expect(toTop).toBeVisible();
+  await expect(top).not.toBeInViewport();
 
   await press(page, 'My wishlist');
   const wishlist = cardOf(page, 'By the river');
@@ -266,6 +269,7 @@ test('wishlists are renamed, emptied and deleted, and offered ones refused', asy
   await press(page, 'Yes, delete');
   await expect(items).toContainText('No data found');
   await items.getByRole('button', { name: 'Close' }).click();
+  await expect(page.getByRole('button', { name: 'Yes, delete' })).toHaveCount(0);
   await expect(wishlist).toContainText('Data in wishlist\n0', { useInnerText: true });
   await wishlist.getByRole('button', { name: 'Delete' }).click();
   await press(page, 'Yes, delete');
@@ -348,7 +352,7 @@ test('what takes long in the wishlists counts after the user has gone on, and cl
   await cardOf(page, name).getByRole('button', { name: 'Delete' }).click();
   await press(page, 'Close');
   await press(page, 'Back');
-  await expect(page.getByRole('dialog')).toBeHidden();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
   remove();
   await expect(cardOf(page, name)).toBeVisible();
 });

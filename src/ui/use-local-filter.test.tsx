@@ -6,8 +6,11 @@ import { useLocalFilter } from './use-local-filter';
 
 const [east, west, hills] = ['River east', 'River west', 'Hills'].map((title) => ({ title }));
 
-function List({ rows }: { rows: (typeof east)[] }) {
-  const { box, shown = rows } = useLocalFilter(rows, ['title'], { placeholder: 'Search' });
+function List({ rows, contains }: { rows: (typeof east)[]; contains?: boolean }) {
+  const { box, shown = rows } = useLocalFilter(rows, ['title'], {
+    placeholder: 'Search',
+    contains,
+  });
   return (
     <>
       {box}
@@ -25,4 +28,13 @@ test('a text goes on narrowing when a row is taken out, and lets new ones throug
   expect(screen.getByTestId('shown')).toHaveTextContent('River west');
   screen.rerender(<List rows={[west, hills, { title: 'Lake' }]} />);
   expect(screen.getByTestId('shown')).toHaveTextContent('River west,Hills,Lake');
+});
+
+test('with `contains` new rows are narrowed too, to those that hold the text', async () => {
+  render(<List contains rows={[east, west, hills]} />);
+  fireEvent.changeText(screen.getByPlaceholderText('Search'), ' RIVER e');
+  await wait();
+  expect(screen.getByTestId('shown')).toHaveTextContent('River east');
+  screen.rerender(<List contains rows={[west, { title: 'Old river estate' }]} />);
+  expect(screen.getByTestId('shown')).toHaveTextContent('Old river estate');
 });

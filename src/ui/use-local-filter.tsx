@@ -7,6 +7,9 @@ import { SearchField } from './forms/search-field';
 
 type Options = {
   placeholder?: string;
+  autoFocus?: boolean;
+  /** Leaves the rows that hold the text as it is typed, in place of those that resemble it. */
+  contains?: boolean;
   /** Long lists wait until the typing rests. */
   restMs?: number;
   /** A shorter text leaves all rows. */
@@ -16,21 +19,32 @@ type Options = {
 /**
  * Narrows rows that are already on the phone: draw `box` near them and show `shown`, or all of them
  * while the box is empty. A text narrows the rows that it was typed for, also when some of them are
- * gone; new ones show whole until it is edited again.
+ * gone; new ones show whole until it is edited again, unless they are to contain it.
  */
 export function useLocalFilter<Row>(
   rows: Row[],
-  keys: (keyof Row & string)[],
-  { placeholder = 'Search in displayed results', restMs = 0, shortest = 3 }: Options = {},
+  keys: readonly (keyof Row & string)[],
+  options: Options = {},
 ) {
+  const { placeholder = 'Search in displayed results', autoFocus, contains } = options;
+  const { restMs = 0, shortest = 3 } = options;
   const [filter, setFilter] = useState({ text: '', rows });
   const rested = useDebouncedValue(filter, restMs);
-  const { text } = filter;
-  const typedFor = new Set(rested.rows);
-  const narrows = rested.text.trim() !== '' && rows.every((row) => typedFor.has(row));
+  const text = filter.text.trim();
   const type = (typed: string) => setFilter({ text: typed, rows });
 
-  const box = <SearchField placeholder={placeholder} value={text} onChangeText={type} />;
-  const found = narrows ? fuseFilterData(rows, rested.text, keys, shortest) : rows;
-  return { box, shown: text ? found : undefined };
+  function find() {
+    if (contains) return rows.filter((row) => holds(row, keys, rested.text.trim()));
+    const typedFor = new Set(rested.rows);
+    const narrows = rested.text.trim() !== '' && rows.every((row) => typedFor.has(row));
+    return narrows ? fuseFilterData(rows, rested.text, [...keys], shortest) : rows;
+  }
+
+  const field = { placeholder, autoFocus, value: filter.text, onChangeText: type };
+  return { box: <SearchField {...field} />, shown: text ? find() : undefined };
+}
+
+function holds<Row>(row: Row, keys: readonly (keyof Row)[], text: string) {
+  const texts = keys.map((key) => String(row[key] ?? '').toLowerCase());
+  return texts.some((one) => one.includes(text.toLowerCase()));
 }

@@ -24,7 +24,7 @@ type Props<Row extends object> = {
   /** Said of an empty list. */
   nothing?: string;
   /** The fields in which the user can search. */
-  searchIn?: readonly (keyof Row)[];
+  searchIn?: readonly (keyof Row & string)[];
   /** What a PDF of the rows looks like, for those who may take them out of the app. */
   paper?: Paper<Row>;
   /** Layers of the screen. */

@@ -8,7 +8,6 @@ import { exportReport } from '@/shared-views/exports/export-report';
 import { philColumns } from '@/shared-views/exports/phil-columns';
 import { readToPrint } from '@/shared-views/exports/share';
 import { EmptyText } from '@/ui/empty-text';
-import { SearchField } from '@/ui/forms/search-field';
 import { Icon } from '@/ui/icons/icon';
 import { Sheet, SheetList } from '@/ui/layers/sheet';
 import { Loader } from '@/ui/loader';
@@ -16,6 +15,7 @@ import { Pressable } from '@/ui/pressable';
 import { Retry } from '@/ui/retry';
 import { SkeletonLoader } from '@/ui/skeleton';
 import { PrimaryText } from '@/ui/text';
+import { useLocalFilter } from '@/ui/use-local-filter';
 
 import {
   fetchPhase2Members,
@@ -33,7 +33,6 @@ export function Phase2WishlistModalComponent({ row, onClose }: Props) {
   // His lists stay until another worker is opened, and what was searched for in any case.
   const [worker, setWorker] = useState(row);
   if (row && row !== worker) setWorker(row);
-  const [text, setText] = useState('');
   const { refresh, ...list } = usePagedList({
     name: 'phase2Wishlists',
     applied: worker && {
@@ -48,30 +47,17 @@ export function Phase2WishlistModalComponent({ row, onClose }: Props) {
   }, [row, refresh]);
   const print = usePrint(worker);
 
-  const shown = list.rows.filter((wishlist) =>
-    String(wishlist.title ?? '')
-      .toLowerCase()
-      .includes(text.toLowerCase()),
-  );
+  const { box, shown } = useLocalFilter(list.rows, ['title'], {
+    placeholder: 'Search for a wishlist by name',
+    contains: true,
+  });
   return (
-    <Sheet
-      open={row !== null}
-      onClose={onClose}
-      title="My wishlists"
-      height="92%"
-      header={
-        <SearchField
-          placeholder="Search for a wishlist by name"
-          value={text}
-          onChangeText={setText}
-        />
-      }
-    >
+    <Sheet open={row !== null} onClose={onClose} title="My wishlists" height="92%" header={box}>
       {list.failure ? (
         <Retry failure={list.failure} onPress={list.retry} />
       ) : (
         <SheetList
-          data={shown}
+          data={shown ?? list.rows}
           extraData={print.isBusy}
           keyExtractor={({ id }) => String(id)}
           renderItem={({ item }) => (

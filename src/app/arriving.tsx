@@ -5,7 +5,10 @@ import { ARRIVAL_MS, sinceStart } from './since-start';
 
 type Curve = (part: number) => number;
 
-/** Runs from 0 to 1 while the mark arrives; drawn again meanwhile, it goes on where it was. */
+/**
+ * Animates from 0 to 1. It counts from the app's start, so that a remount goes on where the
+ * animation was.
+ */
 function useArrival(easing: Curve) {
   const [value] = useState(
     () => new Animated.Value(easing(Math.min(1, sinceStart() / ARRIVAL_MS))),

@@ -4,11 +4,11 @@ import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { ARRIVAL_MS, sinceStart } from './since-start';
 
 /**
- * Grows and fades in. By the browser's own means: React Native's animations would make the script
- * before the first picture half as long again.
+ * Grows and fades in, by a CSS animation: React Native's `Animated` would make the script before
+ * the first paint half as large again.
  */
 export function Arriving({ children }: { children: ReactNode }) {
-  // Drawn again meanwhile, it goes on where it was.
+  // After a remount the animation goes on where it was.
   const [animationDelay] = useState(() => `${-sinceStart()}ms`);
   return <View style={[styles.arriving, { animationDelay } as ViewStyle]}>{children}</View>;
 }

@@ -57,7 +57,10 @@ type MenuScreenProps = {
   route: RouteProp<Record<string, object | undefined>>;
 };
 
-/** Draws a feature only while it is the menu's current one, so that it starts afresh each time. */
+/**
+ * Unmounts a feature when another menu page opens, so that it starts afresh each time, unless it
+ * holds a dirty form.
+ */
 function MenuScreen({ children, route }: MenuScreenProps) {
   const current = useNavigationState(({ routes, index }) => routes[index].key === route.key);
   const [changedForms, setChangedForms] = useState(0);

@@ -9,8 +9,8 @@ import { AuthProvider } from '@/session/context';
 import { Container } from './container';
 
 /**
- * Without them an empty picture would be drawn between the two of the start, and the mark would blink.
- * Browsers know them only later, and mostly have no insets.
+ * Without initial metrics `SafeAreaProvider` renders nothing at first, and the splash mark would
+ * flicker. Browsers measure them only later, and mostly have no insets.
  */
 const startMetrics = initialWindowMetrics ?? {
   frame: { x: 0, y: 0, ...Dimensions.get('window') },

@@ -51,7 +51,8 @@ async function comeBack() {
 }
 
 async function leave() {
-  // Later the phone may sleep, and the token must still be good when the user comes back.
+  // Renew now: timers don't run while the phone sleeps, and the token must still be valid when the
+  // user comes back.
   renewToken(LONGEST_AWAY_MS);
   await setItem(LEFT_AT, String(Date.now()));
 }

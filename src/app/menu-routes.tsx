@@ -17,8 +17,8 @@ import { WorkHistoryScreen } from '@/features/work-history';
 import { RitwikiAccount } from '@/features/worker-account';
 
 /**
- * The side menu's routes, the start screen first. Each gives the root screen of one feature, whose
- * code isn't read before.
+ * The side menu's routes, the start screen first. Each is a getter for the root screen of one
+ * feature: with `inlineRequires` (see metro.config.js) that is when its code is loaded.
  */
 export const menuRoutes: Record<string, () => ComponentType> = {
   Statistics: () => DashboardScreen,

@@ -14,7 +14,7 @@ const HEIGHT = 24;
 
 const useOffline = () => useNetwork()?.online === false;
 
-/** Everything else ends above the bar, so that it covers no button. */
+/** Adds the banner to the bottom safe area inset, so that it covers no button. */
 export function AboveOfflineBanner({ children }: { children: ReactNode }) {
   const insets = useSafeAreaInsets();
   const bottom = insets.bottom + (useOffline() ? HEIGHT : 0);

@@ -1,8 +1,9 @@
 import { menuRoutes } from './menu-routes';
 
 /**
- * Reads the features' code while the mark rests and the user types his password: the first figures
- * and the menu's pages don't wait for it then. One at a time, so that nothing else is held up.
+ * Preloads the features' code during the splash and while the user types his password, so that the
+ * first pages after sign-in open at once. One at a time, so that the JavaScript thread isn't
+ * blocked.
  */
 export function readAhead([read, ...others] = Object.values(menuRoutes)) {
   read?.();

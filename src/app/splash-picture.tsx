@@ -22,7 +22,8 @@ export function SplashPicture() {
         <Image
           aria-label="KX"
           source={pictures[scheme]}
-          // Browsers draw a new `Image` empty at first: the mark would blink when the app takes over.
+          // In browsers a newly mounted `Image` is empty at first: the mark would flicker when the
+          // app takes over.
           defaultSource={pictures[scheme]}
           resizeMode="contain"
           style={{ width: side, height: side }}

@@ -12,7 +12,8 @@ const HAND_OVER_MS = 2000;
 
 /** Always hands over to sign-in: no earlier session is resumed. */
 export function SplashScreen() {
-  // Sign-in would change its typeface before the user's eyes. Without a connection it does without.
+  // Wait for the fonts, or sign-in would show in a fallback font first and then flicker. Offline it
+  // goes on without them.
   const [loaded, failure] = useFonts(fonts);
   const ready = loaded || failure !== null;
   useEffect(() => {

@@ -9,9 +9,9 @@ import { SplashPicture } from './splash-picture';
 
 const FIRST_PICTURE_MS = 50;
 
-/** All the rest is read while the first picture is already on screen. */
+/** Lazy: all other code is loaded while the splash is already on screen. */
 const App = lazy(async () => {
-  // A phone has it at hand, and reading it at once would hold that picture up.
+  // On phones the code is local, and evaluating it at once would delay the first paint.
   if (Platform.OS !== 'web') await new Promise((done) => setTimeout(done, FIRST_PICTURE_MS));
   const { App } = await loadPart(() => import('./index'));
   return { default: App };
@@ -25,7 +25,6 @@ function loadThemePreference() {
   );
 }
 
-/** The root component. */
 export function Start() {
   useEffect(loadThemePreference, []);
   return (

@@ -19,7 +19,7 @@ async function registerPush() {
 
 const always: StartUpPart[] = ['profile', 'settings', 'statuses'];
 
-/** What happens once at each sign-in. What didn't come is asked for again with the connection. */
+/** Runs once at each sign-in. What failed is retried once the phone is back online. */
 export function useStartUpLoads() {
   const { renderMenuFromPermissionV3: menu, forgetUser } = useSession();
   const registersOblates = menu.some(({ labelName }) => labelName === 'Oblate Register');
@@ -30,8 +30,8 @@ export function useStartUpLoads() {
     registerPush().catch((error) => reportFailure(error));
   }, []);
 
-  // Not at the sign-out itself: the closing screens are drawn once more, and would ask for what they
-  // lack without a token.
+  // At unmount, not at the sign-out itself: the closing screens re-render once more, and would
+  // refetch without a token.
   const forget = useEffectEvent(forgetUser);
   useEffect(() => () => forget(), []);
 

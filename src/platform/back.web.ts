@@ -48,7 +48,7 @@ function watchBrowser() {
     if (closing && event.key === 'Escape') event.stopPropagation();
     closing = false;
   };
-  // On their way down: text fields keep their keys from going up.
+  // In the capture phase: text fields stop the propagation of their key events.
   window.addEventListener('keydown', escape, { capture: true });
   window.addEventListener('keyup', release, { capture: true });
 }

@@ -10,7 +10,7 @@ import {
 
 const MAGIC = 'Salted__';
 
-/** Key and start value, as OpenSSL derives them. */
+/** Key and initialization vector, as OpenSSL derives them. */
 function secretsOf(passphrase: string, salt: Buffer) {
   const secret = Buffer.concat([Buffer.from(passphrase, 'utf8'), salt]);
   let block = Buffer.alloc(0);
@@ -26,9 +26,9 @@ function secretsOf(passphrase: string, salt: Buffer) {
 }
 
 /**
- * Opens a text in OpenSSL's salted format: Base64 of "Salted__", 8 bytes of salt, AES-256-CBC.
- * Throws when the text is none. Every step over the whole text is native: `Buffer` would turn it
- * into bytes and back by script, which freezes a phone for seconds.
+ * Decrypts OpenSSL's salted format: Base64 of "Salted__", 8 bytes of salt, AES-256-CBC. Throws for
+ * any other text. Every step over the whole text is native: `Buffer` converts in JavaScript, which
+ * would block the thread and freeze a phone for seconds.
  */
 export function openSalted(base64: string, passphrase: string): string {
   const sealed = Buffer.from(stringToBuffer(base64, 'base64'));
@@ -43,7 +43,7 @@ export function openSalted(base64: string, passphrase: string): string {
   return ab2str(opened.buffer, 'utf8', 0, body.length + end.length);
 }
 
-/** Seals a short text in the same format; each time it looks different. */
+/** Encrypts a short text in the same format, with a random salt. */
 export function sealSalted(text: string, passphrase: string): string {
   const salt = randomBytes(8);
   const cipher = createCipheriv('aes-256-cbc', ...secretsOf(passphrase, salt));

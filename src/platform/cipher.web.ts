@@ -4,7 +4,7 @@ import { concatBytes, randomBytes, utf8ToBytes } from '@noble/hashes/utils.js';
 
 const MAGIC = 'Salted__';
 
-/** The browser's own cipher is missing on plain http addresses. */
+/** Not Web Crypto: `crypto.subtle` is missing on plain http addresses. */
 function cipherOf(passphrase: string, salt: Uint8Array) {
   const secret = concatBytes(utf8ToBytes(passphrase), salt);
   let block = new Uint8Array();
@@ -17,8 +17,8 @@ function cipherOf(passphrase: string, salt: Uint8Array) {
 }
 
 /**
- * Opens a text in OpenSSL's salted format: Base64 of "Salted__", 8 bytes of salt, AES-256-CBC.
- * Throws when the text is none.
+ * Decrypts OpenSSL's salted format: Base64 of "Salted__", 8 bytes of salt, AES-256-CBC. Throws for
+ * any other text.
  */
 export function openSalted(base64: string, passphrase: string): string {
   const sealed = Uint8Array.from(atob(base64), (letter) => letter.charCodeAt(0));
@@ -27,7 +27,7 @@ export function openSalted(base64: string, passphrase: string): string {
   return new TextDecoder('utf-8', { fatal: true }).decode(opened);
 }
 
-/** Seals a short text in the same format; each time it looks different. */
+/** Encrypts a short text in the same format, with a random salt. */
 export function sealSalted(text: string, passphrase: string): string {
   const salt = randomBytes(8);
   const body = cipherOf(passphrase, salt).encrypt(utf8ToBytes(text));

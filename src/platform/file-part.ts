@@ -4,7 +4,7 @@ import { PICTURE_GONE, type UploadFile } from './upload-file';
 
 /** Adds a file to a form. Its bytes are read from its address when the form is sent. */
 export function appendFile(form: FormData, field: string, { uri, type, name }: UploadFile) {
-  // React Native would tell it as a lost connection.
+  // React Native would report a missing file as a network error.
   if (!new File(uri).exists) throw new Error(PICTURE_GONE);
   // React Native's own forms take an address; the browser's types know only bytes.
   form.append(field, { uri, type, name } as unknown as Blob);

@@ -1,6 +1,9 @@
 import { PICTURE_GONE, type UploadFile } from './upload-file';
 
-/** Forms need a file's bytes at once, while a browser reads them from an address only later. */
+/**
+ * The blobs by their object URLs: a `FormData` needs the blob at once, while reading it from the
+ * URL is asynchronous.
+ */
 const kept = new Map<string, Blob>();
 
 /** Gives a file an address that ends in its extension, as those of a phone do. */

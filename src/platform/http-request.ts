@@ -4,8 +4,8 @@ export type HttpRequest = {
   body?: BodyInit;
   signal: AbortSignal;
   /**
-   * Told whenever something has gone or come: how much of the answer is there, in percent, once its
-   * length is known.
+   * Called at each progress event of upload or download. Gets the percentage of the download, once
+   * its length is known.
    */
   onBytes: (percentage?: number) => void;
 };
@@ -15,7 +15,7 @@ export type HttpAnswer = { status: number; text: string };
 export const percentageOf = (loaded: number, total: number) =>
   total > 0 ? Math.min(100, Math.round((loaded / total) * 100)) : undefined;
 
-/** One request that also tells how its body goes out. A `fetch` never does. */
+/** An `XMLHttpRequest`, because `fetch` has no upload progress. */
 export const sendXhr = (
   url: string,
   { method, headers, body, signal, onBytes }: HttpRequest,
@@ -24,7 +24,8 @@ export const sendXhr = (
     const xhr = new XMLHttpRequest();
     xhr.open(method, url);
     for (const [name, value] of Object.entries(headers)) xhr.setRequestHeader(name, value);
-    // On phones a text would reach the script in hundreds of pieces, and Android counts none of them.
+    // Not "text": on phones it would reach JavaScript in hundreds of chunks, and Android reports no
+    // progress for it.
     xhr.responseType = 'blob';
     xhr.onreadystatechange = () => onBytes();
     xhr.upload.onprogress = () => onBytes();

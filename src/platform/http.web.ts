@@ -17,7 +17,7 @@ function counted({ headers, body }: Response, onBytes: HttpRequest['onBytes']) {
 
 export async function sendHttp(url: string, request: HttpRequest): Promise<HttpAnswer> {
   const { onBytes, ...rest } = request;
-  // Files may take minutes to go out.
+  // An upload may take minutes, and `fetch` has no progress events for it.
   if (request.body instanceof FormData) return sendXhr(url, request);
   // Only this option keeps an answer out of the browser's disk cache.
   const answer = await fetch(url, { ...rest, cache: 'no-store' });

@@ -5,8 +5,8 @@ type Region = { covered: boolean; focused: HTMLElement | null };
 const regions = new WeakMap<HTMLElement, Region>();
 
 /**
- * For what lies under an open layer: neither keyboard nor screen reader gets there. The keyboard's
- * focus goes into what opens, and back to where it was.
+ * Focus management: what lies under an open layer can't get the focus, nor be read by screen
+ * readers. The focus moves into what opens, and back to where it was.
  */
 export const inert = (covered: boolean): ViewProps & { ref: (view: View | null) => void } => ({
   ref: (view) => {
@@ -28,7 +28,7 @@ function takeFocus(element: HTMLElement, before: Region | undefined) {
   if (element.contains(document.activeElement)) return;
   const opened = element.matches('[role=navigation]') ? before && element : dialogIn(element);
   const target = before?.focused ?? opened?.querySelector<HTMLElement>('button, [tabindex="0"]');
-  // On a touch screen a focused field calls the keyboard.
+  // On a touch screen the focus would open the keyboard.
   if (target?.matches('input, textarea') && matchMedia('(pointer: coarse)').matches) return;
   target?.focus({ preventScroll: true });
 }

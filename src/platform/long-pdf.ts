@@ -10,7 +10,7 @@ const PART = 300;
 /** So far the parts count in the percentage; joining them takes the rest. */
 const PRINTED = 85;
 
-/** Between two parts, so that the screen can show how far it is. */
+/** A pause between two parts, so that the progress can re-render. */
 const PAUSE_MS = 40;
 
 /**
@@ -45,7 +45,7 @@ export async function saveLongPdf(
 }
 
 async function join(parts: File[], onProgress: (percentage: number) => void) {
-  // Large, and read by few.
+  // Imported lazily: large, and few users need it.
   const { PDFDocument, StandardFonts } = await import('@cantoo/pdf-lib');
   const whole = await PDFDocument.create();
   for (const [index, file] of parts.entries()) {

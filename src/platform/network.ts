@@ -7,7 +7,7 @@ const read = ({ isConnected, isInternetReachable }: NetInfoState): NetworkState 
   online: isConnected !== false && isInternetReachable !== false,
 });
 
-/** Reports the present state and every change, until the returned function is called. */
+/** Reports the present state and every change. Returns the function that unsubscribes. */
 export function watchNetwork(report: (state: NetworkState) => void): () => void {
   return NetInfo.addEventListener((state) => report(read(state)));
 }

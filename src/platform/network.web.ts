@@ -1,6 +1,6 @@
 import type { NetworkState } from './network-state';
 
-/** Reports the present state and every change, until the returned function is called. */
+/** Reports the present state and every change. Returns the function that unsubscribes. */
 export function watchNetwork(report: (state: NetworkState) => void): () => void {
   const read = () => report({ connected: navigator.onLine, online: navigator.onLine });
   read();

@@ -41,7 +41,7 @@ const isPush = (notification: Notifications.Notification) =>
 const dataOf = (notification: Notifications.Notification) =>
   notification.request.content.data ?? triggerOf(notification)?.payload ?? {};
 
-/** Reports messages and taps until the returned function is called. */
+/** Reports messages and taps. Returns the function that unsubscribes. */
 export function watchPush({ onMessage, onTap }: PushWatch): () => void {
   Notifications.setNotificationChannelAsync(CHANNEL, {
     name: CHANNEL_NAME,

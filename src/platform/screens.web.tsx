@@ -6,7 +6,9 @@ type Props = ViewProps & {
   activityState: number;
 };
 
-/** It keeps its layout and its place, but nobody sees it, hears it or gets there by keyboard. */
+/**
+ * It keeps its layout and scroll position, but isn't rendered, read by screen readers or focusable.
+ */
 const covered = { contentVisibility: 'hidden' } as ViewStyle;
 
 const InPlace = ({ activityState, style, ...props }: Props) => (

@@ -100,7 +100,7 @@ export function CircleButton({ icon, label, onPress, size = 40 }: CircleButtonPr
 }
 
 const styles = StyleSheet.create({
-  // A phone may draw larger letters.
+  // A minimum only: the phone's font scale may need more.
   primary: {
     minHeight: 48,
     borderRadius: 8,

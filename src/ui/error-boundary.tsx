@@ -15,7 +15,7 @@ type Props = {
   onLeave?: () => void;
 };
 
-/** What fails to draw leads to the start of its area, not to an empty app. */
+/** After a render error it shows a page that leads to the start of its area, not an empty app. */
 export class ErrorBoundary extends Component<Props> {
   state = { failed: false };
 
@@ -32,7 +32,7 @@ export class ErrorBoundary extends Component<Props> {
   }
 }
 
-/** For one page among others: a half-filled form on another one outlives its failure. */
+/** An error boundary for each page, so that a half-filled form on another page survives. */
 export function PageBoundary({ children }: { children: ReactNode }) {
   const wayBack = useWayBack();
   function leave() {

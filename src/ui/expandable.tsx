@@ -28,7 +28,10 @@ type Props = {
   children: ReactNode;
 };
 
-/** A bordered block that opens and closes at a tap on its title. In a list it needs its row's key. */
+/**
+ * A bordered block that opens and closes at a tap on its title. In a list it needs its row's key: a
+ * recycled cell would keep the open state of another row.
+ */
 export function Expandable(props: Props) {
   const { title, subtitles = [], summary, action, startsOpen = false, closes = true } = props;
   const [ownOpen, setOwnOpen] = useState(startsOpen);

@@ -25,9 +25,9 @@ export const screenOptions = {
 type Screens = { [Name in RouteName]?: ComponentType<ScreenProps<Name>> };
 
 /**
- * What a screen is about, by its parameters. For something else it opens anew, above the one that is
- * there, so that a half-filled form is neither lost nor taken for another record's. Opened without,
- * as a push message may do, an inner screen shows the stack's first one instead.
+ * A screen's identity, by its params. For another record a new screen is pushed above the mounted
+ * one, whose half-filled form would otherwise be lost or sent for the wrong record. Opened without
+ * params, as by a push message, an inner screen shows the stack's first one instead.
  */
 type Subjects = { [Name in RouteName]?: (params: Partial<Routes[Name] & object>) => unknown };
 
@@ -36,8 +36,8 @@ type Props = { route?: { name: string; params?: Params } };
 type Subject = (params: Params) => unknown;
 
 /**
- * The stack of one feature, its first screen first. What is sent with the feature's own route
- * reaches that one.
+ * The stack navigator of one feature, its first screen first. That one gets the params of the
+ * feature's own route.
  */
 export function featureStack(screens: Screens, subjects: Subjects = {}) {
   const Stack = createStackNavigator();
@@ -90,7 +90,10 @@ function ownParams(params: Params = {}) {
   return own.length ? Object.fromEntries(own) : undefined;
 }
 
-/** What is sent to a stack that is still there is meant for its first screen, unless it says more. */
+/**
+ * `initialParams` only count at mount. Params that the route gets later are passed on to the first
+ * screen here, unless they name another one.
+ */
 function useLaterParams(route: Props['route'], first: string) {
   const seen = useRef(route?.params);
   useEffect(() => {

@@ -26,7 +26,6 @@ type Props = {
   arrows?: boolean;
   /** How many stand side by side. */
   columns?: number;
-  /** Shapes stand in for them. */
   loading?: boolean;
 };
 

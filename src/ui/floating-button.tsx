@@ -15,7 +15,7 @@ type Props = {
   onPress: () => void;
   /** A round one; the title is its name. */
   iconOnly?: boolean;
-  /** It has left for now, and comes back into its place. */
+  /** Slid out of view, but still mounted. */
   away?: boolean;
 };
 

@@ -21,17 +21,17 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { create } from 'zustand';
 
 /**
- * How a scrolling list or page puts the keyboard away. Browsers have none, and would take any
- * scrolling for a drag, so that a field lost its focus while its user types.
+ * The `keyboardDismissMode` of lists and pages. In browsers any scrolling counts as a drag, and a
+ * field would lose the focus while the user types.
  */
 export const dismissOnDrag = Platform.OS === 'web' ? 'none' : 'on-drag';
 
-/** The layer that a field stands in; nothing for those of a screen. */
+/** The id of the surrounding layer; empty on a screen. */
 export const TypingPlace = createContext('');
 
 /**
- * The phone's keyboard, and the layer that is typed in: only that one makes room, and what lies
- * below it stays. Browsers tell nothing, and make room themselves.
+ * The keyboard's height, and the layer whose field has the focus: only that one makes room, and the
+ * layout below it stays. Browsers send no keyboard events, and resize by themselves.
  */
 const useKeyboard = create(() => ({ height: 0, top: Infinity, place: '' }));
 
@@ -40,7 +40,7 @@ const [up, down] =
     ? (['keyboardWillShow', 'keyboardWillHide'] as const)
     : (['keyboardDidShow', 'keyboardDidHide'] as const);
 function follow(event: KeyboardEvent, height: number, top: number) {
-  // The next change of the layout moves along with the keyboard.
+  // Animates the next layout change in step with the keyboard.
   if (height !== useKeyboard.getState().height) Keyboard.scheduleLayoutAnimation(event);
   useKeyboard.setState({ height, top });
 }
@@ -62,11 +62,14 @@ export function useCoveredBottom() {
   const { bottom } = useSafeAreaInsets();
   const here = useContext(TypingPlace);
   const keyboard = useKeyboard(({ height, place }) => (place === here ? height : 0));
-  // Android doesn't count the bar under the keyboard.
+  // On Android the keyboard's height doesn't include the navigation bar.
   return Platform.OS === 'ios' ? Math.max(bottom, keyboard) : bottom + keyboard;
 }
 
-/** Ends where the keyboard of a field in the same layer begins, wherever on the screen it stands. */
+/**
+ * Avoids the keyboard, wherever on the screen it stands, but only that of a field in the same
+ * layer.
+ */
 export function AboveKeyboard({ children }: { children: ReactNode }) {
   const frame = useRef<View>(null);
   const [bottom, setBottom] = useState(0);
@@ -91,10 +94,10 @@ const BELOW_FIELD = 44;
 type FieldScrollProps = ScrollViewProps & { ref?: Ref<ScrollView> };
 
 /**
- * A `ScrollView` for fields: the one that is typed in comes into view when the keyboard has taken its
- * room. By itself Android shows it at the very edge (`ScrollView.onSizeChanged`), and iPhones don't
- * at all. Their `automaticallyAdjustKeyboardInsets` would make room a second time, and scroll pages
- * whose field stands elsewhere (`_keyboardWillChangeFrame` in `RCTScrollViewComponentView`).
+ * A `ScrollView` that brings the focused field into view once the keyboard is open. By itself
+ * Android shows it at the very edge (`ScrollView.onSizeChanged`), and iPhones don't at all. Their
+ * `automaticallyAdjustKeyboardInsets` would make room a second time, and scroll pages whose field
+ * stands elsewhere (`_keyboardWillChangeFrame` in `RCTScrollViewComponentView`).
  */
 export function FieldScroll({ ref, onScroll, onLayout, onFocus, ...rest }: FieldScrollProps) {
   const scroll = useRef<ScrollView>(null);
@@ -128,7 +131,7 @@ export function FieldScroll({ ref, onScroll, onLayout, onFocus, ...rest }: Field
         showField();
         onLayout?.(event);
       }}
-      // Of a field in it, while the keyboard stays as it is.
+      // The focus moves to another field while the keyboard stays open.
       onFocus={(event) => {
         showField();
         onFocus?.(event);

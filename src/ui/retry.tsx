@@ -12,8 +12,8 @@ import { useCovered } from './layers/overlay';
 type Props = { failure: string; onPress: () => void };
 
 /**
- * In the place of what didn't come: why, and another try. It follows by itself once the phone is
- * online again.
+ * The error and a retry button, in the place of what failed to load. It retries by itself once the
+ * phone is back online.
  */
 export function Retry({ failure, onPress }: Props) {
   const online = useNetwork()?.online;

@@ -14,8 +14,9 @@ type Props<Row> = FlashListProps<Row> & {
 };
 
 /**
- * Where a row has left, or others have come, the rows take no tap for as long as a double tap counts:
- * its second one was meant for the row before. Scrolling goes on, and so do the rows above.
+ * A `FlashList` that is safe against double taps. After a row was removed or inserted, the rows
+ * that moved ignore taps for a moment: the second tap was meant for the row before. Scrolling still
+ * works, and so do the rows above.
  */
 export function RowList<Row>({ data, keyExtractor, ...rest }: Props<Row>) {
   useLayoutEffect(shieldTouch, []);
@@ -40,7 +41,7 @@ function Cell({ children, index, ...view }: ViewProps & { index: number }) {
   );
 }
 
-/** The place of the first row that isn't where it was. Further rows at the end move none. */
+/** The index of the first row that has moved. Rows appended at the end move none. */
 function useMovedFrom<Row>(rows: readonly Row[], keyOf: KeyOf<Row>) {
   const [seen, setSeen] = useState({ rows, moves: 0, from: 0 });
   const settled = useSettled(seen.moves, 0);

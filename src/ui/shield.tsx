@@ -10,7 +10,7 @@ let lastTouch = { left: -REACH, top: -REACH };
 
 const useShielded = create<{ place?: typeof lastTouch }>(() => ({}));
 
-/** For the view that holds everything: it hears of each touch first, and takes none. */
+/** For the root view: it sees each touch in the capture phase, and never becomes its responder. */
 export const touchWatch = {
   onStartShouldSetResponderCapture({ nativeEvent }: GestureResponderEvent) {
     lastTouch = { left: nativeEvent.pageX - REACH, top: nativeEvent.pageY - REACH };
@@ -19,8 +19,8 @@ export const touchWatch = {
 };
 
 /**
- * Something else has come to lie under the finger: the second tap of a double tap must not hit it.
- * Taps elsewhere are meant for what is there now, and count at once.
+ * Call it when the layout under the finger changes: the second tap of a double tap must not hit the
+ * new content. For a moment it blocks taps near the last one. Taps elsewhere count at once.
  */
 export const shieldTouch = () => useShielded.setState({ place: { ...lastTouch } });
 
@@ -30,7 +30,10 @@ export function TouchShield() {
   return useSettled(place, place) ? null : <View style={[styles.cover, styles.touch, place]} />;
 }
 
-/** Takes every tap. Views under it keep their own `pointerEvents`, which a browser's parts let through. */
+/**
+ * An overlay that takes every tap. `pointerEvents: 'none'` around the content wouldn't do: in
+ * browsers, views in it that set their own still get taps.
+ */
 export const Cover = () => <View style={[styles.cover, StyleSheet.absoluteFill]} />;
 
 const styles = StyleSheet.create({

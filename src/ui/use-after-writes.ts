@@ -5,12 +5,13 @@ import { useNewest } from '@/common/use-newest';
 
 import { useInFront } from './layers/screen-contexts';
 
-/** After so long colleagues have changed something too. */
+/** After this time the data is stale in any case: colleagues write too. */
 const LONG_ABSENCE_MS = 10 * 60_000;
 
 /**
- * Runs when the user is back on this screen and what it shows may be old: something was written on
- * another one, or he was away for long. A write that ends only then counts too.
+ * Runs when the screen gets the focus back and its data may be stale: another screen has written
+ * something, or the user was away for long. A write that is still in flight then triggers it once
+ * it ends.
  */
 export function useAfterWrites(react: () => void) {
   const inFront = useInFront();

@@ -1,8 +1,8 @@
 import { useEffect, useRef } from 'react';
 
 /**
- * The `ref` of an element that a list holds while it stands there. An effect does it: React Native's
- * browser part ignores the clean-up that a `ref` returns (`react-native-web`, `mergeRefs`).
+ * The `ref` of an element that a set holds while it is mounted. In an effect, because
+ * `react-native-web` ignores the cleanup function of a ref callback (`mergeRefs`).
  */
 export function useListed<Element>(list: Set<Element> | null, stands = true) {
   const ref = useRef<Element>(null);

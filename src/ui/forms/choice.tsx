@@ -51,7 +51,10 @@ type Rows<Row> = {
   emptyText?: string;
 };
 
-/** A hook, so that the rows stay the same while the user types: their index is made once. */
+/**
+ * A hook, so that the React Compiler memoizes the entries: the search caches its index by their
+ * identity.
+ */
 const useEntries = <Row,>(
   rows: readonly Row[] | undefined,
   text: (row: Row) => string,
@@ -74,7 +77,7 @@ export function ChoiceSheet<Row>(props: SheetProps<Row>) {
   const { asWritten, isChosen, several = false, stays = several, search = {} } = props;
   const { emptyText = 'No data found' } = props;
   const [typed, setTyped] = useState('');
-  // The typed letter shows first, then the list follows.
+  // Deferred: the typed letter shows first, then the list re-renders.
   const query = useDeferredValue(typed).trim();
   const entries = useEntries(rows, text, subtitle, search);
   const many = (rows?.length ?? 0) > FEW_ROWS;
@@ -172,8 +175,8 @@ type Query<Row> = {
 };
 
 /**
- * The rows of a field as a query brings them. Opening the field asks for those that didn't come, or
- * that nobody has asked for yet, as of a query with `enabled: false`.
+ * The rows of a field from a query. Opening the field retries a failed query, and starts one with
+ * `enabled: false`.
  */
 export function rowsFrom<Row>({ data, isError, isFetching, error, refetch }: Query<Row>) {
   const onOpen = data || isFetching ? undefined : () => void refetch();

@@ -25,8 +25,8 @@ export function DateTimePicker(props: DateFieldProps) {
   const { label, value, onChange, placeholder = 'Select', error } = props;
   const date = parseYMDToDate(value);
   /**
-   * Where the open calendar began. Android's forgets the chosen day when it gets another date or
-   * other functions.
+   * The first date of the open calendar. Android's picker loses the chosen day when a re-render
+   * gives it another date or other callbacks.
    */
   const [start, setStart] = useState<Date | null>(null);
   const close = useNewest(() => setStart(null));

@@ -17,7 +17,7 @@ export function FieldLabel({ children }: { children: ReactNode }) {
   );
 }
 
-/** The messages that stand on a form's page. */
+/** The mounted error messages of a form's page, so that it can scroll to the first one. */
 export const PageMessages = createContext<Set<View> | null>(null);
 
 /** The message under a field; nothing for an empty one. */
@@ -67,7 +67,6 @@ type Props = {
   error?: string | null;
   /** Opens the picker. Without it a filled field can only be cleared. */
   onPress?: () => void;
-  /** Clears the chosen value. */
   onClear?: () => void;
   /** Can't be changed here, or not yet. */
   fixed?: boolean;
@@ -113,11 +112,10 @@ export function SecondaryInput(props: Props) {
   );
 }
 
-/** Empties a filled field. */
 export function ClearButton({ name, onPress }: { name: string; onPress: () => void }) {
   const { primaryText } = useThemeColors();
   function clear() {
-    // The button leaves, and the field under it would open its picker.
+    // The button unmounts, and a second tap would open the picker under it.
     shieldTouch();
     onPress();
   }

@@ -8,8 +8,8 @@ import { BottomBar } from '../layers/bottom-bar';
 import { useSheetHeight } from '../layers/sheet';
 
 /**
- * What the forms of one page and those in steps have in common: a refused one shows its first
- * message, look-ups are awaited, and nothing can be typed that a form on its way would miss.
+ * What `OnePageForm` and `StepForm` share: an invalid form scrolls to its first message, submit
+ * waits for look-ups in flight, and the fields are locked while the form is being sent.
  */
 export function useFormFrame(busy: boolean) {
   const [refusals, setRefusals] = useState(0);

@@ -27,7 +27,10 @@ export type StepProps<Data extends object> = { form: Form<Data> };
 
 export type Step<Data extends object> = {
   title: string;
-  /** Draws the step's fields. What it holds besides the form is gone when another step opens. */
+  /**
+   * Renders the step's fields. It unmounts when another step opens, and its own state is lost: keep
+   * that in the form.
+   */
   Fields: ComponentType<StepProps<Data>>;
   /** What must hold before a later step opens. */
   rules?: readonly Rule<Data>[];
@@ -69,7 +72,7 @@ type Way = { from: number; to: number; told?: boolean };
 export function StepForm<Data extends object>(props: Props<Data>) {
   const { form, steps, step, onStep, onSubmit, onLeave, busy, refusal } = props;
   const { title, Fields, back, next, skip } = steps[step];
-  // The buttons read the form when they are pressed: typing doesn't draw them again.
+  // The buttons read the form from a ref, so that typing doesn't re-render them.
   const latest = useRef(form);
   useEffect(() => {
     latest.current = form;
@@ -162,7 +165,10 @@ export function StepForm<Data extends object>(props: Props<Data>) {
   );
 }
 
-/** Awaits a step's check, then opens the way. What the check has changed is there by then. */
+/**
+ * Awaits a step's check. It only goes on after the next render, since the check may have changed
+ * the form: its closure is stale.
+ */
 function useStepCheck() {
   const [checking, setChecking] = useState(false);
   const [open, setOpen] = useState<Way>();
@@ -188,7 +194,7 @@ function useStepCheck() {
   return { checking, open, runCheck, dropCheck };
 }
 
-/** Around it nothing draws again when a field changes. */
+/** A context, so that a changed field re-renders the open step and nothing around it. */
 const FormContext = createContext<unknown>(null);
 
 function OpenStep<Data extends object>({ Fields }: Pick<Step<Data>, 'Fields'>) {

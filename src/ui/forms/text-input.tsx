@@ -132,7 +132,7 @@ function RightIcon({ icon }: { icon: FieldIcon }) {
 const styles = StyleSheet.create({
   ring: { borderWidth: 4, borderColor: 'transparent', borderRadius: 12, margin: -4 },
   box: { flexDirection: 'row', borderWidth: 1, borderRadius: 8 },
-  // A phone may draw larger letters.
+  // A minimum only: the phone's font scale may need more.
   line: { minHeight: LOWEST },
   lines: { maxHeight: HIGHEST },
   input: {

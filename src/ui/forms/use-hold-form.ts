@@ -1,11 +1,11 @@
 import { createContext, useContext, useEffect, type SetStateAction } from 'react';
 
-/** Counts what a form has to wait for. Set by the form around its fields. */
+/** Counts the look-ups in flight. The form provides it around its fields. */
 export const HoldForm = createContext<(holds: SetStateAction<number>) => void>(() => {});
 
 /**
- * Keeps a form's way forward closed while an answer is awaited that fills fields of the open page.
- * Where a look-up starts a moment after the last key, it is awaited from that key on.
+ * Disables a form's submit button while a look-up is in flight that fills its fields. If the
+ * look-up is debounced, pass true from the keystroke on, not only once the request is sent.
  */
 export function useHoldForm(waiting: boolean) {
   const setHolds = useContext(HoldForm);

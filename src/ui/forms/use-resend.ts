@@ -6,8 +6,8 @@ import { useAction } from '@/api/use-action';
 const WAIT_MS = 180_000;
 
 /**
- * The seconds until a code may be sent again, counted from the moment the screen opens. It holds
- * the end and not the ticks, so time in the background counts too.
+ * The seconds until a code may be sent again, counted from the mount of the screen. It stores the
+ * end instead of counting ticks, because timers stop in the background.
  */
 export function useResendCountdown() {
   const [now, setNow] = useState(Date.now);

@@ -4,20 +4,20 @@ import type { TextInputChangeEvent, TextInputProps } from 'react-native';
 type Typing = Pick<TextInputProps, 'value' | 'maxLength' | 'onChange' | 'onChangeText'> & {
   /** What the field keeps of the typed text. */
   clean?: (text: string) => string;
-  /** Its keyboard may compose words. */
+  /** Its keyboard may compose words (IME). */
   composes: boolean;
 };
 
 /**
- * Lets a field keep something else than what is typed, such as capitals. The form has it at once, but
- * it shows only when the field is left: a keyboard that composes words writes one again that changes
- * under it, "KKOKOL" for "kokol" (Android's `ReactEditText.manageSpans` takes away the span that marks
- * it). Without suggestions, as `autoCorrect={false}` asks for, many keyboards compose all the same.
+ * Lets a field keep something else than what is typed, such as capitals. The form gets it at once,
+ * but the field shows it only on blur: a text that changes during composition (IME) is written
+ * twice, "KKOKOL" for "kokol" (Android's `ReactEditText.manageSpans` removes the span that marks
+ * it). `autoCorrect={false}` doesn't help: many keyboards compose all the same.
  */
 export function useTypedText(typing: Typing) {
   const { value, maxLength, onChange, onChangeText, clean, composes } = typing;
   const [draft, setDraft] = useState<{ typed: string; kept: string } | null>(null);
-  /** Only browsers tell. */
+  /** Only browsers have `isComposing`. */
   const composing = useRef(true);
   return {
     // A form that was emptied or filled meanwhile counts.

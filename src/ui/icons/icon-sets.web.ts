@@ -8,11 +8,15 @@ const PAUSE_MS = 2000;
 
 type FontSet = { default: { loadFont: () => Promise<void> } };
 
-/** Waits for the font of a set: without it a browser draws boxes. One that is lost is asked for again. */
+/**
+ * Waits for the font of a set, since browsers would draw boxes without it, and retries until it is
+ * there.
+ */
 async function withFont<Set extends FontSet>(set: Set): Promise<Set> {
   for (;;) {
-    // Fonts are added to one style sheet, and each addition loads all of it anew: the whole screen's
-    // text would flicker. Without its name the present sheet stays as it is, and a new one is begun.
+    // Expo adds all fonts to one style element, and each change reloads all of them: the whole
+    // screen's text would flicker. Without its id the present element is left alone, and a new one
+    // is made.
     document.getElementById('expo-generated-fonts')?.removeAttribute('id');
     try {
       await set.default.loadFont();

@@ -11,7 +11,7 @@ import { Dialog } from './dialog';
 type Props = {
   open: boolean;
   onClose: () => void;
-  /** Runs once it is gone. What follows it starts here. */
+  /** Runs after the exit animation. Open the next layer or screen here. */
   onClosed?: () => void;
   title: string;
   confirmTitle: string;

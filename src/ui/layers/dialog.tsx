@@ -17,7 +17,7 @@ const EXIT_MS = 200;
 type Props = {
   open: boolean;
   onClose: () => void;
-  /** Runs once the dialog is gone. What follows it, such as another dialog, starts here. */
+  /** Runs after the exit animation. Open the next layer or screen here. */
   onClosed?: () => void;
   title?: string;
   /** Its name for screen readers, where it has no title. */

@@ -17,7 +17,7 @@ type FilterProps = Omit<PanelProps, 'title' | 'footer'> & {
   submitTitle?: string;
   /** False while there is nothing to submit: the button is gone. */
   canSubmit?: boolean;
-  /** While what was submitted is on its way. */
+  /** While the submitted request is in flight. */
   busy?: boolean;
 };
 

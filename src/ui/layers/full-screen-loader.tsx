@@ -84,7 +84,7 @@ const PageBeingWritten = () => {
   );
 };
 
-/** Not counted by the script, which is busy with the job. */
+/** A CSS animation, because the job blocks the JavaScript thread. */
 const Dots = () => (
   <View style={styles.dots}>
     {Array.from({ length: DOTS }, (_, dot) => (

@@ -1,6 +1,6 @@
 const SHORTEST_REST = 150;
 
-/** A countdown that a finger can hold; released, it runs on for what was left. */
+/** A timer that a finger can pause; released, it runs on for what was left. */
 export function createHoldTimer(onEnd: () => void) {
   let timer: ReturnType<typeof setTimeout> | undefined;
   let duration = 0;

@@ -33,7 +33,10 @@ const useLayers = create<{ layers: Entry[] }>(() => ({ layers: [] }));
 /** True while a layer lies over the screens, which are out of reach then. */
 export const useCovered = () => useLayers(({ layers }) => layers.some(({ active }) => active));
 
-/** For what leads elsewhere from outside the app: an open layer belongs to the screen below it. */
+/**
+ * Call it before navigating from outside the app, as a push message does: an open layer belongs to
+ * the screen below it.
+ */
 export const closeLayers = () =>
   [...useLayers.getState().layers]
     .reverse()
@@ -66,7 +69,10 @@ type LayerProps = {
   onClose: () => void;
 };
 
-/** Draws its children above every screen, while the one that it belongs to is in front. */
+/**
+ * A portal: renders its children in `OverlayHost`, above every screen, while its own screen has the
+ * focus.
+ */
 export function Layer(props: LayerProps) {
   const { children, takesTyping = false, onClose } = props;
   const inFront = useInFront();
@@ -91,7 +97,7 @@ export function Layer(props: LayerProps) {
   return null;
 }
 
-/** One bad row takes its own layer away, never the app. */
+/** An error boundary for each layer: a render error closes that layer, not the app. */
 class LayerBoundary extends Component<Entry> {
   state = { failed: false };
 
@@ -119,7 +125,7 @@ export function OverlayHost() {
   const top = layers.reduce((last, { active }, index) => (active ? index : last), -1);
   const topId = layers[top]?.id;
   useLayoutEffect(shieldTouch, [topId]);
-  // After each way to a screen or back, and each time the side menu opens or closes.
+  // Fires after each navigation, and when the side menu opens or closes.
   useEffect(() => navigationRef.addListener('state', shieldTouch), []);
   return (
     <>
@@ -147,8 +153,8 @@ function LayerFrame({ layer, covered }: { layer: Entry; covered: boolean }) {
 }
 
 /**
- * Keeps a closing layer drawn until its exit has ended. `shown` is what its animations follow;
- * `onClosed` runs when it is gone, whatever closed it.
+ * Keeps a closing layer mounted until its exit animation has ended. Its animations follow `shown`;
+ * `onClosed` runs at the end, whatever closed it.
  */
 export function usePresence(open: boolean, exitMs: number, onClosed?: () => void) {
   const [present, setPresent] = useState(open);
@@ -177,7 +183,8 @@ export function usePresence(open: boolean, exitMs: number, onClosed?: () => void
 }
 
 const styles = StyleSheet.create({
-  // In the style sheet: written inline, a browser's layer swallows every click.
+  // Only in a style sheet: `react-native-web` ignores an inline "box-none", and the layer would
+  // swallow every click.
   layer: {
     ...StyleSheet.absoluteFill,
     pointerEvents: 'box-none',

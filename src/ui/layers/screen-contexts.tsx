@@ -10,8 +10,8 @@ import { KeepScreen } from '@/common/use-keep-screen';
 import { HoldForm } from '../forms/use-hold-form';
 
 /**
- * A layer is drawn elsewhere than where it is written. With these its content finds what it would
- * find there: its screen, and the form that it belongs to.
+ * A layer is rendered in `OverlayHost`, outside of its screen's component tree. These contexts are
+ * passed on to it, so that its content finds its screen's navigation and form.
  */
 export const useScreenContexts = () => ({
   navigation: useContext(NavigationContext),
@@ -35,7 +35,10 @@ export const InScreen = ({ contexts, children }: Props) => (
   </NavigationContext>
 );
 
-/** False while another screen is in front of the one that this belongs to. */
+/**
+ * Whether the surrounding screen has the focus. Unlike `useIsFocused` it doesn't throw outside of a
+ * navigator.
+ */
 export function useInFront() {
   const navigation = useContext(NavigationContext);
   const listen = (notify: () => void) => {

@@ -41,7 +41,7 @@ const SLIDE_MS = 300;
 const slide = { duration: SLIDE_MS, easing: Easing.inOut(Easing.quad) };
 const spring = { damping: 100, stiffness: 400, mass: 1 };
 
-/** On a turned phone a share of the height would leave no room for the body. */
+/** In landscape a share of the height would leave no room for the body. */
 const LOWEST = 320;
 const HIGHEST_SHARE = 0.92;
 
@@ -52,7 +52,7 @@ type Props = {
   open: boolean;
   /** The holder closes the sheet: pressed cross, backdrop, back button or a drag down. */
   onClose: () => void;
-  /** Runs once the sheet is gone. What follows it, such as another screen, starts here. */
+  /** Runs after the exit animation. Open the next layer or screen here. */
   onClosed?: () => void;
   /** What the cross does, where that is more than closing. */
   onCross?: () => void;

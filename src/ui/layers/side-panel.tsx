@@ -12,7 +12,7 @@ const SLIDE_MS = 200;
 export type PanelProps = {
   open: boolean;
   onClose: () => void;
-  /** Runs once the panel is gone. What follows it, such as another screen, starts here. */
+  /** Runs after the exit animation. Open the next layer or screen here. */
   onClosed?: () => void;
   title: string;
   /** What or whom it is about. */
@@ -27,7 +27,7 @@ export type PanelProps = {
   children: ReactNode;
 };
 
-/** Slides in from the right over the whole screen. Its content is made anew at each opening. */
+/** Slides in from the right over the whole screen. Its content is mounted anew at each opening. */
 export function SidePanel(props: PanelProps) {
   const { open, onClose, onClosed, title, subtitle, icons } = props;
   const { footer, scrolls = true, children } = props;

@@ -62,7 +62,7 @@ const Arriving = ({ after, children }: { after: number; children: ReactNode }) =
 type SheetProps = Props & {
   open: boolean;
   onClose: () => void;
-  /** Runs once the sheet is gone; going to another screen starts here. */
+  /** Runs after the exit animation. Open the next layer or screen here. */
   onClosed?: () => void;
   /** What the cross does, where that is more than closing. */
   onCross?: () => void;

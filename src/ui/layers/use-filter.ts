@@ -15,9 +15,9 @@ function isFilled(value: unknown) {
 export const computeBadgeCount = (filter: object) => Object.values(filter).filter(isFilled).length;
 
 /**
- * What a panel's fields hold, and what of it counts. Edits survive closing the panel, but reach no
- * request before they are applied: give `applied` to the list. `panel` goes to a `FilterPanel`.
- * `countOf` tells what the badge counts, where that isn't all of the filter.
+ * A filter's draft and its applied value. Edits survive closing the panel, but send no request
+ * before `apply`: give `applied` to the list and `panel` to a `FilterPanel`. `countOf` tells what
+ * the badge counts, where that isn't all of the filter.
  */
 export function useFilter<Filter extends object>(
   start: Filter,

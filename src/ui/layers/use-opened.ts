@@ -3,8 +3,8 @@ import { useState } from 'react';
 import { useApplied } from '@/api/use-applied';
 
 /**
- * What a sheet or a dialog is about. It keeps its `subject` while it closes. Each `show` is a new
- * turn of `applied`: as a query's key it asks anew, as a part's key it makes the part start afresh.
+ * The record that a sheet or a dialog is about, kept during its exit animation. Each `show` gives
+ * another `applied`: as a query key it refetches, as a React key it remounts.
  */
 export function useOpened<Subject>() {
   const { applied, apply } = useApplied<Subject>();

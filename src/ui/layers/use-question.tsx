@@ -38,12 +38,15 @@ type Asked<Subject, Result> = {
 
 /**
  * Asks before a write about a record: `ask` opens the question, `question` is drawn in the screen.
- * It keeps its words while it fades.
+ * It keeps its texts during the exit animation.
  */
 export function useQuestion<Subject, Result>(options: Options<Subject, Result>) {
   const { wording, write, onDone, then, closesOnFailure, children, meta } = options;
   const [asked, setAsked] = useState<Asked<Subject, Result>>();
-  /** Meanwhile the user may have closed it and asked about another one. */
+  /**
+   * A stale response must not change the question: meanwhile the user may have asked about another
+   * record.
+   */
   const change = (subject: Subject, changes: Partial<Asked<Subject, Result>>) =>
     setAsked((current) => (current?.subject === subject ? { ...current, ...changes } : current));
 

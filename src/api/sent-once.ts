@@ -1,27 +1,30 @@
 import { makeApiError, mayBeDone } from './api-error';
 
 type Options<Data, Result> = {
-  /** Names what must not happen twice, on whichever screen: a job and its record. */
+  /** The idempotency key: a job and its record, the same on every screen. */
   keyOf: (data: Data) => string;
   /**
-   * Fails where this must not be sent now, as a colleague was first. It is asked right before `send`,
-   * and nothing is in doubt after a failure of it.
+   * Runs right before `send` and rejects on a conflict, as when a colleague was first. After a
+   * rejection it is certain that nothing was sent.
    */
   check?: (data: Data) => Promise<void>;
   send: (data: Data) => Promise<Result>;
-  /** Looks before the first try too: there may be one from before the sign-in, or of another phone. */
+  /**
+   * Calls `look` before the first try too: an earlier session or another phone may have sent it
+   * already.
+   */
   looksFirst?: boolean;
   /**
-   * Gives what the service has of it by now, or null. What the user has changed since, it sends as
-   * a change. `sent` holds all that got no answer, the oldest first: it is the last one that has
-   * arrived, as the others were looked for in vain before it was sent.
+   * Asks the service whether an earlier try got through. Returns its result, or null. What the user
+   * has edited since then it sends as an update. `sent` holds all tries without a response, the
+   * oldest first. A hit is the last one: the others were looked for in vain before it was sent.
    */
   look: (data: Data, sent: Data[]) => Promise<Result | null>;
 };
 
 /**
- * The rows that weren't there before, for a `look` at records without a number. `nameOf` gives what
- * never changes in a row.
+ * The rows added since `before`, for a `look` at records without an id. `nameOf` gives a key that
+ * never changes.
  */
 export function rowsSince<Row>(before: Row[], now: Row[], nameOf: (row: Row) => string) {
   const known = before.map(nameOf);
@@ -36,7 +39,10 @@ const UNDER_WAY = 'Your last try is still on its way. Please wait a moment.';
 const UNCLEAR =
   'Not sent again: your last try may have arrived. Check your connection and try once more.';
 
-/** What got no answer to go by, under its key: kept above the screens, until sign-out. */
+/**
+ * Tries without a response, by key. Module state, because they must outlive an unmount; cleared at
+ * sign-out.
+ */
 const inDoubt = new Map<string, unknown[]>();
 const underWay = new Set<string>();
 
@@ -45,17 +51,20 @@ export function forgetDoubts() {
   underWay.clear();
 }
 
-/** A look that fails is no "no": nothing is sent then. A refusal speaks for itself. */
+/**
+ * A failed `look` doesn't prove that nothing arrived, so nothing is sent. A refusal speaks for
+ * itself.
+ */
 function explain(error: unknown): never {
   throw mayBeDone(error) ? makeApiError(0, { message: UNCLEAR }, { isNetworkError: true }) : error;
 }
 
 /**
- * A write that does harm when it is done twice, made safe to press again. One whose answer was lost
- * may have gone through: that is looked up at once, so that no failure is told of what was done, and
- * again before anything else is sent under the same key.
+ * Makes a write that isn't idempotent safe to retry. After a lost response it asks the service
+ * whether the write got through: at once, so that no success is reported as a failure, and again
+ * before the next try under the same key.
  *
- * The result is what stands, which need not be what was pressed last: show it, not what was typed.
+ * The result is what the service has, which may be an earlier try: show it, not what was typed.
  */
 export function sentOnce<Data, Result>(options: Options<Data, Result>) {
   const { keyOf, check, send, looksFirst, look } = options;

@@ -11,10 +11,13 @@ import type { Applied } from './use-applied';
 
 const noRows: never[] = [];
 
-/** After so many pages without anyone new the list has ended: the service may answer all alike. */
+/**
+ * After so many pages without a new row the list has ended. An endpoint that ignores the page
+ * number would otherwise be asked in an endless loop.
+ */
 const MOST_IN_VAIN = 3;
 
-/** A page that says more than its rows. */
+/** For responses that hold more than rows. */
 export type Page<Row, Info = undefined> = {
   rows: Row[];
   /** Whether it is the last one, where the service tells it. */
@@ -25,40 +28,43 @@ export type Page<Row, Info = undefined> = {
 
 type List<Row, Info> = Required<Pick<Page<Row>, 'rows' | 'last'>> & {
   info?: Info;
-  /** The number of the last page that came. */
+  /** The last page loaded. */
   page: number;
-  /** How many rows the first page had. */
+  /** The page size, as the first page shows it. */
   size: number;
   /**
-   * Rows that were changed since, which may have taken them off the service's list: a decided record
-   * waits for nobody any more. There the others have then moved up by so many.
+   * Rows edited or removed here since they were loaded. They may have left the service's list, as a
+   * decided record does. The rows after them have then moved up by as many, across page boundaries.
    */
   gone: number;
-  /** When it was asked for, by the clock of the changes. */
+  /** The number of the last edit when it was requested. Later edits are reapplied to its rows. */
   since: number;
 };
 
 type Options<Row, Query, Info> = {
   /** Tells this list from others of the same screen. */
   name: string;
-  /** Nothing is asked for without one. */
+  /** Null: no request is sent. */
   applied: Applied<Query> | null;
-  /** Asks for one page, counted from 1. */
+  /** Loads one page, counted from 1. */
   load: (query: Query, page: number, signal: AbortSignal) => Promise<Row[] | Page<Row, Info>>;
   /** A page with fewer rows is the last one; without it, only an empty page is. */
   pageSize?: number;
-  /** What a row is known by: no id shows twice, and `patch` and `remove` find their row. */
+  /** The row's key: duplicates are dropped, and `patch` and `remove` find their row. */
   idOf?: (row: Row) => Id | undefined;
-  /** The rows stay until those of the next query are there; `refreshing` tells it. */
+  /** Keeps the old rows on screen while the next query loads; `refreshing` is true meanwhile. */
   keepRows?: boolean;
   meta?: FailureMeta;
 };
 
-/** The rows of a list that the service sends page by page. */
+/**
+ * A paginated list. It isn't `useInfiniteQuery`, because that refetches its pages one by one and
+ * skips rows that a removal has moved across a page boundary.
+ */
 export function usePagedList<Row, Query, Info = undefined>(options: Options<Row, Query, Info>) {
   const { name, applied, load, pageSize = 1, idOf, keepRows, meta } = options;
   const [changes] = useState(() => new RowChanges<Row>());
-  // With a part of its own: the same search on another screen is another list.
+  // `useId`, because the same search on another screen must not share this cache entry.
   const key = [name, useId(), applied];
   const nextKey = [...key, 'next'];
 
@@ -71,7 +77,10 @@ export function usePagedList<Row, Query, Info = undefined>(options: Options<Row,
     return { ...told, last: length === 0 || (told.last ?? length < pageSize) };
   }
 
-  /** The list down to the given page, as it is now. */
+  /**
+   * Loads all pages up to `page` in parallel, and reapplies the edits made while they were in
+   * flight.
+   */
   async function loadTo(page: number, signal: AbortSignal): Promise<List<Row, Info>> {
     const since = changes.now();
     const numbers = Array.from({ length: page }, (_, index) => index + 1);
@@ -83,8 +92,9 @@ export function usePagedList<Row, Query, Info = undefined>(options: Options<Row,
   }
 
   /**
-   * Joins on the next page, and again those whose end has moved up since they came. True when the
-   * list still ends where it did: nobody would ask for more.
+   * Appends the next page. After removals, rows may have slipped to pages that are already loaded,
+   * so these are loaded again. True when nothing new came before the end: a list that doesn't grow
+   * never asks for more.
    */
   async function joinNext(signal: AbortSignal): Promise<boolean> {
     const { page, size, gone } = listNow()!;
@@ -103,7 +113,8 @@ export function usePagedList<Row, Query, Info = undefined>(options: Options<Row,
       rows,
       last,
       page: page + 1,
-      // The service may have read these pages before that or after it.
+      // A race: the service may have read these pages before the edit or after it. Reload one page
+      // more.
       gone: meanwhile && meanwhile + size,
     });
     return rows.length <= list.rows.length && !last;
@@ -114,7 +125,8 @@ export function usePagedList<Row, Query, Info = undefined>(options: Options<Row,
     queryFn: ({ signal }) => loadTo(1, signal),
     enabled: applied !== null,
     placeholderData: keepRows && applied ? keepPreviousData : undefined,
-    // Compared place by place, all rows after one taken out would count as other ones.
+    // Structural sharing compares by index: after a removal, all later rows would be new objects
+    // and re-render.
     structuralSharing: false,
     meta,
   });
@@ -133,18 +145,19 @@ export function usePagedList<Row, Query, Info = undefined>(options: Options<Row,
     meta,
   });
   const renewal = useQuery({
-    // It ends along with the next page when the list is asked anew.
+    // Under `nextKey`, so that a refresh cancels both.
     queryKey: [...nextKey, 'renewal'],
     queryFn: async ({ signal }) => {
       let renewed: List<Row, Info> | undefined;
-      // A page that joins meanwhile has to be among them.
+      // Load again if another page was appended meanwhile.
       for (let list = listNow(); list && list.page !== renewed?.page; list = listNow()) {
         renewed = await loadTo(list.page, inBackground(signal));
       }
       if (renewed) queryClient.setQueryData(key, renewed);
       return null;
     },
-    // Without data a second one would wait for the first, which knows nothing of the newest write.
+    // `refetch` only cancels a request in flight if there is data. Otherwise a second renewal would
+    // share the first one's response, which is stale after the newest write.
     initialData: null,
     enabled: false,
     meta: { silent: true },
@@ -158,7 +171,7 @@ export function usePagedList<Row, Query, Info = undefined>(options: Options<Row,
     if (now && !now.last && !first.isFetching) next.refetch({ cancelRefetch: false });
   });
 
-  /** All rows, also those that nobody has scrolled to yet. */
+  /** Loads all remaining pages, as an action on the whole list needs them. */
   const loadAll = useNewest(async (signal: AbortSignal) => {
     for (let now = listNow(); now && !now.last && !signal.aborted; now = listNow()) {
       await next.refetch({ cancelRefetch: false, throwOnError: true });
@@ -166,28 +179,28 @@ export function usePagedList<Row, Query, Info = undefined>(options: Options<Row,
     return listNow()?.rows ?? [];
   });
 
-  // Nobody can scroll to the end of a list whose rows are all gone.
+  // A list whose rows were all removed can't be scrolled, so it never fires `onEndReached`.
   const usedUp = list !== undefined && !rows.length && !list.last && !next.isError;
   useEffect(() => {
     if (usedUp) loadMore();
   }, [usedUp, list, loadMore]);
 
-  /** Replaces the rows by a fresh first page; a failed refresh leaves them. */
+  /** Replaces the rows by a fresh first page. A failed refresh keeps them. */
   const refresh = useNewest(() => {
     if (!applied) return;
     queryClient.resetQueries({ queryKey: nextKey });
     first.refetch();
   });
 
-  /** Exchanges the rows for what they are now, on all pages that are there: the user keeps his place. */
+  /** Silently refetches all loaded pages. The scroll position stays. */
   const renew = useNewest(() => void renewal.refetch());
 
-  /** Makes other rows of those that are there now. They stay so until the list is asked anew. */
+  /** Edits the loaded rows in the cache. Stale responses don't undo it. */
   const change = useNewest((edit: (rows: Row[]) => Row[]) => {
     const now = listNow();
     const before = now?.rows ?? rows;
     const after = edit(before);
-    // Word of other rows draws none of these again.
+    // An edit that touched none of these rows must not re-render them.
     if (after.length === before.length && after.every((row, at) => row === before[at])) return;
     const gone = changes.note(before, after, idOf);
     if (now) queryClient.setQueryData(key, { ...now, rows: after, gone: now.gone + gone });
@@ -204,22 +217,21 @@ export function usePagedList<Row, Query, Info = undefined>(options: Options<Row,
 
   return {
     rows,
-    /** What the newest page told besides its rows. */
+    /** The `info` of the newest page. */
     info: list?.info,
-    /** The first page is on its way, and no rows are there. */
+    /** The first page is in flight, and there are no rows yet. */
     loading: first.isLoading,
     loadingMore: next.isFetching,
-    /** Other rows are on their way in the place of these. */
+    /** Rows that will replace these are in flight. */
     refreshing: first.isFetching && !first.isLoading,
-    /** An answer has come, if an empty one. */
+    /** A response has come, maybe an empty one. */
     answered: list !== undefined,
-    /** Why the last page didn't come. It can be asked for again. */
+    /** The error text of the last failed page, to be shown beside a retry. */
     failure: failureOf(list ? next : first),
     refresh,
     renew,
     loadMore,
     loadAll,
-    /** Asks again for the page that didn't come. */
     retry: list ? loadMore : refresh,
     change,
     patch,

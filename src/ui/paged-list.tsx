@@ -36,12 +36,12 @@ const FAR_DOWN = 200;
 /** Up to this offset the bar over the rows stays. */
 const NEAR_TOP = 50;
 const BAR_HEIGHT = 60;
-/** So long after an answer its rows have their places. */
+/** After this time new rows have their layout, and can be scrolled to. */
 const LAID_OUT_MS = 120;
 
 /**
- * What has come on top since must not stay above the screen after a refresh. Not to be changed while
- * a list stands: it would jump to where a row was that it remembers from before.
+ * Off: after a refresh it would keep the scroll position and leave new rows above the screen. Don't
+ * toggle it while a list is mounted: the list would jump to a stale anchor row.
  */
 const newRowsShow = { disabled: true };
 
@@ -68,13 +68,16 @@ type Props<Row> = {
   floating?: (farDown: boolean) => ReactNode;
   /** Each change leads back to the top, such as another order of the rows. */
   topWith?: string;
-  /** Rows leave by themselves, as colleagues take them: what the user looks at stays where it is. */
+  /** Colleagues remove rows meanwhile: the scroll position stays with what the user looks at. */
   keepsPlace?: boolean;
   /** About how high a row is, for the shapes in its place while it loads. */
   rowHeight?: number;
 };
 
-/** The frame of every long list: first load, rows, nothing found, failure, further pages, top. */
+/**
+ * Every long list: skeletons, rows, empty text, error with retry, infinite scroll, refresh and
+ * scroll to top.
+ */
 export function PagedList<Row>(props: Props<Row>) {
   const { list, renderItem, keyOf, header, bar, empty, shown } = props;
   const { refreshable = true, rowHeight = 280, floating, keepsPlace } = props;
@@ -139,7 +142,7 @@ export function PagedList<Row>(props: Props<Row>) {
   );
 }
 
-/** Knows where the user is in the list, and shows the start of what a search or a filter finds. */
+/** Tracks the scroll position, and scrolls to the start of what a search or a filter finds. */
 function usePlaceInList<Row>({ list, shown, leadToRows, topWith, keepsPlace }: Props<Row>) {
   const flashList = useRef<FlashListRef<Row>>(null);
   const lastOffset = useRef(0);
@@ -152,7 +155,7 @@ function usePlaceInList<Row>({ list, shown, leadToRows, topWith, keepsPlace }: P
 
   function onScroll({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) {
     const offset = nativeEvent.contentOffset.y;
-    // The end of scrolling is told once more with the same offset.
+    // The last scroll event comes twice, and would count as scrolling up.
     if (offset === lastOffset.current) return;
     setGoingDown(offset > NEAR_TOP && offset > lastOffset.current);
     setFarDown(offset > Math.max(FAR_DOWN, startOfRows()));
@@ -164,7 +167,9 @@ function usePlaceInList<Row>({ list, shown, leadToRows, topWith, keepsPlace }: P
     firstInView.current = item && viewOffset > 0 ? { item, viewOffset } : undefined;
   }
 
-  /** Where the phone was turned all rows have other heights: the one at the top stays there. */
+  /**
+   * Rotating the phone changes the height of all rows: scroll back to the one that was at the top.
+   */
   function onLayout({ nativeEvent: { layout } }: LayoutChangeEvent) {
     const place = firstInView.current;
     const turned = width.current > 0 && width.current !== layout.width;
@@ -177,10 +182,10 @@ function usePlaceInList<Row>({ list, shown, leadToRows, topWith, keepsPlace }: P
     if (leadToRows === undefined) flashList.current?.scrollToTop();
   });
   const showRows = useEffectEvent(() => {
-    // What has come on top stands above the screen there.
+    // New rows on top are above the screen there.
     if (keepsPlace) return showTop();
     if (leadToRows === undefined || !(list.loading || list.answered || list.failure)) return;
-    // Without rows the word about them stands at the end.
+    // Without rows the empty text or the error is at the end.
     if (!list.loading && !list.rows.length) {
       return void flashList.current?.scrollToEnd({ animated: true });
     }
@@ -216,7 +221,8 @@ function InPlaceOfRows<Row>({ list, empty, rowHeight }: Part<Row>) {
 }
 
 function Footer<Row>({ list, rowHeight }: Part<Row>) {
-  // Only as high that the first row of the page comes into view for who waits at the end.
+  // A single skeleton: with more of them, the first new row would load out of view for who waits at
+  // the end.
   if (list.loadingMore) return <SkeletonCards count={1} height={rowHeight} />;
   if (list.failure && list.rows.length) {
     return <Retry failure={list.failure} onPress={list.retry} />;
@@ -242,7 +248,7 @@ function Bar({ away, children }: { away: boolean; children: ReactNode }) {
   );
 }
 
-/** In the place of a pull. */
+/** For browsers, which have no pull to refresh. */
 function Refresh({ list }: Pick<Part<unknown>, 'list'>) {
   const { buttonBackground } = useThemeColors();
   return (
@@ -261,7 +267,7 @@ function Refresh({ list }: Pick<Part<unknown>, 'list'>) {
   );
 }
 
-/** Kept rows are about to make way for others. */
+/** Lies over kept rows (`keepRows`) while the next ones load. */
 function Renewing() {
   const { secondaryBackground, buttonBackground } = useThemeColors();
   return (
@@ -279,8 +285,8 @@ const rows = {
   paddingHorizontal: 20,
   paddingTop: 16,
   paddingBottom: 100,
-  // A browser would hold on to the grey cards at the end when rows come in above them: what came stays
-  // out of sight, and the next page is asked for at once, and the next.
+  // Scroll anchoring would pin the skeletons at the end when rows are inserted above them: the new
+  // rows stay out of view, and page after page is loaded.
   ...Platform.select({ web: { overflowAnchor: 'none' } }),
 };
 

@@ -10,16 +10,16 @@ type Options = {
   autoFocus?: boolean;
   /** Leaves the rows that hold the text as it is typed, in place of those that resemble it. */
   contains?: boolean;
-  /** Long lists wait until the typing rests. */
+  /** Debounces the typing, for long lists. */
   restMs?: number;
   /** A shorter text leaves all rows. */
   shortest?: number;
 };
 
 /**
- * Narrows rows that are already on the phone: draw `box` near them and show `shown`, or all of them
- * while the box is empty. A text narrows the rows that it was typed for, also when some of them are
- * gone; new ones show whole until it is edited again, unless they are to contain it.
+ * Filters rows that are already loaded: draw `box` near them and show `shown`, or all of them while
+ * the box is empty. A text filters the rows that it was typed for, also when some of them are gone.
+ * New ones show whole until it is edited again, unless they are to contain it.
  */
 export function useLocalFilter<Row>(
   rows: Row[],

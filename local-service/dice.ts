@@ -3,7 +3,10 @@ const twoDigits = (value: number) => String(value).padStart(2, '0');
 const seedOf = (name: string) =>
   [...name].reduce((seed, letter) => Math.imul(seed ^ letter.charCodeAt(0), 16777619), 2166136261);
 
-/** Chances that fall the same way at each start, whatever other names' dice do. */
+/**
+ * A seeded random generator: each name gives the same values at each start, whatever other names'
+ * dice do.
+ */
 export function createDice(name: string) {
   let state = seedOf(name);
   const next = () => {

@@ -8,7 +8,7 @@ type Watcher = { district: string; socket: Pick<WebSocket, 'send'> };
 
 const watchers = new WeakMap<Store, Set<Watcher>>();
 
-/** Lets the screens that list stagnant members watch a district, by a websocket each. */
+/** A websocket for each screen that lists the stagnant members of a district. */
 export async function serveLive(server: FastifyInstance, store: Store) {
   const open = new Set<Watcher>();
   watchers.set(store, open);

@@ -7,7 +7,7 @@ import { SAMPLE_PASSWORD } from './users';
 const port = Number(process.env.PORT ?? 8080);
 const webFolder = path.resolve(process.env.KX_WEB_FOLDER ?? 'dist');
 
-/** What was sent may hold characters that steer the terminal. */
+/** Untrusted text may hold control characters that steer the terminal. */
 const printable = (text: string) => text.replace(/[\p{C}\p{Zl}\p{Zp}]/gu, '\uFFFD');
 
 createService({ port, host: process.env.HOST || undefined, webFolder, members: 5000 }).then(

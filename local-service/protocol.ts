@@ -3,7 +3,7 @@ import { createCipheriv, createDecipheriv, createHash, createHmac, randomBytes }
 /** The passphrase of the app's build for this service, see `.env`. */
 const answerKey = () => process.env.EXPO_PUBLIC_KX_ANSWER_KEY ?? 'local-Answers.2026/kx+Sample!Key';
 
-/** Key and start value of the common salted form of AES. */
+/** Key and initialization vector of OpenSSL's salted format. */
 function secretsOf(passphrase: string, salt: Buffer) {
   const derived: Buffer[] = [];
   for (let block = Buffer.alloc(0); derived.length < 3; derived.push(block)) {
@@ -15,7 +15,10 @@ function secretsOf(passphrase: string, salt: Buffer) {
   return [secret.subarray(0, 32), secret.subarray(32)] as const;
 }
 
-/** Seals an answer as the service does: salted AES as Base64, three fillers after eight letters. */
+/**
+ * Encrypts a response as the service does: salted AES as Base64, with three filler characters after
+ * the eighth.
+ */
 export function seal(value: unknown): string {
   const salt = randomBytes(8);
   const cipher = createCipheriv('aes-256-cbc', ...secretsOf(answerKey(), salt));
@@ -28,7 +31,7 @@ export function seal(value: unknown): string {
   return `${text.slice(0, 8)}K3x${text.slice(8)}`;
 }
 
-/** Opens the district that the app seals into the address of its live updates. */
+/** Decrypts the district in the websocket's URL. */
 export function openDistrict(sealed: string): string {
   const key = process.env.EXPO_PUBLIC_KX_WISHLIST_KEY ?? 'LocalWishlistKey2026Sample01';
   const bytes = Buffer.from(sealed, 'base64');
@@ -39,7 +42,7 @@ export function openDistrict(sealed: string): string {
 const TOKEN_SECONDS = 3600;
 let tokenKey = randomBytes(32);
 
-/** From now on no token given so far is valid. */
+/** Invalidates all tokens issued so far. */
 export const endTokens = () => {
   tokenKey = randomBytes(32);
 };

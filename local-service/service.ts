@@ -28,7 +28,7 @@ const isOpen = (path: string) =>
   path === 'v1/common/pincodes/:pincode' ||
   (path.startsWith('v1/auth/') && path !== 'v1/auth/refresh_token');
 
-/** A list comes as "name[]", once for each of its values. */
+/** A list is sent as "name[]", once for each of its values. */
 const queryOf = (query: object) =>
   Object.fromEntries(
     Object.entries(query).map(([name, value]) =>
@@ -99,7 +99,9 @@ export async function createService({
   };
 }
 
-/** The built web app, packed and fetched once: it is tried on slow connections too. */
+/**
+ * The built web app, compressed and cached by the browser, as it is also tried on slow connections.
+ */
 async function serveApp(web: FastifyInstance, root: string) {
   web.addHook('onSend', async (request, reply, file) => {
     const packs = /gzip/.test(request.headers['accept-encoding'] ?? '');
@@ -111,7 +113,7 @@ async function serveApp(web: FastifyInstance, root: string) {
   await web.register(statics, {
     root,
     cacheControl: false,
-    // The names of all but the page hold a hash of what is in them.
+    // All file names but the page's hold a content hash, so these files can be cached for ever.
     setHeaders: (reply, path) => {
       const lasts = !/\.(html|ico|json)$/.test(path);
       reply.setHeader('cache-control', lasts ? 'max-age=31536000, immutable' : 'no-cache');

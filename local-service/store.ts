@@ -37,7 +37,10 @@ export function createStore(members: number): Store {
   return store;
 }
 
-/** Finds a record by a field that never changes, without walking through all of them each time. */
+/**
+ * Finds a record by an index instead of a scan. The field must never change: only another length of
+ * the list rebuilds the index.
+ */
 export function finderBy<Item>(keyOf: (item: Item) => string | number) {
   const indexes = new WeakMap<Item[], Map<string, Item>>();
   return (list: Item[], key: unknown): Item | undefined => {
@@ -53,7 +56,7 @@ export function finderBy<Item>(keyOf: (item: Item) => string | number) {
 export const nextId = (records: { id: number }[]) =>
   records.reduce((highest, { id }) => Math.max(highest, id), 0) + 1;
 
-/** Takes out all records that answer to the test. */
+/** Removes records in place, since features hold the same array. */
 export function removeRecords<Item>(records: Item[], test: (record: Item) => boolean) {
   const kept = records.filter((record) => !test(record));
   records.splice(0, records.length, ...kept);

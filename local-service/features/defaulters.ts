@@ -72,7 +72,7 @@ const DISCLAIMER =
 
 type Test = (store: Store, user: User, member: Member) => boolean;
 
-/** Whom each of the lists shows. */
+/** The members that each list shows, by its name. */
 const views: Record<string, Test> = {
   notTouchedByMe: (store, user, member) =>
     isDefaulter(store, member) && !isReachedBy(store, user, member),

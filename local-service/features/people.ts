@@ -20,7 +20,6 @@ const staffOf =
     })),
   });
 
-/** Workers and names for pickers. */
 export const peopleOperations: Operations = {
   'GET v2/ritwiks/:searchString': ({ store, path }) => ({
     data: workersCalled(store, path.searchString).map((worker) => ({

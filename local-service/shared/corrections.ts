@@ -113,7 +113,6 @@ export const corrections = defineRecords('corrections', sampleCorrections);
 export const correctionsOf = (store: Store, { memberKey }: Member) =>
   corrections(store).filter((correction) => correction.memberKey === memberKey);
 
-/** What became of a correction. */
 export const outcomeOf = ({ reviews }: Correction): RecordStatus =>
   reviews.at(-1)?.status ?? 'FW Completed';
 

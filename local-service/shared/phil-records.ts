@@ -12,13 +12,12 @@ type PhilWork = {
   code: string;
   /** The field worker who is to find it. */
   assignedTo?: number;
-  /** The user who has it open: others can't change it meanwhile. */
+  /** A lock: the user who has the record open. Others can't change it meanwhile. */
   lockedBy?: number;
   /** There is no record to be found: the person lives abroad, or was never initiated. */
   outcome?: 'oc' | 'ni';
 };
 
-/** A worker's list of phil records. */
 export type PhilWishlist = {
   id: number;
   title: string;

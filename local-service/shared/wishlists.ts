@@ -80,7 +80,6 @@ export function findWishlist(store: Store, id: unknown): Wishlist {
 export const sharedWishlists = (store: Store, area: Area) =>
   wishlists(store).filter((wishlist) => wishlist.kind === 'shared' && isWithin(wishlist, area));
 
-/** The items of a list. */
 export const itemsOf = (store: Store, { id }: Wishlist) =>
   wishlistItems(store).filter(({ wishlistId }) => wishlistId === id);
 

@@ -93,8 +93,8 @@ export function usePagedList<Row, Query, Info = undefined>(options: Options<Row,
 
   /**
    * Appends the next page. After removals, rows may have slipped to pages that are already loaded,
-   * so these are loaded again. True when nothing new came before the end: a list that doesn't grow
-   * never asks for more.
+   * so these are loaded again. True when that brought no new row before the end: a list that
+   * doesn't grow never asks for more.
    */
   async function joinNext(signal: AbortSignal): Promise<boolean> {
     const { page, size, gone } = listNow()!;

@@ -7,7 +7,7 @@ export type FailureMeta = {
   /** The caller shows the failure itself, or needs no word of it. */
   silent?: boolean;
   toastMs?: number;
-  /** What is told in place of the failure's own words. */
+  /** Replaces the failure's own message. */
   text?: string;
   /** In the simple toast, at the bottom of the screen unless a sheet stands there. */
   simple?: boolean | 'top';

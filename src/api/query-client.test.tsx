@@ -66,7 +66,7 @@ test.each([
   ['an answer that can’t be read', { status: 200, text: 'x' }, 'Something went wrong'],
   ['an answer without data', sealed({ message: 'None' }), 'Something went wrong'],
 ])('a screen that reads %s says so once', async (_, reply, text) => {
-  // The library tells programmers of an answer without data.
+  // TanStack Query logs an error for a response without data.
   jest.spyOn(console, 'error').mockImplementation(() => {});
   const requests = playService(() => reply);
   const queryFn = async () => dataOf(await getAPI<Answer<string[]>>(URLS.fetchCategories));

@@ -149,7 +149,7 @@ describe('rows changed on the phone', () => {
       const { rows } = list();
       await run(() => list().remove('of another list'));
       expect(list().rows).toBe(rows);
-      // Who has moved up since is on a page that is there already.
+      // The removal has shifted rows to a page that is already loaded.
       await run(() => list().loadMore());
       expect(asked()).toEqual(then);
     },
@@ -183,7 +183,8 @@ describe('rows changed on the phone', () => {
     await answer('a', 'b');
     await run(() => list().loadMore());
     await run(() => list().remove('a'));
-    // The service had taken "a" out before it read this page: "c" was on the first one by then.
+    // A race: the service had removed "a" before it read this page, so "c" was on the first page by
+    // then.
     await answer('d');
     await run(() => list().loadMore());
     expect(asked()).toEqual(['das 1', 'das 2', 'das 3']);
@@ -209,7 +210,7 @@ test('a page may say itself whether it is the last one, and what else there is t
   await tell({ rows: rowsOf(['a', 'b', 'a']), last: false, info: 'As of today' });
   expect([ids(), list().info]).toEqual([['a', 'b'], 'As of today']);
   await run(() => list().loadMore());
-  // It brings nobody new, and the list would stand still.
+  // A page without a new row: the list wouldn't grow, and `onEndReached` never fire again.
   await tell({ rows: rowsOf(['b']), last: false });
   expect(asked()).toEqual(['das 3']);
   await tell({ rows: rowsOf(['c']), last: true });

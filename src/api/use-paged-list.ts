@@ -20,7 +20,7 @@ const MOST_IN_VAIN = 3;
 /** For responses that hold more than rows. */
 export type Page<Row, Info = undefined> = {
   rows: Row[];
-  /** Whether it is the last one, where the service tells it. */
+  /** Whether it is the last page, where the response says so. */
   last?: boolean;
   /** What the answer holds besides, such as a note to show: the list's `info`. */
   info?: Info;

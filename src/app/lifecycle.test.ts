@@ -17,7 +17,7 @@ async function goTo(state: AppStateStatus) {
   await act(() => jest.advanceTimersByTimeAsync(0));
 }
 
-/** The phone sleeps: its clock goes on, its timers don't. */
+/** The phone sleeps: the clock goes on, but timers don't fire. */
 const sleep = (minutes: number) => jest.setSystemTime(Date.now() + minutes * MINUTE);
 
 beforeEach(async () => {

@@ -64,7 +64,7 @@ export function useBackgroundRule() {
     // An iPhone is "inactive" for a moment on its way to the background.
     const leaving = last.current.includes('active') && state !== 'active';
     last.current = state;
-    // Without the store nothing is known of the time away.
+    // A failing store is no reason to sign out: the time away is only unknown.
     if (leaving) leave().catch(() => {});
     else if (state === 'active') comeBack().catch(() => {});
   });

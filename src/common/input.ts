@@ -7,7 +7,7 @@ export const digits = (text: string, most = Infinity) => text.replace(/\D/g, '')
 
 export const FAMILY_CODE_LENGTH = 12;
 
-/** What a field for an address of mail or a number of a card keeps: keyboards and copies add blanks. */
+/** For e-mail addresses and card numbers: keyboards and the clipboard add blanks. */
 export const withoutBlanks = (text: string) => text.replace(/\s/g, '');
 
 /** Of an Indian number without the country's prefix. */

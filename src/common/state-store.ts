@@ -5,7 +5,7 @@ import { setNativeScheme } from '@/platform/native-scheme';
 /** "system" and null both follow the phone's own scheme. */
 export type ThemePreference = 'light' | 'dark' | 'system';
 
-/** A drawn signature on its way from the signature screen to the form that asked for it. */
+/** A drawn signature, passed from the signature screen to the form that asked for it. */
 export type SignatureRecord = { key: 'workerSign' | 'devoteeSign'; uri: string };
 
 type State = {

@@ -1,4 +1,4 @@
 import type { TextStyle } from 'react-native';
 
-/** Phones tell how high a text is, and the field is drawn so. */
+/** Phones report a text's height (`onContentSizeChange`), and the field follows it. */
 export const fieldSizing: TextStyle | null = null;

@@ -1,6 +1,6 @@
 import { sendXhr, percentageOf, type HttpAnswer, type HttpRequest } from './http-request';
 
-/** Counts the bytes of an answer on their way. */
+/** Reports the download's progress while the response streams in. */
 function counted({ headers, body }: Response, onBytes: HttpRequest['onBytes']) {
   const total = Number(headers.get('content-length'));
   let loaded = 0;

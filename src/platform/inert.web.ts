@@ -24,7 +24,7 @@ function cover(element: HTMLElement, covered: boolean) {
 }
 
 function takeFocus(element: HTMLElement, before: Region | undefined) {
-  // A field may have taken it by itself.
+  // A field with `autoFocus` may have the focus already.
   if (element.contains(document.activeElement)) return;
   const opened = element.matches('[role=navigation]') ? before && element : dialogIn(element);
   const target = before?.focused ?? opened?.querySelector<HTMLElement>('button, [tabindex="0"]');

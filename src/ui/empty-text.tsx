@@ -2,7 +2,9 @@ import { StyleSheet } from 'react-native';
 
 import { PrimaryText } from './text';
 
-/** In the place of rows: that there are none, what brings some, or why they didn't come. */
+/**
+ * The empty state of a list: that there are no rows, what brings some, or why they failed to load.
+ */
 export const EmptyText = ({ children = 'No data found' }: { children?: string }) => (
   <PrimaryText style={styles.text}>{children}</PrimaryText>
 );

@@ -73,7 +73,10 @@ export function Expandable(props: Props) {
   );
 }
 
-/** Uncovers its content from the top. What starts open stands there at once. */
+/**
+ * Animates its height, so that the content is uncovered from the top. What starts open has no
+ * animation.
+ */
 function Drawn({ open, children }: { open: boolean; children: ReactNode }) {
   const { present } = usePresence(open, MOVE_MS);
   const [height, setHeight] = useState(open ? undefined : 0);

@@ -58,7 +58,7 @@ type Props<Row> = {
   leadToRows?: number;
   /** Lies over the top of the rows and makes way while the user scrolls down. */
   bar?: ReactNode;
-  /** In place of rows before anything was asked for, and when nothing was found: a text, or more. */
+  /** The empty state, before the first search and when nothing was found: a text, or more. */
   empty?: ReactNode;
   /** Rows to show in place of the list's own, such as those a filter leaves. No more are loaded. */
   shown?: Row[];

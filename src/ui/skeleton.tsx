@@ -75,7 +75,6 @@ const sweep = {
 
 const pulse = { from: { opacity: 0.35 }, '50%': { opacity: 1 }, to: { opacity: 0.35 } };
 
-/** The soft light that keeps crossing a shape. */
 function ShineOverlay() {
   const { borderColor } = useThemeColors();
   return (

@@ -63,7 +63,7 @@ test.each([
   await list.show(true);
   expect(react).toHaveBeenCalledTimes(times);
 
-  // It may also end only when the list is in front again.
+  // The write may still be in flight when the list gets the focus back.
   await act(() => form.result.current.run());
   expect(react).toHaveBeenCalledTimes(2 * times);
 });

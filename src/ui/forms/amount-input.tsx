@@ -15,7 +15,7 @@ type Props = {
 
 const DIGIT_WIDTH = 20;
 
-/** Browsers draw one without a style of its own. */
+/** Browsers draw a focus outline unless it has a style, whatever its width. */
 const withoutOutline = { outlineStyle: 'solid', outlineWidth: 0 } as const;
 
 /** An amount that is all its form is about, in large digits. */

@@ -36,7 +36,7 @@ export type Step<Data extends object> = {
   rules?: readonly Rule<Data>[];
   /**
    * Runs after the rules, before a later step opens: loads what that one needs, or asks a question.
-   * False keeps the step open; whoever asked then goes on by `onStep`.
+   * False keeps the step open; after a question, go on by `onStep`.
    */
   check?: () => boolean | Promise<boolean>;
   /** What its buttons say instead of "Quit" or "Previous", and "Next" or "Submit". */

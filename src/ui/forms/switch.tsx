@@ -11,7 +11,7 @@ type Props = {
   /** What it switches, for screen readers. */
   label: string;
   value: boolean;
-  /** Gets the position asked for. The switch moves when `value` does. */
+  /** A controlled switch: it moves when `value` does. */
   onChange: (value: boolean) => void;
   /** Can't be changed, or not by this user. */
   disabled?: boolean;

@@ -145,7 +145,7 @@ const styles = StyleSheet.create({
     includeFontPadding: false,
     fontVariant: ['no-common-ligatures'],
     textAlignVertical: 'top',
-    // Without a style of its own a browser draws its outline whatever the width.
+    // Browsers draw the focus outline unless it has a style, whatever its width.
     outlineStyle: 'solid',
     outlineWidth: 0,
   },

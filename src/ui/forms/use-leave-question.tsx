@@ -10,13 +10,13 @@ function endsSession({ payload }: NavigationAction) {
 }
 
 /**
- * Asks before a half-filled form is given up, whatever leads away from it for good: draw what this
- * returns in the screen.
+ * Asks before navigation discards a half-filled form, whatever leads away from it for good: draw
+ * what this returns in the screen.
  */
 export function useLeaveQuestion(changed: boolean) {
   const navigation = useNavigation();
   const [leaving, setLeaving] = useState<NavigationAction | null>(null);
-  // The form went through while the question stood there.
+  // The form was sent successfully while the question was open.
   if (leaving && !changed) setLeaving(null);
   usePreventRemove(changed, ({ data: { action } }) => {
     if (endsSession(action)) navigation.dispatch(action);

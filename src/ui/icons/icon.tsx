@@ -8,7 +8,10 @@ export type { IconType };
 
 type Props = { name: string; size: number; color: string; type: IconType };
 
-/** A glyph of an icon font, in a box that keeps its place until the font is there. */
+/**
+ * A glyph of an icon font. Its box has a fixed size, so that the layout doesn't shift when the font
+ * arrives.
+ */
 export function Icon({ name, size, color, type }: Props) {
   const lost = type === 'AntDesign' ? lostDrawings[name] : undefined;
   const Glyph = iconSets[lost ? 'Feather' : type] ?? iconSets.AntDesign;

@@ -61,11 +61,11 @@ function putLayer(entry: Entry) {
 
 type LayerProps = {
   children: ReactNode;
-  /** Open, and not on its way out. */
+  /** False during the exit animation. */
   active: boolean;
   /** A field in it takes over what is being typed. */
   takesTyping?: boolean;
-  /** Back, Escape, and a body that fails to draw. */
+  /** Called by back, Escape and a render error in the body. */
   onClose: () => void;
 };
 

@@ -57,11 +57,11 @@ function looks(type: unknown, colors: Palette) {
   return { backgroundColor: colors.modalButton, color: colors.primaryBackground };
 }
 
-/** Only text can be drawn; the service's messages come from outside. */
+/** React can't render an object, and the service's message may be one. */
 const wording = (text: unknown) =>
   typeof text === 'string' || typeof text === 'number' ? text : SOMETHING_WENT_WRONG;
 
-/** Phones read out only what is told to them; browsers go by the role. */
+/** Screen readers: phones need an explicit announcement, browsers go by the role. */
 const announce = (text: unknown) =>
   AccessibilityInfo.announceForAccessibility(String(wording(text)));
 

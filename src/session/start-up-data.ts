@@ -6,16 +6,17 @@ import { queryClient } from '@/api/query-client';
 import { URLS } from '@/api/urls';
 
 import { useSession } from './context';
-import type { AddressAttribute } from './records';
+import type { AddressAttribute, UserInfo } from './records';
 
 /** What the whole session needs from the service. */
 export type StartUpPart = 'profile' | 'settings' | 'statuses' | 'addressRules';
 
 const START_UP = 'startUp';
 
-/** It is asked for again by itself, so only the first failure is told. */
+/** It is asked for again by itself, so only the first failure is told, and none of what is there. */
 function tellOnce(error: unknown, queryKey: readonly unknown[]) {
-  if (!queryClient.getQueryState(queryKey)?.errorUpdateCount) reportFailure(error);
+  const state = queryClient.getQueryState(queryKey);
+  if (!state?.data && !state?.errorUpdateCount) reportFailure(error);
 }
 
 /** Loads parts of the start-up data into the session. All who need a part share one request. */
@@ -35,7 +36,10 @@ export function useStartUpData(parts: readonly StartUpPart[]) {
     };
 
   const loads = {
-    profile: load(URLS.fetchProfileURL, session.setUserInfo),
+    // Read again, it keeps a picture that was chosen on the phone.
+    profile: load<UserInfo | null>(URLS.fetchProfileURL, (profile) =>
+      session.setUserInfo((current) => profile && { ...current, ...profile }),
+    ),
     settings: load(URLS.RefreshDateURL, session.setRefreshdate),
     statuses: load(URLS.cataLogueURL, session.setCataLogue),
     addressRules: load<AddressAttribute[] | null>(URLS.fetchAttributes, (rules) =>
@@ -58,9 +62,13 @@ export function useStartUpData(parts: readonly StartUpPart[]) {
   };
 }
 
-/** Asks again for what didn't come. */
+/** Asks again for what didn't come, or is out of date: at each page that opens, and once online. */
 export const retryStartUpData = () =>
   queryClient.refetchQueries(
-    { queryKey: [START_UP], predicate: ({ state }) => state.status === 'error' },
+    { queryKey: [START_UP], predicate: ({ state }) => state.isInvalidated },
     { cancelRefetch: false },
   );
+
+/** For a profile that was changed, or may have been, and can't be read back now. */
+export const expireProfile = () =>
+  queryClient.invalidateQueries({ queryKey: [START_UP, 'profile'], refetchType: 'none' });

@@ -1,6 +1,5 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 
-import { reportFailure } from '@/api/failures';
 import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
 import { useForm } from '@/common/form';
@@ -18,16 +17,17 @@ import { PrimaryView } from '@/ui/screen';
 import { StartUpData } from '@/ui/start-up-data';
 
 import { ProfileSections } from './profile-sections';
-import { channels, fetchProfile, saveProfile, type Step } from './queries';
+import { channels, saveProfile, type Step } from './queries';
 import {
   detailsOf,
   hasChanges,
   isPlaced,
+  needsCodes,
   requestOf,
   rules,
   withoutGaps,
   type Details,
-  type ProfileChangeRequest,
+  type ProfileChange,
 } from './records';
 import { usePictureChoice } from './use-picture-choice';
 import { VerificationSheet } from './verification-sheet';
@@ -52,47 +52,50 @@ export function Profilesettings() {
 }
 
 /** A change that waits for its codes. */
-type Pending = { edited: Details; request: ProfileChangeRequest };
-type Verification = Pending & { session: string; open: boolean };
+type Verification = ProfileChange & { session: string; open: boolean };
 
 function Profile({ user }: { user: UserInfo }) {
   const { setUserInfo } = useSession();
   const before = detailsOf(user);
   const form = useForm(before);
+  const { setInitialData } = form;
   const [editing, setEditing] = useState(false);
   const [verification, setVerification] = useState<Verification>();
   const [saved, setSaved] = useState(false);
   const picture = usePictureChoice();
   const ownNumber = formatPhoneNumber(user.contact_number2);
 
-  function stopEditing(details = before) {
-    form.setInitialData(details);
-    setEditing(false);
-  }
+  // While nothing is edited, the form follows the record, which may be read again at any time.
+  useEffect(() => {
+    if (!editing) setInitialData(detailsOf(user));
+  }, [editing, user, setInitialData]);
 
   const hideVerification = () =>
     setVerification((current) => current && { ...current, open: false });
 
+  const begin = useAction(
+    ({ request }: ProfileChange): Promise<Step> => channels.number.send(ownNumber, request),
+    {
+      onSuccess: (sent, change) => {
+        showDone(sent.message, 'OTP sent', { simple: 'top' });
+        setVerification({ ...change, session: sent.session, open: true });
+      },
+      meta: { simple: true },
+    },
+  );
+
   const save = useAction(
-    async ({ edited, request }: Pending) => {
-      try {
-        await saveProfile(request);
-      } catch (failure) {
+    (change: ProfileChange) =>
+      saveProfile(change).catch((failure) => {
         hideVerification();
         throw failure;
-      }
-      // It is saved: whoever can't read it back sees what was sent.
-      const profile = await fetchProfile().catch((failure) => {
-        reportFailure(failure);
-        return undefined;
-      });
-      setUserInfo((current) => current && { ...current, ...edited, ...profile });
-      return { ...user, ...edited, ...profile };
-    },
+      }),
     {
-      onSuccess: (profile) => {
+      onSuccess: (profile, change) => {
+        if (!profile) return begin.run(change);
+        setUserInfo((current) => current && { ...current, ...profile });
         hideVerification();
-        stopEditing(detailsOf(profile));
+        setEditing(false);
         setSaved(true);
       },
     },
@@ -101,30 +104,18 @@ function Profile({ user }: { user: UserInfo }) {
   // Opened anew, the screen would show what was there before, and offer it as a change.
   useKeepScreen(save.busy || saved);
 
-  const begin = useAction(
-    ({ request }: Pending): Promise<Step> => channels.number.send(ownNumber, request),
-    {
-      onSuccess: (sent, pending) => {
-        showDone(sent.message, 'OTP sent', { simple: 'top' });
-        setVerification({ ...pending, session: sent.session, open: true });
-      },
-      meta: { simple: true },
-    },
-  );
-
   function submit(typed: Details) {
     const edited = withoutGaps(typed, before);
     form.setFields(edited);
     const request = requestOf(edited, before);
-    if (!request.contactNumber && !request.email) save.run({ edited, request });
-    else if (ownNumber) begin.run({ edited, request });
+    if (ownNumber || !needsCodes(request)) save.run({ edited, request });
     else showToast('You have no KX updated number to which a code could be sent', 'error');
   }
 
   function abandon() {
     hideVerification();
     showToast("Your new fields' OTP is not verified", 'error');
-    stopEditing();
+    setEditing(false);
   }
 
   const edit = { label: 'Edit', path: AppImages.EditProfile, onPress: () => setEditing(true) };
@@ -145,7 +136,7 @@ function Profile({ user }: { user: UserInfo }) {
         busy={save.busy || begin.busy}
         submitTitle="Save Changes"
         onSubmit={submit}
-        other={{ title: "Don't Save", onPress: () => stopEditing() }}
+        other={{ title: "Don't Save", onPress: () => setEditing(false) }}
       >
         <ProfileHeader onCamera={picture.choose} />
         <ProfileSections user={user} form={form} editing={editing} />

@@ -1,15 +1,41 @@
 import { messageOf, type Answer } from '@/api/answers';
 import { getData, patchAPI, postAPI } from '@/api/client';
+import { sentOnce } from '@/api/sent-once';
 import { URLS } from '@/api/urls';
 import { SOMETHING_WENT_WRONG } from '@/common/toast';
 import type { UserInfo } from '@/session/records';
+import { expireProfile } from '@/session/start-up-data';
 
-import type { ProfileChangeRequest } from './records';
+import { isIn, needsCodes, type ProfileChange, type ProfileChangeRequest } from './records';
 
-export const saveProfile = async (body: ProfileChangeRequest) =>
-  messageOf(await patchAPI(URLS.saveChangesProfileURL, { body }));
+type Profile = Partial<UserInfo>;
 
-export const fetchProfile = () => getData<Partial<UserInfo> | undefined>(URLS.fetchProfileURL);
+const fetchProfile = () => getData<Profile | undefined>(URLS.fetchProfileURL);
+
+/**
+ * Gives the profile as it stands afterwards, or nothing where codes are needed first: none are asked
+ * for again when the change has arrived, and only its answer was lost.
+ */
+export const saveProfile = sentOnce({
+  keyOf: () => 'profile',
+  send: async ({ edited, request }: ProfileChange): Promise<Profile | undefined> => {
+    if (needsCodes(request)) return undefined;
+    messageOf(await patchAPI(URLS.saveChangesProfileURL, { body: request }));
+    try {
+      return { ...edited, ...(await fetchProfile()) };
+    } catch {
+      // It is saved: whoever can't read it back sees what was sent, until it comes.
+      expireProfile();
+      return edited;
+    }
+  },
+  look: async (change) => {
+    // What isn't there yet may still arrive, when the user is on another page.
+    expireProfile();
+    const profile = await fetchProfile();
+    return profile && isIn(profile, change) ? profile : null;
+  },
+});
 
 /** A code that was sent or accepted. The next step names it by its session. */
 export type Step = { session: string; message: string };

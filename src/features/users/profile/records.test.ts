@@ -1,6 +1,13 @@
 import type { RoleLocationEntry } from '@/session/records';
 
-import { groupByRoleAndState, hasChanges, isPlaced, requestOf, type Details } from './records';
+import {
+  groupByRoleAndState,
+  hasChanges,
+  isIn,
+  isPlaced,
+  requestOf,
+  type Details,
+} from './records';
 
 const before: Details = {
   contact_number: '9800000001',
@@ -35,6 +42,16 @@ test('a request says only what changed, and always a PIN code with its places', 
     ['stateName', 'WEST BENGAL'],
     ['districtName', 'NADIA'],
   ]);
+});
+
+test.each([
+  ['in the service’s own spelling', { address: '14, Station Road ' }, {}, true],
+  ['beside what a colleague changed', { address: '14, STATION ROAD' }, { pincode: '700001' }, true],
+  ['but for its number', { address: '14, STATION ROAD', contact_number: '9800000002' }, {}, false],
+])('a change that stands %s has arrived: %#', (_, edit, other, arrived) => {
+  const edited = { ...before, ...edit };
+  const profile = { ...before, address: '14, STATION ROAD', ...other };
+  expect(isIn(profile, { edited, request: requestOf(edited, before) })).toBe(arrived);
 });
 
 test('roles keep all their areas, in the order in which they came', () => {

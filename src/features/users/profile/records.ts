@@ -12,7 +12,7 @@ export type Details = Record<
 
 const textOf = (value: unknown) => String(value ?? '');
 
-export const detailsOf = (user: UserInfo): Details => ({
+export const detailsOf = (user: Partial<UserInfo>): Details => ({
   contact_number: storedPhone(user.contact_number),
   verifiedEmailId: textOf(user.verifiedEmailId),
   address: textOf(user.address),
@@ -83,6 +83,25 @@ export function requestOf(edited: Details, before: Details): ProfileChangeReques
     email: changed('verifiedEmailId'),
     address: changed('address'),
   };
+}
+
+/** What the user has made of his details, and what of it is sent. */
+export type ProfileChange = { edited: Details; request: ProfileChangeRequest };
+
+/** A new number or e-mail address has to be proven first. */
+export const needsCodes = ({ contactNumber, email, SessionId }: ProfileChangeRequest) =>
+  Boolean(contactNumber || email) && !SessionId;
+
+const inCapitals = (details: Details) =>
+  Object.fromEntries(
+    Object.entries(details).map(([field, text]) => [field, text.trim().toUpperCase()]),
+  ) as Details;
+
+/** Whether a profile holds all that a change was to bring, be it in the service's own spelling. */
+export function isIn(profile: Partial<UserInfo>, { edited, request }: ProfileChange) {
+  const missing = requestOf(inCapitals(edited), inCapitals(detailsOf(profile)));
+  const fields = Object.keys(request) as (keyof ProfileChangeRequest)[];
+  return !fields.some((field) => request[field] && missing[field]);
 }
 
 type Statuses = string[];

@@ -94,9 +94,11 @@ test('an area never looks granted that was refused, nor refused that was granted
   await expect(toast(page, 'Unable to reach the server')).toBeVisible();
   await expect(cardOf(page, 'KAMRUP')).toBeVisible();
   await expect(page.getByRole('dialog')).toBeHidden();
-  // Past the list of users, to the page before it.
+  // Back in the list the search is still there, and the badge counts the new area.
   await press(page, 'Back');
-  await expect(page.getByRole('heading', { name: 'Statistics' })).toBeVisible();
+  await expect(page.getByPlaceholder('Search by anything')).toHaveValue('worker@kx.example');
+  await expect(page.getByRole('article')).toHaveCount(1);
+  await expect(page.getByRole('button', { name: 'FW roles 2' })).toBeVisible();
 });
 
 test('a switch shows what the service has, and a blocked user stays out', async ({ page }) => {
@@ -183,6 +185,58 @@ test('a new number counts once it is proven, by codes that are right and fresh',
   await inDialog(page, 'Close').click();
   await expect(field(page, 'Contact number')).toHaveValue(next);
   expect(userOf(service.store, 'worker').profile.contact_number).toBe(next);
+});
+
+test('a number that was saved needs no codes again, though its answer was lost', async ({
+  page,
+  service,
+}) => {
+  const [own, next] = ['9800000012', '9876543210'];
+  await signIn(page, 'worker');
+  await openFromMenu(page, 'Profile');
+  const number = field(page, 'Contact number');
+  async function saveNumber(text: string) {
+    await press(page, 'Edit');
+    await number.fill(text);
+    await press(page, 'Save Changes');
+    await expect(page.getByPlaceholder('Enter your OTP')).toBeVisible();
+    await giveCode(page, 'Enter your OTP', codeTo(service, own).code);
+    await expect.poll(() => codeTo(service, text)).toBeTruthy();
+    await giveCode(page, 'Enter phone Number OTP', codeTo(service, text).code);
+    await loseAnswer(page, '**/v1/profile');
+    await inDialog(page, 'Save Changes').click();
+  }
+  const done = page.getByText('Profile has been updated successfully!');
+
+  await saveNumber(next);
+  await expect(done).toBeVisible();
+  await inDialog(page, 'Close').click();
+  await expect(number).toHaveValue(next);
+
+  // Here the connection stays away for a while.
+  const isRead = (request: Request) => request.method() === 'GET';
+  async function saveCutOff(text: string) {
+    await page.route('**/v1/profile', (route) =>
+      isRead(route.request()) ? route.abort() : route.fallback(),
+    );
+    await saveNumber(text);
+    await expect(toast(page, 'Unable to reach the server')).toBeVisible();
+  }
+  await saveCutOff('9876543211');
+  await press(page, 'Save Changes');
+  await expect(toast(page, 'your last try may have arrived')).toBeVisible();
+  await page.unroute('**/v1/profile');
+  await press(page, 'Save Changes');
+  await expect(done).toBeVisible();
+  await inDialog(page, 'Close').click();
+  await expect(number).toHaveValue('9876543211');
+
+  // Who gives up finds it saved all the same.
+  await saveCutOff('9876543212');
+  await page.unroute('**/v1/profile');
+  await openFromMenu(page, 'Notifications');
+  await openFromMenu(page, 'Profile');
+  await expect(number).toHaveValue('9876543212');
 });
 
 test('a chosen picture shows at once, in the side menu too, and is nothing to save', async ({
@@ -281,7 +335,7 @@ test('an administrator takes a worker his area, and has him show anew who he is'
   await expect(page.getByText("remove 'Tapan' from Nadia, WB as Field Worker?")).toBeVisible();
   await press(page, 'Yes, delete');
   await expect(page.getByText('No data found')).toBeVisible();
-  await press(page, 'Details of Tapan Mondal');
+  await page.getByRole('button', { name: 'Details of Tapan Mondal' }).locator('img').click();
   await press(page, 'Reset');
   await expect(page.getByRole('dialog')).toBeHidden();
   await press(page, 'Details of Tapan Mondal');

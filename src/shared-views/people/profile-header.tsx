@@ -61,7 +61,7 @@ type PersonProps = {
   corner?: ReactNode;
   /** A press on the name, and what it does for screen readers. */
   onPress?: () => void;
-  label: string;
+  label?: string;
 };
 
 /** A user: picture, name and role. */

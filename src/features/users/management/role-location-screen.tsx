@@ -1,10 +1,9 @@
-import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
-import type { ScreenProps } from '@/common/navigation';
+import { goBack, type ScreenProps } from '@/common/navigation';
 import { useThemeColors } from '@/common/theme';
 import { showRefusal } from '@/common/toast';
 import { PersonHeader } from '@/shared-views/people/profile-header';
@@ -16,6 +15,7 @@ import { useOpened } from '@/ui/layers/use-opened';
 import { useQuestion } from '@/ui/layers/use-question';
 import { Loader } from '@/ui/loader';
 import { PagedList } from '@/ui/paged-list';
+import { Pressable } from '@/ui/pressable';
 import { PrimaryView } from '@/ui/screen';
 
 import type { RoleArea } from '../records';
@@ -33,7 +33,6 @@ const AREA_ADDED = 'Area added';
 export function RoleLocationScreen({ route }: ScreenProps<'roleLocation'>) {
   const { selectedUser: user, roleKey } = route.params;
   const { buttonBackground } = useThemeColors();
-  const navigation = useNavigation();
   const [level, setLevel] = useState(roleKey);
   const levels = useLevels();
   const list = useRoleAreas(user.id, level);
@@ -72,21 +71,24 @@ export function RoleLocationScreen({ route }: ScreenProps<'roleLocation'>) {
 
   return (
     <PrimaryView>
-      {/* Leads out of the user list too, to the page from which it was opened. */}
-      <CustomHeader title="Manage user" onBack={() => navigation.getParent()?.goBack()} />
+      <CustomHeader title="Manage user" onBack={() => goBack()} />
       <PagedList
         list={list}
         rowHeight={200}
         keyOf={({ durlm_id }) => String(durlm_id)}
         header={
           <View style={styles.top}>
-            <PersonHeader
-              name={fullName(user)}
-              role={user.role_name}
-              label={`Details of ${fullName(user)}`}
+            <Pressable
+              role="button"
+              aria-label={`Details of ${fullName(user)}`}
               onPress={details.show}
-              corner={details.busy && <Loader color={buttonBackground} />}
-            />
+            >
+              <PersonHeader
+                name={fullName(user)}
+                role={user.role_name}
+                corner={details.busy && <Loader color={buttonBackground} />}
+              />
+            </Pressable>
             <UserStates user={user} />
             <ChoiceField
               label="Permission Level"

@@ -11,6 +11,7 @@ import { FilterPanel } from '@/ui/layers/filter-panel';
 import { computeBadgeCount, useFilter } from '@/ui/layers/use-filter';
 import { PagedList } from '@/ui/paged-list';
 import { PrimaryView } from '@/ui/screen';
+import { useAfterWrites } from '@/ui/use-after-writes';
 
 import { useLevels, useUsers, type UserFilter } from './queries';
 import { ALL_LEVELS, type ManagedUser } from './records';
@@ -33,6 +34,8 @@ export function UserListScreen() {
   const list = useUsers(filter.applied);
   const { patch } = list;
   useStagnantAction(USER_CHANGED, ({ id, ...changes }) => patch(id, changes));
+  // The badges count the areas that were given or taken.
+  useAfterWrites(list.renew);
 
   const { run: searchSoon, cancel } = useDebouncedCallback(() => apply(undefined, true), REST_MS);
 

@@ -13,13 +13,16 @@ export type StartUpPart = 'profile' | 'settings' | 'statuses' | 'addressRules';
 
 const START_UP = 'startUp';
 
-/** It is asked for again by itself, so only the first failure is told, and none of what is there. */
+/** It is retried by itself, so only the first failure is reported, and none once there is data. */
 function tellOnce(error: unknown, queryKey: readonly unknown[]) {
   const state = queryClient.getQueryState(queryKey);
   if (!state?.data && !state?.errorUpdateCount) reportFailure(error);
 }
 
-/** Loads parts of the start-up data into the session. All who need a part share one request. */
+/**
+ * Loads parts of the start-up data into the session. Components that need the same part share one
+ * request.
+ */
 export function useStartUpData(parts: readonly StartUpPart[]) {
   const session = useSession();
 
@@ -36,7 +39,7 @@ export function useStartUpData(parts: readonly StartUpPart[]) {
     };
 
   const loads = {
-    // Read again, it keeps a picture that was chosen on the phone.
+    // A refetch keeps a picture that was chosen on the phone.
     profile: load<UserInfo | null>(URLS.fetchProfileURL, (profile) =>
       session.setUserInfo((current) => profile && { ...current, ...profile }),
     ),
@@ -62,13 +65,13 @@ export function useStartUpData(parts: readonly StartUpPart[]) {
   };
 }
 
-/** Asks again for what didn't come, or is out of date: at each page that opens, and once online. */
+/** Refetches parts that failed or are stale: at each page that opens, and once back online. */
 export const retryStartUpData = () =>
   queryClient.refetchQueries(
     { queryKey: [START_UP], predicate: ({ state }) => state.isInvalidated },
     { cancelRefetch: false },
   );
 
-/** For a profile that was changed, or may have been, and can't be read back now. */
+/** Marks the profile as stale, after a write whose result can't be read back now. */
 export const expireProfile = () =>
   queryClient.invalidateQueries({ queryKey: [START_UP, 'profile'], refetchType: 'none' });

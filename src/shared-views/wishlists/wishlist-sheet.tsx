@@ -36,7 +36,6 @@ type Props = {
 export function WishlistSheet(props: Props) {
   const { open, onClose, onClosed, name, wishlists = [], failure, onRetry } = props;
   const { onCreate, onAdd, busy } = props;
-  const { secondaryText } = useThemeColors();
   const [text, setText] = useState('');
   const [chosenId, setChosenId] = useState<Wishlist['id']>();
   // The typed letter shows first, then the list follows.
@@ -57,7 +56,7 @@ export function WishlistSheet(props: Props) {
       height="90%"
       header={
         <View style={styles.header}>
-          {name ? <PrimaryText style={{ color: secondaryText }}>{name}</PrimaryText> : null}
+          {name ? <PrimaryText>{name}</PrimaryText> : null}
           <SearchField
             placeholder="Search by wishlist name"
             returnKeyType="done"

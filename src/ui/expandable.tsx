@@ -50,13 +50,9 @@ export function Expandable(props: Props) {
           style={styles.head}
         >
           <View style={styles.texts}>
-            <PrimaryText style={[styles.title, { color: titleText }]}>
-              {title}
-            </PrimaryText>
+            <PrimaryText style={[styles.title, { color: titleText }]}>{title}</PrimaryText>
             {subtitles.map((text, line) => (
-              <PrimaryText key={line}>
-                {text}
-              </PrimaryText>
+              <PrimaryText key={line}>{text}</PrimaryText>
             ))}
           </View>
           {closes && (

@@ -43,9 +43,7 @@ export function FloatingButton({ title, icon, onPress, iconOnly, away = false }:
       >
         <AnyIcon icon={icon} size={iconOnly ? 28 : 22} color={buttonText} />
         {!iconOnly && (
-          <PrimaryText style={[styles.title, { color: buttonText }]}>
-            {title}
-          </PrimaryText>
+          <PrimaryText style={[styles.title, { color: buttonText }]}>{title}</PrimaryText>
         )}
       </Pressable>
     </Animated.View>

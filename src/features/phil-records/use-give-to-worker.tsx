@@ -25,9 +25,7 @@ export function useGiveToWorker<Subject>(options: Options<Subject>) {
   const { area, workers, give, onGiven, then, closesOnFailure } = options;
   const { subject, open, show, close } = useOpened<Subject>();
   const [given, setGiven] = useState(false);
-  const { onOpen: _opened, ...choice } = rowsFrom<FieldWorker>(
-    useFieldWorkers(area, workers, { enabled: open }),
-  );
+  const choice = rowsFrom<FieldWorker>(useFieldWorkers(area, workers, { enabled: open }));
 
   const { ask, question } = useQuestion({
     wording: ({ worker }: { subject: Subject; worker: FieldWorker }) => ({

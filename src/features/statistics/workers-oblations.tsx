@@ -103,7 +103,7 @@ type SheetProps = { report: ReportCardRecord | null; onClose: () => void };
 
 /** Prints the report card with a certificate in the chosen language. */
 function LanguageSheet({ report, onClose }: SheetProps) {
-  const { rows, emptyText = 'No data found', onOpen } = rowsFrom(useLanguages(report !== null));
+  const { rows, failure, onOpen } = rowsFrom(useLanguages(report !== null));
   const { run, busy } = useAction(
     async (card: ReportCardRecord, language: Language) => ({
       card,
@@ -129,12 +129,8 @@ function LanguageSheet({ report, onClose }: SheetProps) {
               onPress={() => report && run(report, language)}
             />
           ))}
-        {rows?.length === 0 &&
-          (onOpen ? (
-            <Retry failure={emptyText} onPress={onOpen} />
-          ) : (
-            <EmptyText>{emptyText}</EmptyText>
-          ))}
+        {failure && <Retry failure={failure} onPress={() => onOpen?.()} />}
+        {rows?.length === 0 && !failure && <EmptyText />}
       </SheetScroll>
     </Sheet>
   );

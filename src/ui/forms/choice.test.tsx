@@ -65,10 +65,11 @@ test('several are chosen one after the other in an open sheet', async () => {
   expect(screen.queryByRole('checkbox')).toBeNull();
 });
 
-test('rows load at the first opening; if they fail to come, the next one asks again', async () => {
+test('rows load at the first opening; if they fail to come, the next one or a press asks again', async () => {
   const load = jest
     .fn()
     .mockRejectedValueOnce(new Error('No connection'))
+    .mockRejectedValueOnce(new Error('No answer'))
     .mockResolvedValue(['KERALA']);
   function Loading() {
     const states = useQuery({ queryKey: ['states'], queryFn: load, enabled: false, retry: false });
@@ -84,8 +85,11 @@ test('rows load at the first opening; if they fail to come, the next one asks ag
   await wait();
   press('State GOA');
   await wait();
+  expect(screen.getByText('No answer')).toBeVisible();
+  press('Try again');
+  await wait();
   expect(screen.getByText('KERALA')).toBeVisible();
-  expect(load).toHaveBeenCalledTimes(2);
+  expect(load).toHaveBeenCalledTimes(3);
 });
 
 test('a long list is searched; numbers are found by any of their digits', async () => {

@@ -11,6 +11,7 @@ import { EmptyText } from '../empty-text';
 import { Icon } from '../icons/icon';
 import { Sheet, SheetList, SheetScroll } from '../layers/sheet';
 import { Pressable } from '../pressable';
+import { Retry } from '../retry';
 import { SkeletonLoader } from '../skeleton';
 import { PrimaryText } from '../text';
 import { CheckBox } from './check-box';
@@ -49,6 +50,10 @@ type Rows<Row> = {
   onChoose: (row: Row) => void;
   search?: Search<Row>;
   emptyText?: string;
+  /** Why the rows failed to load. */
+  failure?: string;
+  /** Loads rows that are missing: when a field opens, and at "Try again". */
+  onOpen?: () => void;
 };
 
 /**
@@ -75,7 +80,7 @@ type SheetProps<Row> = Rows<Row> & { open: boolean; onClose: () => void; onClose
 export function ChoiceSheet<Row>(props: SheetProps<Row>) {
   const { open, onClose, onClosed, title, rows, text = String, subtitle, onChoose } = props;
   const { asWritten, isChosen, several = false, stays = several, search = {} } = props;
-  const { emptyText = 'No data found' } = props;
+  const { emptyText = 'No data found', failure, onOpen } = props;
   const [typed, setTyped] = useState('');
   // Deferred: the typed letter shows first, then the list re-renders.
   const query = useDeferredValue(typed).trim();
@@ -101,7 +106,11 @@ export function ChoiceSheet<Row>(props: SheetProps<Row>) {
       }}
     />
   );
-  const nothing = <EmptyText>{emptyText}</EmptyText>;
+  const nothing = failure ? (
+    <Retry failure={failure} onPress={() => onOpen?.()} />
+  ) : (
+    <EmptyText>{emptyText}</EmptyText>
+  );
 
   return (
     <Sheet
@@ -163,7 +172,6 @@ type FieldProps<Row> = Rows<Row> & {
   locked?: boolean;
   /** May stay empty: even the only possible value can be cleared. */
   optional?: boolean;
-  onOpen?: () => void;
 };
 
 type Query<Row> = {
@@ -181,15 +189,15 @@ type Query<Row> = {
 export function rowsFrom<Row>({ data, isError, isFetching, error, refetch }: Query<Row>) {
   const onOpen = data || isFetching ? undefined : () => void refetch();
   return isError && !data
-    ? { rows: [], emptyText: failureText(error), onOpen }
+    ? { rows: [], failure: failureText(error), onOpen }
     : { rows: data, onOpen };
 }
 
 /** A field with a sheet of rows to choose from. The only possible value stands fixed. */
 export function ChoiceField<Row>(props: FieldProps<Row>) {
-  const { label, prompt, value, error, disabled, locked, optional, onOpen, ...rest } = props;
+  const { label, prompt, value, error, disabled, locked, optional, ...rest } = props;
   const { onClear, clearedFirst, ...choice } = rest;
-  const { rows, text = String } = choice;
+  const { rows, text = String, onOpen } = choice;
   const isChosen = choice.isChosen ?? ((row: Row) => text(row) === value);
   const [open, setOpen] = useState(false);
   const onlyOne = !optional && rows?.length === 1 && Boolean(value) && isChosen(rows[0]);

@@ -4,7 +4,7 @@ import { usePagedList } from '@/api/use-paged-list';
 
 const asked = (query: QueryParams) => ({ query, turn: 0 });
 
-/** What is behind a figure, in one answer. */
+/** The rows behind a figure, without pagination. */
 export const useWhole = <Row>(url: string, query: QueryParams) =>
   usePagedList({
     name: url,
@@ -14,8 +14,8 @@ export const useWhole = <Row>(url: string, query: QueryParams) =>
   });
 
 /**
- * The same in pages. Where their size isn't known, all that can be said is that a page with a single
- * row is the last one.
+ * The rows behind a figure, with pagination. The default is for endpoints with an unknown page
+ * size: there only a page with a single row is sure to be the last one.
  */
 export const usePages = <Row>(url: string, query: QueryParams, pageSize = 2) =>
   usePagedList({

@@ -1,13 +1,13 @@
 import type { ExportDescriptor } from '@/shared-views/exports/descriptor';
 import { useExport } from '@/shared-views/exports/use-export';
 
-/** A table without its rows. */
+/** An export's columns and title, without its rows. */
 export type Paper<Row extends object> = Pick<
   ExportDescriptor<Row>,
   'title' | 'columns' | 'fileName' | 'undated'
 > & { styles?: string };
 
-/** Makes a PDF of the rows that have come so far, where there is a paper for them. */
+/** Exports the rows loaded so far as a PDF, where there is a paper for them. */
 export function usePaper<Row extends object>(rows: Row[], paper: Paper<Row> | undefined) {
   const { offer, layers } = useExport(['pdf']);
 

@@ -6,8 +6,8 @@ import { AppImages } from '@/ui/icons/images';
 import { useLocalFilter } from '@/ui/use-local-filter';
 
 /**
- * Narrows the rows on the phone to those that hold a text in one of the fields. It goes on doing so
- * while its box is hidden; the icon tells it then.
+ * Filters the loaded rows by a text in any of the fields. It still filters while its box is hidden;
+ * a badge on the icon shows that.
  */
 export function useRowSearch<Row>(
   rows: Row[],

@@ -2,10 +2,10 @@ import { navigate } from '@/common/navigation';
 import { reportDetails } from '@/features/report-details';
 import { WorkHistoryScreen } from '@/features/work-history';
 
-/** What opens above the statistics. */
+/** The screens that are pushed above the statistics. */
 export const screensBehind = { ...reportDetails, Workhistory: WorkHistoryScreen };
 
-/** Opens what is behind a figure. */
+/** A press handler that pushes the screen behind a figure. */
 export const behind =
   <Name extends keyof typeof screensBehind>(...to: Parameters<typeof navigate<Name>>) =>
   () =>

@@ -8,7 +8,6 @@ import { columnList, type Columns } from '@/shared-views/exports/descriptor';
 import { Expandable } from '@/ui/expandable';
 import { AppImages } from '@/ui/icons/images';
 
-/** A figure as a card shows it. */
 function figureText(value: unknown, nothing?: string) {
   if (value === null || value === undefined || value === '') return nothing ?? '--';
   const number = Number(value);
@@ -19,7 +18,7 @@ function figureText(value: unknown, nothing?: string) {
 type Look<Row> = {
   /** What stands for a 0 and for a missing figure, where these say the same. */
   nothing?: '--' | '0';
-  /** Figures that the report writes in its own way. */
+  /** Ready texts, for figures that the report formats itself. */
   texts?: { [Field in keyof Row]?: string | number | false };
   /** Opens what is behind a figure, where there is something. */
   open?: (field: keyof Row) => (() => void) | undefined;

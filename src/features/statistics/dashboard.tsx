@@ -53,7 +53,7 @@ export function Dashboard() {
   const page: Page = {
     ...statistics.page,
     goDown(...to) {
-      // What was found is left for all that is in it.
+      // The search has found this area. Its text must not filter the rows inside.
       search.clear();
       statistics.page.goDown(...to);
     },
@@ -162,14 +162,14 @@ function Place({ report, at, grant, list, goBack }: Statistics) {
     <View style={styles.place}>
       <Trail steps={steps} onPress={goBack} />
       <PrimaryText style={[styles.day, { color: secondaryText }]}>
-        {/* While they load, the line only keeps its place. */}
+        {/* A blank while loading, to avoid a layout shift. */}
         {list.loading ? ' ' : `Refreshed on : ${formatDate(day) ?? '--'}`}
       </PrimaryText>
     </View>
   );
 }
 
-/** Narrows the rows on screen. The text counts only while its box is there. */
+/** Filters the loaded rows. A text whose box is hidden filters nothing. */
 function useResultSearch({ tab, report, at }: Pick<Statistics, 'tab' | 'report' | 'at'>) {
   const [typed, setTyped] = useState({ tab, text: '' });
   const [open, setOpen] = useState(false);
@@ -198,7 +198,7 @@ function useResultSearch({ tab, report, at }: Pick<Statistics, 'tab' | 'report' 
     find,
     clear: () => isOpen && setText(''),
     close: () => setOpen(false),
-    /** Only a box that the user has opened himself is found again as it was. */
+    /** Empties a box that is always there. One that the user has opened keeps its text. */
     leave: () => isOpen && !search.inDistrict && setText(''),
   };
 }

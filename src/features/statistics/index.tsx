@@ -11,7 +11,7 @@ declare module '@/common/navigation' {
   }
 }
 
-/** What the figure counts behind which a screen opens. */
+/** A screen's identity: the query of the figure that it was opened from. */
 const counted = (told: { data?: object; parameters?: object }) =>
   JSON.stringify(told.data ?? told.parameters);
 

@@ -43,7 +43,10 @@ export function districtTitle(tab: string, { state, district }: Scope) {
   return state ? `${tab} ( ${allCapsToTitleCase(state)}, INDIA )` : `${tab} ( INDIA )`;
 }
 
-/** What is on screen as a PDF or a workbook; fails with what the user is told. */
+/**
+ * The rows on screen, to be exported as a PDF or a workbook. The message of an error is shown to
+ * the user.
+ */
 export function paperOf(
   tab: string,
   paper: Paper | undefined,

@@ -11,11 +11,11 @@ import type { RitwikReportDetail, RitwikReportPeriod } from './ritwik-report/rec
 
 type ReportRequest = { url: string; query: QueryParams; at: Scope };
 
-/** A single record is a list of one. */
+/** The service sends a single record without an array. */
 const listOf = <Row extends object>(answer: unknown) =>
   [answer as Row | Row[]].flat().filter((row) => row !== null && typeof row === 'object') as Row[];
 
-/** The figures of one area, all in one answer. */
+/** The figures of one area. They aren't paginated. */
 export const useReportRows = (
   tab: string,
   request: ReportRequest | undefined,
@@ -29,7 +29,7 @@ export const useReportRows = (
     pageSize: Infinity,
   });
 
-/** The roles by which user logins can be narrowed. Asked for when their field opens. */
+/** The roles by which user logins can be filtered. Loaded lazily, when their field opens. */
 export const useAccessibleRoles = () =>
   useQuery({
     queryKey: ['accessibleRoles'],

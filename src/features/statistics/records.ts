@@ -6,12 +6,12 @@ import type { Scope } from '@/shared-views/areas/trail-to';
 
 import type { Paper } from './paper';
 
-/** What led to a place. Some reports are asked for a little differently after each. */
+/** The navigation that led to a place. Some reports send other query parameters after each. */
 export type Way = 'opened' | 'back' | 'down' | 'applied' | 'switched';
 
 /** What the fields of the filter panel hold. Days are "2024-03-05", or empty. */
 export type Filter = {
-  /** Until the user picks another one, it is the area on screen. */
+  /** Undefined until the user picks one. The area on screen counts until then. */
   area?: Area;
   /** Of the leaderboard. */
   fromDate: string;
@@ -50,8 +50,8 @@ export function refusalOf({ fromDate, toDate }: Filter) {
 }
 
 /**
- * What the filter holds once the user has moved. It takes what the fields held, applied or not, and
- * empties what doesn't count there: the figures and the fields never tell two stories.
+ * The filter after a navigation. It applies the draft of the fields, submitted or not, and resets
+ * what doesn't count there, so that the figures always match the fields.
  */
 export function filterAfter(way: Way, fields: Filter): Filter {
   const noReach = { roleTypes: [], start: '', end: '' };
@@ -78,7 +78,7 @@ export function filterAfter(way: Way, fields: Filter): Filter {
 /** For which workers a tapped count stands. */
 export type UserStatus = 'active' | 'inactive';
 
-/** All that says which figures are asked for. */
+/** All that the request of a report depends on. */
 export type Asked = {
   at: Scope;
   way: Way;
@@ -91,10 +91,9 @@ export type Asked = {
   everywhere: boolean;
 };
 
-/** What a card needs to know besides its row. */
 export type Page = {
   at: Scope;
-  /** With what the figures on screen were asked for. */
+  /** The query of the figures on screen. */
   query: QueryParams;
   applied: Filter;
   /** What the user may do in an area. */
@@ -111,12 +110,12 @@ export type FilterField =
 export type Report<Row extends object> = {
   url: string | ((asked: Asked) => string);
   query(asked: Asked): QueryParams;
-  /** Makes the rows of the answer, where they don't stand in it as cards need them. */
+  /** Maps the response to the cards' rows, where these need another shape. */
   rowsOf?(answer: object[], asked: Asked): object[];
   card(row: Row, page: Page): ReactElement;
   /** About one row, above the report. */
   Sheet?(props: { row: Row | null; onClose: () => void }): ReactElement;
-  /** How many a card has: the shapes in its place while it loads are as high. */
+  /** The number of lines of a card, so that its skeleton is as high. */
   lines: number;
   /** The user goes no further down than to a state. */
   endsAtState?: boolean;

@@ -30,7 +30,7 @@ import {
 import { ALL_REPORTS, leaderboard, reports } from './reports';
 import { isUserEntries } from './user-entries';
 
-/** What is on screen. Without a place it is the one where the user starts. */
+/** What is on screen. Without `at` it is the place where the user starts. */
 type View = Omit<Asked, 'at' | 'everywhere'> & { tab: string; at?: Scope };
 
 const opened = { at: undefined, way: 'opened', byUser: true, userStatus: undefined } as const;
@@ -39,7 +39,7 @@ const opened = { at: undefined, way: 'opened', byUser: true, userStatus: undefin
 export function useReport(tabs: string[]) {
   const { refreshDate } = useSession();
   const [view, setView] = useState<View>(() => ({ ...opened, tab: tabs[0], filter: noFilter() }));
-  /** What the filter's fields hold. It counts from the next move on. */
+  /** The filter's fields. The next navigation applies them. */
   const [draft, setDraft] = useState(view.filter);
   const [showsLeaders, setShowsLeaders] = useState(false);
 
@@ -70,7 +70,10 @@ export function useReport(tabs: string[]) {
   useAfterWrites(list.renew);
   const panel = usePanel(key, list);
 
-  /** What was already asked for is asked again, and its figures stay until the new ones are there. */
+  /**
+   * Navigates within the report. If that doesn't change the query key, the figures are refetched,
+   * and the old ones stay on screen meanwhile.
+   */
   function move(to: Pick<View, 'way'> & Partial<View>, fields = draft) {
     const filter = filterAfter(to.way, fields);
     const next = { ...view, userStatus: undefined, ...to, filter };
@@ -83,7 +86,7 @@ export function useReport(tabs: string[]) {
   }
 
   const [first] = list.rows;
-  /** The answer for a district says by itself which of the two views it is. */
+  /** Derived from the rows: a stale view would draw them with the wrong cards. */
   const byUser = first && at.district && !at.pin ? isUserEntries(first) : view.byUser;
 
   const area = draft.area ?? {
@@ -180,13 +183,13 @@ export function useReport(tabs: string[]) {
 const requestFor = (report: Report<object>, asked: Asked) => ({
   url: typeof report.url === 'string' ? report.url : report.url(asked),
   query: report.query(asked),
-  // Some answers are narrowed to it on the phone.
+  // Part of the query key, as some responses are filtered by it on the phone.
   at: asked.at,
 });
 
 const keyOf = (request: object) => JSON.stringify(request);
 
-/** The filter's panel. What is applied in it leaves it open until other rows are there. */
+/** The filter's panel. After a submit it stays open until the new rows have loaded. */
 function usePanel(key: string | undefined, list: ReturnType<typeof useReportRows>) {
   const [state, setState] = useState<boolean | { until?: string; before: object[] }>(false);
   const isAwaited =

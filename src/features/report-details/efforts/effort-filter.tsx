@@ -15,7 +15,7 @@ type Props = {
   filter: ReturnType<typeof useFilter<EffortFilter>>;
   grant: AreaScope;
   permissions: string[];
-  /** What was applied is on its way. */
+  /** The rows of the applied filter are in flight. */
   busy: boolean;
   onSubmit: () => void;
 };

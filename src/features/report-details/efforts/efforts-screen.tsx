@@ -42,7 +42,7 @@ export function UsersEffortDetails({ route }: ScreenProps<'EffortDetails'>) {
   const list = useEfforts(filter.applied);
   const days = useOpened<EffortRow>();
 
-  /** The panel stays open until the rows are there. */
+  /** After a submit the panel stays open until the new rows have loaded. */
   const [awaited, setAwaited] = useState(false);
   if (awaited && (list.answered || !filter.panel.open)) {
     setAwaited(false);
@@ -98,7 +98,7 @@ export function UsersEffortDetails({ route }: ScreenProps<'EffortDetails'>) {
   );
 }
 
-/** The longest of the titles hardly fits beside the icons. */
+/** The longest title is cut off beside the icons, so the subtitle repeats it. */
 function subtitleOf({ area, filterBy }: EffortFilter) {
   const repeated = filterBy === 'da' && area.district ? `${levels.da.title} ` : '';
   return area.state && `${repeated}(${placeName(area)})`;

@@ -29,7 +29,7 @@ export type EffortRow = Effort & {
 
 export type LeaderBoard = { [Name in `${Level}LeaderBoard`]?: EffortRow[] | null };
 
-/** The service answers with the board that was asked for, under its own name. */
+/** The response has one field for each level, and only that of the requested one is filled. */
 export const boardOf = (answer?: LeaderBoard): EffortRow[] =>
   answer?.fwLeaderBoard ?? answer?.daLeaderBoard ?? answer?.suLeaderBoard ?? [];
 

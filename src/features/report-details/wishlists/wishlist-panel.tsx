@@ -17,7 +17,7 @@ import { SearchField } from '@/ui/forms/search-field';
 import { SidePanel } from '@/ui/layers/side-panel';
 import { PagedList } from '@/ui/paged-list';
 
-/** So many digits tell one serial number from most others. */
+/** Shorter serial numbers would match too many members, so no request is sent for them. */
 const SHORTEST = 8;
 
 type Of = Routes['StagWishlistDetail']['parameters'];

@@ -34,7 +34,7 @@ export function MandirList({ applied }: { applied: Applied<MandirFilter> }) {
 type CardProps = {
   mandir: MandirRow;
   onShow: (detail: Detail, mandir: MandirRow) => void;
-  /** Its workers are on their way. */
+  /** The request for its workers is in flight. */
   busy: boolean;
 };
 

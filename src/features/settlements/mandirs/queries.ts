@@ -24,7 +24,7 @@ export const useMandirCounts = (applied: Applied<MandirFilter>) =>
     name: 'mandirCounts',
     applied,
     load: (filter, _page, signal) => {
-      // The first list is asked for without a year.
+      // The first request takes no parameters.
       const query = applied.turn ? queryOf(filter) : undefined;
       return getRows<MandirCountRow>(URLS.fetchEstSettlementStats, { query, signal });
     },
@@ -42,7 +42,7 @@ export const useMandirs = (applied: Applied<MandirFilter>) =>
 
 type Asked = { mandir: MandirRow; year?: number };
 
-/** The service spells the mandir's code in another way here. */
+/** This endpoint spells it `mandircode`, the others `mandirCode`. */
 export async function fetchWorkers({ mandir }: Asked, signal: AbortSignal) {
   const query = { mandircode: mandir.scoa_code };
   type Answer = { workers?: MandirWorker[] } | undefined;

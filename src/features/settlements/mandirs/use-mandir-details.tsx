@@ -61,7 +61,9 @@ const details = {
 
 export type Detail = keyof typeof details;
 
-/** What is behind a mandir's card. Of several taps only the newest one opens the sheet. */
+/**
+ * The details behind a mandir's card. Race of several taps: only the newest one opens the sheet.
+ */
 export function useMandirDetails(year?: number) {
   const [asked, setAsked] = useState<Asked>();
   const opened = useOpened<Asked & { records: CardRow[][] }>();

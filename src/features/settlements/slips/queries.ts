@@ -35,7 +35,7 @@ export const useSlipCounts = (applied: Applied<SlipFilter>) =>
 const fetchTransactions = (filter: SlipFilter, signal?: AbortSignal) =>
   getRows<UnsettledTransaction>(URLS.fetchSettlementRecords, { query: queryOf(filter), signal });
 
-/** None are asked for while only their counts are on screen. */
+/** Disabled while only the counts are on screen. */
 export const useTransactions = (applied: Applied<SlipFilter>) =>
   usePagedList({
     name: 'transactions',
@@ -45,7 +45,7 @@ export const useTransactions = (applied: Applied<SlipFilter>) =>
     pageSize: Infinity,
   });
 
-/** Waits until the field asks. */
+/** Loaded lazily, when the field opens. */
 export const useBankAccounts = () =>
   useQuery({
     queryKey: ['settlementBanks'],
@@ -70,14 +70,16 @@ export type Upload = {
   filter: SlipFilter;
 };
 
-/** The slip that a transaction has by now, or null. */
+/** The slip that the service has for a transaction, or null. */
 export async function findSlip({ transaction, filter }: Upload): Promise<TraceDetails | null> {
   const rows = await fetchTransactions(filter);
   const now = rows.find(({ id }) => id === transaction.id);
   return now && now.traceDetails !== null ? (now.traceDetails ?? {}) : null;
 }
 
-/** Uploads a transaction's only slip, and tells which one it has. */
+/**
+ * Uploads the only slip of a transaction. Returns the one that stands, which may be a colleague's.
+ */
 export const uploadSlip = sentOnce({
   keyOf: ({ transaction }) => `slip of ${transaction.id}`,
   send: async ({ transaction, slip: { document, comment } }: Upload) => {

@@ -71,7 +71,10 @@ export type SlipFilter = {
   listed?: boolean;
 };
 
-/** What the service is asked. It knows the bank by another name from each side. */
+/**
+ * The query parameters. The service reads the bank's name from `bankName` behind a count, and from
+ * the misspelled `bannkId` behind a filter.
+ */
 export function queryOf({ area, end, bank, by }: SlipFilter) {
   const { startDate, endDate } = getFinancialYearDates();
   const dated = { reportType: 'unsettledRegionWise', startDate, endDate: end || endDate };

@@ -39,7 +39,7 @@ export function Transactions({ list, upload }: Props) {
 type CardProps = {
   transaction: UnsettledTransaction;
   onUpload: (transaction: UnsettledTransaction) => void;
-  /** Its slip is on the way. */
+  /** The upload of its slip is in flight. */
   busy: boolean;
   onTrace: (details: TraceDetails) => void;
 };

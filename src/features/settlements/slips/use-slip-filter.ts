@@ -18,9 +18,9 @@ export function useSlipFilter() {
     edit,
     applied,
     icon,
-    /** Down to an area. What is in force goes along, what was chosen but not applied doesn't. */
+    /** Down to an area. The applied filter stays, the draft is dropped. */
     goDown: (area: Area) => apply({ ...query, area, by: 'name' }),
-    /** Up the trail, where the choice of a bank ends, and at the top that of a day. */
+    /** Up the trail. This resets the bank, and at the top the day too. */
     goBack: (area: Area) => apply({ area, end: area.state ? query.end : endOfYear(), by: 'name' }),
     /** The transactions behind a count. */
     list: (area: Area) => apply({ ...query, area, by: 'count', listed: true }),

@@ -19,7 +19,7 @@ export const ivDeposits: Report<IVDepositRow> = {
     if (way === 'down' || way === 'applied') return { cumulative: false };
     return way === 'opened' && everywhere ? { cumulative: true } : {};
   },
-  // The service doesn't narrow to a PIN code.
+  // The service ignores the PIN code, so the rows are filtered here.
   rowsOf: (rows: IVDepositRow[], { at: { pin } }) =>
     rows.filter(({ pincode }) => !pin || String(pincode) === pin),
   card(row, { at, goDown }) {

@@ -30,7 +30,8 @@ type Props = { row: Worker | null; onClose: () => void };
 
 /** The wishlists into which a worker has gathered phil records, to look through and to print. */
 export function Phase2WishlistModalComponent({ row, onClose }: Props) {
-  // His lists stay until another worker is opened, and what was searched for in any case.
+  // The last worker stays when the sheet closes. Opened again, it shows his cached lists at once
+  // and refreshes them.
   const [worker, setWorker] = useState(row);
   if (row && row !== worker) setWorker(row);
   const { refresh, ...list } = usePagedList({

@@ -30,7 +30,7 @@ const pincode = '788001';
 const [start, end] = ['2024-12-25', '2025-12-25'];
 const roleTypes = ['Ritwik'];
 
-/** What reaches the service: members without a value aren't sent. */
+/** The query as it is sent, without undefined fields. */
 function sent(tab: string, at: Scope, way: Way, more: Partial<Asked> = {}) {
   const asked = { at, way, filter, byUser: true, everywhere: true, ...more };
   return JSON.parse(JSON.stringify(reports[tab]!.query(asked)));

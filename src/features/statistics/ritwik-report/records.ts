@@ -27,7 +27,7 @@ export const CUSTOM = 'Custom Range';
 
 export const ranges = [...Object.keys(quarters), CUSTOM];
 
-/** A time's day as it is written, wherever the phone is. */
+/** The date part of a timestamp, not parsed: the phone's time zone could shift the day. */
 const dayOf = ({ submitDate }: RitwikReportDetail) =>
   /^\d{4}-\d\d-\d\d/.exec(submitDate ?? '')?.[0];
 

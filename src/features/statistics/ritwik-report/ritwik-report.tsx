@@ -57,7 +57,7 @@ export function RitwikReport() {
         value={code}
         onChangeText={(typed) => {
           setCode(digits(typed, FAMILY_CODE_LENGTH));
-          // What stands below belongs to the former code.
+          // The results below are stale: they belong to the former code.
           clear();
         }}
         onSearch={check}

@@ -12,7 +12,7 @@ type Props = {
   tab: ReviewTab;
   /** A state, or the country; nothing for one who may see no area. */
   at: Pick<Area, 'state'> | null;
-  /** Counts are asked for anew whenever the reviewer comes to them. */
+  /** Part of the query key: stale counts are refetched whenever the reviewer comes back to them. */
   turn: number;
   onDown: (area: Area) => void;
 };

@@ -48,7 +48,7 @@ export function ReviewFilterPanel({ tab, filter, grant, rightsIn }: Props) {
     >
       <AreaFields
         area={area}
-        // Another area has other workers.
+        // The chosen worker would be stale: another area has other workers.
         onChange={(changed) => edit({ ...changed, updatedByFW: undefined })}
         grant={grant}
       />
@@ -182,7 +182,7 @@ const NumberField = ({ draft, edit, name, label, placeholder, most }: NumberProp
   />
 );
 
-/** A PIN code that the district isn't known to have is asked for all the same. */
+/** An unknown PIN code only shows a warning. It is searched for all the same. */
 function PinField({ draft, edit, area }: FieldProps) {
   const pins = usePins(area);
   function type(text: string) {

@@ -53,7 +53,7 @@ export type ReviewFilter = Area & {
   /** That of merge requests. */
   familyCode?: string;
   sourceType?: string;
-  /** What a search by serial number found, wherever it is. */
+  /** The result of a search by serial number, in any area. */
   found?: { serial: string; records: MemberUnderReview[] };
 };
 
@@ -73,7 +73,7 @@ export type ListProps = {
 /** Where a user begins on a tab; nothing for one who may see no area. */
 export const startFilter = (grant: AreaScope): ReviewFilter => ({ state: startArea(grant).state });
 
-/** What the filter's badge counts: texts, and what is switched on. Chosen options aren't told. */
+/** The count in the filter's badge: texts, and what is switched on, but no chosen options. */
 export const countFilters = (filter: ReviewFilter) =>
   Object.values(filter).filter(
     (value) => value === true || (typeof value === 'string' && value.trim() !== ''),
@@ -85,7 +85,7 @@ export const areaQuery = ({ state = '', district = '' }: Area) => ({
   uiDistrict: district,
 });
 
-/** What each tab's list is asked with. */
+/** The query parameters of each tab's list. */
 export const listQueries = {
   'Update Data': (filter: ReviewFilter, pageNo: number) => ({
     ...areaQuery(filter),

@@ -12,7 +12,10 @@ type Props = {
   button?: string;
 };
 
-/** The end of a road. Its button and its cross lead to sign-in; closed otherwise, nothing changes. */
+/**
+ * The last step of a flow. Its button and its cross lead to sign-in. Closed in another way, the
+ * screen stays.
+ */
 export function DoneSheet({ open, onClose, title, subtitle, button = 'Login Now' }: Props) {
   const [leaving, setLeaving] = useState(false);
   function leave() {

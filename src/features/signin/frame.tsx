@@ -14,7 +14,7 @@ import { PrimaryText } from '@/ui/text';
 /** Returns to the sign-in screen below, or puts a fresh one in the place of this screen. */
 export const toLogin = () => navigationRef.dispatch(StackActions.popTo('Loginscreen'));
 
-/** What the screen before has handed over; nothing when a push message opened this one. */
+/** The params from the previous screen. Empty when a push message opened this one. */
 export const useHandedOver = <Data extends object>(): Partial<Data> =>
   (useRoute().params as { data?: Data } | undefined)?.data ?? {};
 
@@ -40,7 +40,7 @@ type Props = {
   closable?: boolean;
   /** The way to the other kind of visitor's screen, at the foot. */
   link?: keyof typeof links;
-  /** Grows with each refused submit: the first message comes into view. */
+  /** The number of invalid submits. Each one scrolls to the first error message. */
   refusals?: number;
   children: ReactNode;
 };
@@ -67,7 +67,7 @@ export function SignInFrame({ title, subtitle, closable, link, refusals, childre
   );
 }
 
-/** On short screens it makes room while the keyboard is up. */
+/** Hidden while the keyboard is open, if `makesRoom`: short screens lack the space. */
 function OtherWay({ question, label, open, makesRoom }: (typeof links)[keyof typeof links]) {
   const { secondaryText } = useThemeColors();
   const typing = useKeyboardHeight() > 0;

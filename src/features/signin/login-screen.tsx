@@ -40,7 +40,7 @@ export function LoginScreen() {
   const { run: signIn, busy } = useAction(async () => {
     if (!(await permissions.pass())) return;
     const signedIn = await login(email.text.trim(), password.text.trim());
-    // The screen stays beneath the app, where no password may wait.
+    // The screen stays mounted below the app, and must not keep the password in memory.
     if (signedIn) password.clear();
   });
 
@@ -94,7 +94,7 @@ export function LoginScreen() {
 function useSignInPermissions() {
   const gate = usePermissionGate(requestLocationPermissions, REFUSED);
   async function locate() {
-    // Who refuses a browser his position can still look around; work on the spot asks for it.
+    // In a browser the permission isn't required yet. Work on the spot asks for it.
     if (Platform.OS === 'web') return true;
     if (Platform.OS !== 'ios') return gate.pass();
     const granted = await requestLocationPermissions();

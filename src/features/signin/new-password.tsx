@@ -7,16 +7,16 @@ import { PasswordSuggestions } from './password-suggestions';
 
 type Owner = { firstName?: string; lastName?: string; email?: string };
 
-/** A new password, typed twice. What is used of it has no blanks at its ends: sign-in drops them. */
+/** A new password, typed twice. It is trimmed, as sign-in trims it too. */
 export function useNewPassword({ firstName, lastName, email }: Owner) {
   const [typed, setTyped] = useState({ password: '', repetition: '' });
   const password = typed.password.trim();
   const repetition = typed.repetition.trim();
   const rules = usePasswordRules({ password, firstName, lastName, gmail: email });
-  // The address is a hint in the list only.
+  // The rule about the e-mail address is only shown. It doesn't make the password invalid.
   const { allPassed: valid } = usePasswordRules({ password, firstName, lastName });
 
-  // Emptied after a fault, the password still counts as faulty.
+  // An emptied password keeps its last state: if it was invalid, the repetition stays locked.
   const [faulty, setFaulty] = useState(false);
   if (password && faulty === valid) setFaulty(!valid);
 

@@ -3,7 +3,10 @@ import { useState, type ComponentProps } from 'react';
 import { TextInput } from '@/ui/forms/text-input';
 
 type Props = ComponentProps<typeof TextInput> & {
-  /** The icon while the password is hidden: what one sees, or what a press brings. */
+  /**
+   * The icon while the password is hidden. Some screens show the current state, others what a press
+   * does.
+   */
   hiddenIcon: 'eye' | 'eye-off';
 };
 

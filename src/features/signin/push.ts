@@ -4,7 +4,7 @@ import { saveSecret } from '@/platform/secure-store';
 import type { PushRegistration } from '@/session/records';
 import { closeLayers } from '@/ui/layers/overlay';
 
-/** The records of a message may arrive as JSON texts. */
+/** Push services may deliver nested objects as JSON strings. */
 function recordOf(value: unknown): Record<string, unknown> {
   try {
     const record: unknown = typeof value === 'string' ? JSON.parse(value) : value;
@@ -14,13 +14,12 @@ function recordOf(value: unknown): Record<string, unknown> {
   }
 }
 
-/** Push services send texts only. */
+/** Push services deliver booleans as strings. */
 const isSet = (flag: unknown) => Boolean(flag) && flag !== 'false' && flag !== '0';
 
 /**
- * What a tapped message opens, if it is one of the given routes. It says so itself, or in a record
- * `data` of its own. A message comes from outside: it may name a screen and a serial number, and
- * nothing else of it reaches the app.
+ * The route that a tapped message opens, if it is one of `routes`. The message names it at the top
+ * level or in `data`. It is untrusted input: only the screen and a serial number are taken from it.
  */
 export function routeOf(message: unknown, routes: readonly string[]) {
   const told = recordOf(message);
@@ -43,7 +42,7 @@ const isSignedIn = () => {
   return root?.routes[root.index].name === 'App';
 };
 
-/** Leaves the phone's address for the signed-in area, which tells it to the service. */
+/** Stores the push token. The app sends it to the service after sign-in. */
 async function registerPhone() {
   const address = await requestPushAddress();
   if (!address) return;
@@ -56,11 +55,11 @@ async function registerPhone() {
 }
 
 /**
- * Push messages, from the start of the app or a sign-out until the returned function is called. A
- * tapped one opens only what the user's own menu has: other apps can fake a tap.
+ * Subscribes to push messages, and returns the function that unsubscribes. Other apps can fake a
+ * tap, so it only opens pages of the user's own menu.
  */
 export function handleFCMNotification(ownPages: () => string[]): () => void {
-  // A phone without an address gets no messages; everything else works.
+  // Without a push token there are no messages, but everything else works.
   registerPhone().catch(() => {});
   return watchPush({
     onMessage: (message) => {

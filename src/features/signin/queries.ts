@@ -13,7 +13,7 @@ import type {
   SentCode,
 } from './records';
 
-/** An answer that opens no session is a failure: no code could be accepted for it. */
+/** A response without a session id is a failure: the service would accept no code for it. */
 function opened<Session>(session: Session): Session {
   if (!session) throw new Error(SOMETHING_WENT_WRONG);
   return session;
@@ -28,7 +28,7 @@ async function openSession(url: string, body: object): Promise<SentCode> {
 
 export const sendResetCode = (email: string) => openSession(URLS.forgotPasswordSendCode, { email });
 
-/** The service tells the change that it asks for itself by these two. */
+/** These two fields mark a password change that the service itself has demanded. */
 const resetMode = ({ forcePwdReset, email }: Partial<PasswordReset>) =>
   forcePwdReset ? { forcePwdReset, emailId: email } : {};
 

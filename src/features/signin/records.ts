@@ -2,7 +2,7 @@ import { isEmail, isMobileNumber } from '@/common/input';
 import { validate, type Rule } from '@/common/rules';
 import type { FamilyCodeMember, SignInResult } from '@/session/records';
 
-/** Names a pending step to the service; sent back as received. */
+/** An opaque id of a pending step, sent back as received. */
 type SessionId = unknown;
 
 /** The answer to a request for a code; `attemptsLeft` counts the further ones. */

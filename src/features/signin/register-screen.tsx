@@ -24,7 +24,7 @@ const ROLES = ['FIELD WORKER', 'MANDIR WORKER'];
 const ADDRESS_LENGTH = 120;
 const meta = { simple: true };
 
-/** Keeps the keyboard from changing what is typed. */
+/** The e-mail keyboard, because it doesn't autocorrect names. */
 const plainText = { keyboardType: 'email-address', autoCapitalize: 'none' } as const;
 
 const empty = {
@@ -40,7 +40,7 @@ const empty = {
 };
 type Form = typeof empty;
 
-/** What a field keeps of the typed text; one that isn't named keeps all. */
+/** Filters the typed text of a field. Fields without an entry keep all of it. */
 const restrictions: Partial<Record<keyof Form, (text: string) => string>> = {
   firstName: nameChars,
   lastName: nameChars,

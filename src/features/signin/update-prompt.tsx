@@ -17,7 +17,6 @@ type Props = {
   children: ReactNode;
 };
 
-/** Takes the whole screen to offer the app's new version. */
 export function FullScreenModal({ onClose, children }: Props) {
   const { borderColor, titleText } = useThemeColors();
   return (

@@ -5,8 +5,8 @@ import { useDebouncedValue } from '@/common/use-debounced-value';
 const REST_MS = 750;
 
 /**
- * A typed field that tells what is wrong with it once the typing rests or the field is left, and
- * nothing before it was touched. `check` marks it as wrong at once, as a submit does.
+ * A text field with debounced validation: it shows its error after a pause in typing or on blur,
+ * and none before it was touched. `check` validates at once, for a submit.
  */
 export function useCheckedField(validate: (text: string) => string | null) {
   const [text, setText] = useState('');
@@ -33,7 +33,8 @@ export function useCheckedField(validate: (text: string) => string | null) {
     },
     input: {
       value: text,
-      // A message that went only as the field is left would move the button under the finger.
+      // Clear the error at once, not on blur: the layout would shift, and the button would move
+      // away under the finger.
       error: valid || judged === null ? null : validate(judged),
       onChangeText: (typed: string) => {
         setTouched(true);

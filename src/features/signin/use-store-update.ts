@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 
 import { installedVersion, readStorePage } from '@/platform/app-store';
 
-/** The version that the store's page offers; the page names it in its script. */
+/** The version in the store's page, scraped from its script. */
 export const offeredVersion = (page: string) => /\[\[\["(\d+(?:\.\d+)*)"\]\]/.exec(page)?.[1] ?? '';
 
 export function isNewer(offered: string, installed: string): boolean {
@@ -12,13 +12,13 @@ export function isNewer(offered: string, installed: string): boolean {
   return first >= 0 && theirs[first] > (ours[first] ?? 0);
 }
 
-/** Whether the store has a newer version, until the user has seen enough of that. */
+/** Whether the store has a newer version, until the user dismisses it. */
 export function useStoreUpdate() {
   const [offered, setOffered] = useState(false);
   useEffect(() => {
     readStorePage().then(
       (page) => setOffered(isNewer(offeredVersion(page), installedVersion)),
-      // Without the store the user signs in as ever.
+      // Without a connection to the store, sign-in goes on as usual.
       () => {},
     );
   }, []);

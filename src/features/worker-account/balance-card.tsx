@@ -49,6 +49,6 @@ const styles = StyleSheet.create({
   name: { maxWidth: '100%', fontFamily: 'Manrope-SemiBold', fontSize: 18, textAlign: 'center' },
   balance: { alignItems: 'center', gap: 4 },
   button: { alignSelf: 'stretch' },
-  /** Its place is kept until it is known whether there is one. */
+  /** Reserved while loading, to avoid a layout shift. */
   link: { minHeight: 44, justifyContent: 'center' },
 });

@@ -17,7 +17,7 @@ import {
   type WorkerAccountInfo,
 } from './records';
 
-/** The digits of a balance roll at least so long. */
+/** The minimum time of the loading animation. */
 const ROLLING_MS = 900;
 
 const fetchInfo = ({ balance }: Account, signal?: AbortSignal) =>
@@ -35,7 +35,10 @@ export function useMoney(account: Account) {
   });
   return {
     info: data,
-    /** Nothing unless it was read since the last withdrawal: no money is asked for twice. */
+    /**
+     * Undefined during a refetch and after a failed one: a stale balance would let the worker
+     * withdraw the same money twice.
+     */
     balance: isFetching || isError ? undefined : balanceOf(data),
     loading: isFetching,
     failed: isError && !isFetching,
@@ -78,8 +81,8 @@ const fetchRequests = ({ requests }: Account) =>
   getRows<WithdrawalRequest>(requests, { query: { pageNo: 1, pageSize: 100 } });
 
 /**
- * Asks for money, and tells how much stands now. Requests have no number: one whose answer was lost
- * is known by not having been there before.
+ * Requests a withdrawal. Returns the one that stands, which may be an earlier try. Withdrawals have
+ * no id, so `before` tells which of them are new.
  */
 export const askForMoney = async (account: Account, withdrawal: Withdrawal) =>
   askOnce({ ...withdrawal, account, before: await fetchRequests(account) });
@@ -99,7 +102,7 @@ export async function findBankDetails(account: Account) {
   return bankDetailsPresent ? (bankDetails ?? {}) : null;
 }
 
-/** Gives a worker's only bank account, which nothing can change afterwards. */
+/** Saves a worker's bank account. It can be saved only once, and never be edited. */
 export const saveBankDetails = sentOnce({
   keyOf: () => 'bank account',
   send: async ({ form }: { account: Account; form: BankDetailsForm }) => {

@@ -33,7 +33,9 @@ export type WithdrawalRequest = {
   amount: number;
 };
 
-/** The requests that weren't there before. Their status and its reason may change. */
+/**
+ * The requests added since `before`. The key leaves out their status and reason, which may change.
+ */
 export const addedSince = (before: WithdrawalRequest[], now: WithdrawalRequest[]) =>
   rowsSince(before, now, ({ appliedOn, amount }) => `${appliedOn} ${amount}`);
 
@@ -63,7 +65,7 @@ export const IFSC_LENGTH = 11;
 const REQUIRED = 'This field is required';
 
 const isIfscCode = (code: string) => /^[A-Z]{4}0[A-Z0-9]{6}$/.test(code);
-/** Without a right code there is nothing to say about the bank that it stands for. */
+/** The bank's fields are filled from the code, so they are only validated once that is valid. */
 const hasCode = ({ bankIfscCode }: BankDetailsForm) => isIfscCode(bankIfscCode);
 
 export const bankRules: Rule<BankDetailsForm>[] = [
@@ -91,7 +93,7 @@ export const isSaved = (
   { bankAccountNumber, bankIfscCode }: BankDetailsForm,
 ) => ifscCode === bankIfscCode && masked_account?.slice(-4) === bankAccountNumber.slice(-4);
 
-/** What was just saved, until the service shows it. */
+/** The details to show after a save, without a refetch. */
 export const savedDetails = (form: BankDetailsForm): BankDetails => ({
   accHolderName: form.accountHolderName,
   masked_account: form.bankAccountNumber,

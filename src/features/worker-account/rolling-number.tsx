@@ -5,19 +5,19 @@ import { formatNumber } from '@/common/numbers';
 import { useThemeColors } from '@/common/theme';
 import { MONO, PrimaryText } from '@/ui/text';
 
-/** What the digits roll in before the balance is known. */
+/** Sets the number of rolling digits while the balance loads. */
 const PLACEHOLDER = '12,34,567.89';
 const ABSENT = '----';
 
 const ROLL_MS = 40;
-/** After the balance has come, one place after the other rests. */
+/** The delay between two digits that stop, once the balance has loaded. */
 const REST_MS = 180;
 
 const roll = (text: string) => text.replace(/\d/g, () => String(Math.floor(Math.random() * 10)));
 
 /**
- * The places that have come to rest, and those that haven't: they roll until the amount is known,
- * then stand still and settle one after the other.
+ * The digits of the animation: `settled` ones have stopped, `open` ones still roll. Once the amount
+ * has loaded, they stop one by one.
  */
 function useRollingDigits(text: string, loading: boolean) {
   const [shown, setShown] = useState({ settled: '', open: text });

@@ -22,7 +22,7 @@ type Props = {
   money: Money;
 };
 
-/** No note: its field isn't there yet. */
+/** Without `note` its field isn't rendered yet. */
 type Draft = { amount: string; note?: string };
 
 const empty: Draft = { amount: '' };
@@ -30,7 +30,7 @@ const empty: Draft = { amount: '' };
 const toastMs = 1500;
 const tellDone = (message: string) => showDone(message, 'Your request has been sent', { toastMs });
 
-/** Asks for money. Closed by the cross it forgets what was typed, in any other way it doesn't. */
+/** Requests a withdrawal. The cross drops the draft; closed in another way, the sheet keeps it. */
 export function WithdrawSheet({ open, onClose, money }: Props) {
   const account = useAccount();
   const [{ amount, note }, setDraft] = useState(empty);
@@ -46,7 +46,8 @@ export function WithdrawSheet({ open, onClose, money }: Props) {
     {
       onSuccess: ({ amount: asked, message }, { amount: typed }) => {
         tellDone(message);
-        // An earlier request has turned up: this one may be meant besides.
+        // If another amount comes back, an earlier try had got through. Keep this draft, as it may
+        // be meant as a second request.
         if (asked === typed) clear();
       },
       onLeft: ({ message }) => tellDone(message),
@@ -54,7 +55,8 @@ export function WithdrawSheet({ open, onClose, money }: Props) {
     },
   );
 
-  // Opened anew, the screen would know nothing of a request on its way, and offer the same money.
+  // Don't unmount while the request is in flight: a new screen would know nothing of it, and offer
+  // the same money again.
   useKeepScreen(busy);
 
   const isWhole = /^\d*$/.test(amount);

@@ -9,7 +9,7 @@ import { Dialog } from '@/ui/layers/dialog';
 import { Pressable } from '@/ui/pressable';
 import { PrimaryText } from '@/ui/text';
 
-/** Counted as typed, blanks included. */
+/** The length of the untrimmed text. */
 const SHORTEST_COMMENT = 2;
 
 /** What a request wants to merge, as it shows where it is ticked. */
@@ -31,7 +31,7 @@ type Props = {
   wording: Wording;
   choices: Choice[];
   busy: boolean;
-  /** With the places of what was ticked. */
+  /** `ticked` holds indexes of `choices`. */
   onDecide: (isApproved: boolean, ticked: number[], comment: string) => void;
 };
 
@@ -43,7 +43,7 @@ export function DecisionDialog(props: Props) {
   const [comment, setComment] = useState('');
 
   const isReady = comment.length >= SHORTEST_COMMENT && (!approves || ticked.length > 0);
-  // What was typed must still be there when the service refuses it.
+  // Locked while the write is in flight: if it fails, the comment is still there for a retry.
   const onClose = busy ? () => {} : props.onClose;
   const toggle = (place: number) =>
     setTicked(ticked.includes(place) ? ticked.filter((one) => one !== place) : [...ticked, place]);

@@ -27,7 +27,8 @@ export function MergeFCReviewList({ applied }: ListProps) {
   return (
     <>
       <MergeList
-        // A request that opens late must not meet another list's filter.
+        // Remount for each filter: a look-up still in flight must not open a request of the former
+        // list.
         key={applied.turn}
         list={useFamilyMerges(applied)}
         keyOf={({ memkey }) => memkey}

@@ -15,7 +15,6 @@ import type { MergeDecision, MergeDetails } from './records';
 
 type Key = string | number;
 
-/** What a press on a serial number says here. */
 export const COPIED = 'Copied successfully';
 
 type Props<Request, Part> = {
@@ -62,7 +61,7 @@ export function MergeList<Request extends { isDisabled?: boolean }, Part>(
     keyOf,
     onSuccess: (message, request) => {
       list.patch(keyOf(request), { isDisabled: true });
-      // The reviewer may be at another request by now.
+      // A race: the reviewer may have opened another request meanwhile.
       if (request === managed?.request) sheet.close();
       tellDone(message);
     },

@@ -15,7 +15,7 @@ type Props<Part> = {
   parts: Part[];
   choiceOf: (part: Part) => Choice;
   wording: Wording;
-  /** A decision on this request is on its way. */
+  /** A decision on this request is in flight. */
   busy: boolean;
   onDecide: (decision: MergeDecision<Part>) => void;
   children: ReactNode;

@@ -18,7 +18,10 @@ import {
   type SerialMergeRequest,
 } from './records';
 
-/** These lists end with a page that has one request, or none. */
+/**
+ * The page size isn't known: only a page with a single request, or none, is sure to be the last
+ * one.
+ */
 const LEAST = 2;
 
 export const useFamilyMerges = (applied: Applied<ReviewFilter>) =>
@@ -41,7 +44,7 @@ export async function fetchFamilyMerge({ memkey }: FCMergeRequest, signal?: Abor
   return { parts };
 }
 
-/** What became of a request whose review got no answer, and of all that were tried since. */
+/** The message when an earlier try without a response turns out to have been processed. */
 const REVIEWED = 'This request has been reviewed';
 
 type FamilyReview = {

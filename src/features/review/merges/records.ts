@@ -68,8 +68,8 @@ export type MergeDetails<Part> = { parts: Part[]; primary?: Part };
 export type MergeDecision<Part> = { isApproved: boolean; parts: Part[]; comment: string };
 
 /**
- * Whether the first of these reviews that names anything is about what waits no longer. One of a
- * request that was opened after its end names nothing: what was sent before it tells.
+ * Whether a review without a response was processed: a part that it names is no longer waiting. A
+ * request opened after its end has no parts, so the earlier try that has some tells.
  */
 export function isReviewed<Part>(
   reviews: { decision: MergeDecision<Part> }[],

@@ -68,7 +68,8 @@ export function MemkeyMergeReviewList({ applied }: ListProps) {
   return (
     <>
       <MergeList
-        // A request that opens late must not meet another list's filter.
+        // Remount for each filter: a look-up still in flight must not open a request of the former
+        // list.
         key={applied.turn}
         list={useSerialMerges(applied)}
         keyOf={({ memKey }) => memKey}

@@ -91,8 +91,8 @@ function requestDecision({ decision, record, filter, rejectedReason }: Decided) 
 }
 
 /**
- * A record as it stands now, asked for in the way it came, which its reviewer surely may. Of one that
- * has left his list he learns the status.
+ * The current version of a record. It comes from the same endpoint as the list, since the reviewer
+ * has the right to that one. If it has left the list, only its status is known.
  */
 async function fetchNow({ seen, filter }: Decided): Promise<MemberUnderReview> {
   const { state, district, reviewStatus, found } = filter;
@@ -111,8 +111,8 @@ async function fetchNow({ seen, filter }: Decided): Promise<MemberUnderReview> {
 }
 
 /**
- * Decides on a record as long as it is what the reviewer saw. `onChanged` is told what others have
- * made of it meanwhile; nothing is sent then.
+ * Decides on a record with optimistic locking: if a colleague has changed it since the reviewer saw
+ * it, nothing is sent, and `onChanged` gets the current version.
  */
 export function useDecision(onChanged: (now: MemberUnderReview) => void) {
   const statusText = useStatusText();

@@ -9,8 +9,8 @@ type WorkerPart =
   'contact_number' | 'email_id' | 'pincode' | 'address' | 'district_name' | 'state_name';
 
 /**
- * One member's record as a field worker has updated it. It goes back whole with some decisions, so
- * it is never taken apart: the service sends more fields than these.
+ * One member's record as a field worker has updated it. Keep unknown fields: some decisions send
+ * the whole record back, and the service has more fields than these.
  */
 export type MemberUnderReview = {
   [Part in AddressPart as `permanent${Part}` | `present${Part}`]?: Text;

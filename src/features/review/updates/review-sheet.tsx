@@ -28,7 +28,7 @@ type Props = {
   rights: string[];
   open: boolean;
   onClose: () => void;
-  /** A decision on this record is on its way. */
+  /** A decision on this record is in flight. */
   busy: boolean;
   onDecide: (decision: Decision, record: MemberUnderReview, reason?: string) => void;
 };

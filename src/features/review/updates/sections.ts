@@ -131,7 +131,10 @@ const versionOf = (record: MemberUnderReview) => [
   recordSections(record),
 ];
 
-/** Whether nobody has corrected or reviewed a record between these two looks at it. */
+/**
+ * Whether two responses hold the same version of a record. If not, someone has edited or reviewed
+ * it in between.
+ */
 export const isSameVersion = (one: MemberUnderReview, other: MemberUnderReview) =>
   deepEqual(versionOf(one), versionOf(other));
 

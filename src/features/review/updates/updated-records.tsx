@@ -22,7 +22,7 @@ export function UpdatedDataCountScreen({ applied, rights }: ListProps) {
   const history = useHistory();
 
   const { applied: managed, open, show: manage, close } = useOpened<MemberUnderReview>();
-  // The reviewer may be at another record by now.
+  // A race: the reviewer may have opened another record while the decision was in flight.
   const isManaged = ({ memberKey }: MemberUnderReview) =>
     open && memberKey === managed?.query.memberKey;
 

@@ -22,10 +22,7 @@ export const ContributorField = ({ label, list, contributor, onChange }: Props) 
     title="Select a Field worker"
     prompt="Select a Field worker"
     emptyText="No search results found"
-    {...rowsFrom<WishlistContributor>(list)}
-    onOpen={() => {
-      if (Date.now() - list.dataUpdatedAt > LASTS_MS) list.refetch();
-    }}
+    {...rowsFrom<WishlistContributor>(list, LASTS_MS)}
     text={({ name }) => name}
     subtitle={({ email }) => (email ? `(${email})` : undefined)}
     asWritten

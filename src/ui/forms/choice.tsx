@@ -179,15 +179,19 @@ type Query<Row> = {
   isError: boolean;
   isFetching: boolean;
   error: unknown;
+  dataUpdatedAt: number;
   refetch: () => unknown;
 };
 
 /**
- * The rows of a field from a query. Opening the field retries a failed query, and starts one with
- * `enabled: false`.
+ * The rows of a field from a query. Opening the field retries a failed query, starts one with
+ * `enabled: false`, and refetches rows that are older than `lastsMs`.
  */
-export function rowsFrom<Row>({ data, isError, isFetching, error, refetch }: Query<Row>) {
-  const onOpen = data || isFetching ? undefined : () => void refetch();
+export function rowsFrom<Row>(query: Query<Row>, lastsMs = Infinity) {
+  const { data, isError, isFetching, error, dataUpdatedAt, refetch } = query;
+  function onOpen() {
+    if (!isFetching && (!data || Date.now() - dataUpdatedAt > lastsMs)) refetch();
+  }
   return isError && !data
     ? { rows: [], failure: failureText(error), onOpen }
     : { rows: data, onOpen };

@@ -13,6 +13,9 @@ import { openArea, views, withoutPictures, type MonitorFilter, type View } from 
 
 const NOTHING = 'No search results found';
 
+/** Colleagues visit and make wishlists meanwhile: older lists are refetched when a field opens. */
+const LASTS_MS = 30_000;
+
 type Filter = ReturnType<typeof useFilter<MonitorFilter>>;
 type Props = { filter: Filter; grant: AreaScope };
 
@@ -120,7 +123,7 @@ function VisitFields({ draft, edit, area }: VisitProps) {
         title="Select user"
         prompt="select user"
         emptyText={NOTHING}
-        {...rowsFrom(lists.visitors)}
+        {...rowsFrom(lists.visitors, LASTS_MS)}
         text={({ userName }) => userName}
         asWritten
         search={{ placeholder: 'Search user' }}
@@ -135,7 +138,7 @@ function VisitFields({ draft, edit, area }: VisitProps) {
         title="Select wishlist"
         prompt="select wishlist"
         emptyText={NOTHING}
-        {...rowsFrom(lists.wishlists)}
+        {...rowsFrom(lists.wishlists, LASTS_MS)}
         text={({ title }) => title}
         asWritten
         search={{ placeholder: 'Enter wishlist name' }}

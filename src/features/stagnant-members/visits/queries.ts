@@ -1,3 +1,5 @@
+import { useEffect } from 'react';
+
 import { messageOf } from '@/api/answers';
 import { getData, getRows, patchAPI, postAPI } from '@/api/client';
 import { sentOnce } from '@/api/sent-once';
@@ -37,7 +39,13 @@ export function useVisitHistory(applied: Applied<VisitedMember> | null) {
     pageSize: Infinity,
     keepRows: true,
   });
-  return { ...list, own: list.rows.find(isOwn) };
+  const own = list.rows.find(isOwn);
+  // The response to a visit may have been lost: the lists beneath learn of it here.
+  const visited = own && applied?.query.SL_NO;
+  useEffect(() => {
+    if (visited) dispatchAction({ type: STAGNANT_ACTION.ADD_VISIT, payload: visited });
+  }, [visited]);
+  return { ...list, own };
 }
 
 /** Records a visit where the worker stands. */

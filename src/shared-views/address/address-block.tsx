@@ -33,7 +33,7 @@ function noteInvalid(text: string) {
   if (!isAddressText(text)) showNotice('Invalid character', INVALID);
 }
 
-/** What becomes of characters that the service doesn't take. */
+/** Input sanitizing: what happens to characters that the service doesn't accept. */
 const writings = {
   /** Noted when the field is left. */
   noted: { clean: String, leave: noteInvalid },
@@ -48,7 +48,7 @@ const writings = {
     },
     leave: () => {},
   },
-  /** The form's service takes any text. */
+  /** This form's endpoint accepts any text. */
   free: { clean: String, leave: () => {} },
 };
 
@@ -155,7 +155,10 @@ function Country({ address, errors = {}, onChange, required, locked, texts }: Pl
   );
 }
 
-/** What is typed into the lines draws none of this again: the forms are long, and phones are slow. */
+/**
+ * Memoized, because typing in the address lines must not re-render it: the forms are long, and
+ * phones are slow.
+ */
 const Places = memo(function Places(props: PlacesProps) {
   const { kind, address, errors = {}, onChange, like, anyPlace, keepsPlaces } = props;
   const { locked = false, placesLocked = locked, clearedFirst = true } = props;
@@ -179,7 +182,7 @@ const Places = memo(function Places(props: PlacesProps) {
   });
   useHoldForm(named.busy);
 
-  /** The places that a whole PIN code has taken away. */
+  /** The places that a complete PIN code has reset. They are restored if no place has that code. */
   const former = useRef<{ pin: string; places: Partial<Address> }>(undefined);
 
   function changePin(typed: string) {
@@ -270,7 +273,7 @@ function Lines(props: Props) {
     multiline: true,
     autoCapitalize: 'characters' as const,
     textContentType: 'fullStreetAddress' as const,
-    // The service takes no line breaks.
+    // The service accepts no line breaks.
     blurOnSubmit: true,
     value: address[part] ?? '',
     clean,

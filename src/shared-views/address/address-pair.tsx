@@ -27,14 +27,16 @@ const emptied = (address: Address) =>
     Object.keys(address).map((part) => [part, part === 'country' ? INDIA.country : '']),
   ) as Partial<Address>;
 
-/** Copying would change nothing; with `fillsGaps`, nothing that is filled. */
+/** Whether copying would change nothing. With `fillsGaps` empty fields don't count. */
 const isSame = (home: Address, now: Address, fillsGaps?: boolean) =>
   now.line === home.line &&
   (Object.keys(home) as (keyof Address)[]).every((part) =>
     now[part] ? now[part] === home[part] : fillsGaps || !home[part],
   );
 
-/** A permanent and a present address. While both are said to be the same, they are. */
+/**
+ * A permanent and a present address. While the box for "same address" is ticked, both stay in sync.
+ */
 export function AddressPair<Data extends object>(props: Props<Data>) {
   const { form, permanent, present, fillsGaps, heading, texts, ...options } = props;
   const { state, setFields } = form;

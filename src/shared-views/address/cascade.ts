@@ -14,7 +14,7 @@ const namesIn = (record: unknown) =>
 
 const NOT_STATES = ['states', 'status', 'message'];
 
-/** The states in an answer; none where the code isn't known. */
+/** The states in a response. Empty for an unknown code. */
 export const statesIn = (lookup: Lookup) =>
   namesIn(lookup).filter((name) => !NOT_STATES.includes(name.toLowerCase()));
 
@@ -45,7 +45,8 @@ function officeOf(lookup: Lookup, state: Name, district: Name, like?: Chosen) {
  * or that of an address to be `like`, where the lookup offers it too.
  */
 export function useCascadeAddress(lookup: Lookup, { state, district }: Chosen) {
-  // The compiler passes over hooks that call no other; the lists must stay the same between draws.
+  // The React Compiler skips hooks that call no other hook. Without this the lists would be new at
+  // each render, and re-render the memoized fields.
   'use memo';
   return {
     states: statesIn(lookup),

@@ -23,7 +23,7 @@ type Props = {
   clearable?: boolean;
 };
 
-/** A postal code. The form's way forward waits while its places are looked up. */
+/** A postal code. Submit is blocked while the look-up of its places is in flight. */
 export function PinField(props: Props) {
   const { label, placeholder, pin, onChange, onLeave, places, error, readOnly, highlighted } =
     props;

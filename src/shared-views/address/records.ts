@@ -62,8 +62,8 @@ type PlaceOptions<Data> = {
 };
 
 /**
- * What must hold for the place of an address. Half of a postal code would stand beside the places of
- * the one before; a record without state and district is in no list of an area.
+ * Validation for the place of an address. An incomplete postal code would be saved with the stale
+ * places of the former one. A record without state and district is in no area's list.
  */
 export function placeRules<Data extends object>(
   fields: Partial<AddressFields<Data>>,
@@ -127,13 +127,13 @@ const addressMessages = {
 
 const isLongEnough = (text: string | null | undefined) => !isFilled(text) || text!.length >= 10;
 
-/** On the way to the service a line break or a tab is no blank. */
+/** A tab or a line break is whitespace too, but the service rejects it. */
 const isOneLine = (text: string | null | undefined) =>
   isAddressText(text ?? '') && !/[^\S ]/.test(text ?? '');
 
 /**
- * What the service wants of an address in India; the fields need only be filled where `isRequired`
- * says so. A form may have messages of its own for the place.
+ * Validation for an address in India. Empty fields are only refused where `isRequired` says so. A
+ * form may have its own messages for the place.
  */
 export function addressRules<Data extends object>(
   fields: AddressFields<Data>,

@@ -19,7 +19,9 @@ const treeOf = ({ states = [], districts = [] }: PincodeDetails): PincodeLookup 
       .map((state) => [state, Object.fromEntries(districts.map((district) => [district, {}]))]),
   );
 
-/** Where a postal code is looked up: in full, or without post offices by who has no session yet. */
+/**
+ * The endpoints for postal codes. Without a session only the one without post offices can be used.
+ */
 const lookUps = {
   full: (country: string, pin: string, signal: AbortSignal) =>
     country === INDIA.country
@@ -44,7 +46,7 @@ type Watched = Partial<AddressSelection> & { pin?: string | null };
 
 type Options = {
   country?: AddressAttribute;
-  /** The address follows another one. */
+  /** No look-up, as when the address is a copy of another one. */
   idle?: boolean;
   by?: keyof typeof lookUps;
   /** What is said of a code that no place has. */
@@ -52,9 +54,9 @@ type Options = {
 };
 
 /**
- * Looks a postal code up as soon as it is whole, and fills the names that leave no choice and are
- * still empty: a stored address keeps its own. Who changes the code takes those of the former one
- * away, with `withoutPlaces`.
+ * Looks up a postal code once it is complete. It only fills empty fields that have a single option,
+ * so a stored address keeps its own places. After an edit of the code the old places are stale:
+ * reset them with `withoutPlaces`.
  */
 export function usePinPlaces(
   address: Watched,
@@ -81,7 +83,8 @@ export function usePinPlaces(
     );
     if (changes.length) onFill(Object.fromEntries(changes));
   });
-  // Before anything can be pressed: the form no longer waits.
+  // A layout effect, to avoid a race: submit is enabled again, and must not see the form without
+  // these names.
   useLayoutEffect(() => {
     if (places) fill(places);
   }, [places]);
@@ -91,10 +94,10 @@ export function usePinPlaces(
   const nowhere = unknown ?? `No place has this ${country.pinAttributeName ?? 'code'}`;
   return {
     places,
-    /** The names of the address are on their way. */
+    /** The look-up is in flight, and the address has no state yet. */
     looking: looking && !address.state,
     problem: asks && !looking ? (failure ?? (places === null ? nowhere : null)) : null,
-    /** Looks it up once more, after a failure. */
+    /** Retries a failed look-up. */
     again: query.isError ? () => void query.refetch() : undefined,
   };
 }

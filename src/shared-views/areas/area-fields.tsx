@@ -38,7 +38,7 @@ type Props = {
   furtherPins?: string[];
   /** A state is all that can be chosen. */
   stateOnly?: boolean;
-  /** While what was chosen is being sent. */
+  /** For the time that a write is in flight. */
   disabled?: boolean;
   texts?: Partial<typeof usualTexts>;
 };

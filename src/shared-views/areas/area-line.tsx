@@ -3,7 +3,7 @@ import { PrimaryText } from '@/ui/text';
 
 import type { Area } from './records';
 
-/** Whose records are on screen: what is being chosen in the panel may be another place. */
+/** The area of the rows on screen, as the filter's draft may differ from it. */
 export function AreaLine({ area: { state, district } }: { area: Area }) {
   const { secondaryText } = useThemeColors();
   const text = [district, state].filter(Boolean).join(', ');

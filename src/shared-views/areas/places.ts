@@ -28,7 +28,7 @@ const districtsOf = (state: string, country = INDIA.country) =>
     return rows.map((row) => row.district_name);
   });
 
-/** Without `enabled` they wait until someone asks, as a field does that is opened. */
+/** With `enabled: false` they are loaded lazily, as when a field opens. */
 type Options = { country?: string; enabled?: boolean };
 
 /** The names of a country's states. */
@@ -42,8 +42,8 @@ export const useDistricts = (
 ) => useQuery({ ...districtsOf(state ?? '', country), enabled: enabled && Boolean(state) });
 
 /**
- * There is nothing to choose: the service was asked for a country's states, or for the districts of
- * one, and names none.
+ * Whether the cached response is empty: the service knows no states of a country, or no districts
+ * of a state. False before anything was loaded.
  */
 export const namesNoPlaces = (country: string, state?: string | null) =>
   queryClient.getQueryData<string[]>(

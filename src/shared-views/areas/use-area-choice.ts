@@ -5,8 +5,9 @@ import { useDistricts, usePins, useStates } from './places';
 import { districtsGranted, type Area } from './records';
 
 /**
- * What can be chosen at each level: the places that the rights name, else all that the service
- * knows. They always belong to the chosen state and district. PIN codes load when their field opens.
+ * The options at each level: the places that the rights name, else all that the service knows.
+ * Never stale ones of another state or district. PIN codes are loaded lazily, when their field
+ * opens.
  */
 export function useAreaChoice(area: Area, grant?: AreaScope) {
   const everywhere = !grant || grant.hasAllStates;

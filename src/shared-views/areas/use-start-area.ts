@@ -5,15 +5,15 @@ import { useDistricts, useStates } from './places';
 import { startArea, type Area, type Home } from './records';
 
 /**
- * Where a user starts who always starts somewhere: at home if he may see it, else at the first
- * place. Nothing while the names for it are on their way.
+ * For pages that always show one area: the user's home if he may see it, else the first place.
+ * Undefined while the names are loading.
  */
 export function useStartArea(grant: AreaScope, home: Home): Area | undefined {
   const start = startArea(grant, home);
   const states = useStates({ enabled: grant.hasAllStates && !start.state });
   const state = start.state ?? states.data?.[0];
   const districts = useDistricts(start.district ? undefined : state);
-  // Others may load the states while this waits for none.
+  // The query is shared: another screen may be loading the states while this one doesn't need them.
   if ((!start.state && states.isLoading) || districts.isLoading) return undefined;
   return { state, district: start.district ?? districts.data?.[0] };
 }

@@ -78,7 +78,7 @@ function CardButton(props: ButtonProps) {
       aria-label={title}
       aria-busy={busy}
       disabled={disabled}
-      // Not disabled: it would lose the keyboard's focus.
+      // Not `disabled` while busy: the button would lose the keyboard focus.
       onPress={busy ? undefined : onPress}
       style={[
         styles.button,
@@ -88,7 +88,7 @@ function CardButton(props: ButtonProps) {
         disabled && { backgroundColor: colors.disabledButton },
       ]}
     >
-      {/* Under the loader the caption keeps its place, and with it the button its width. */}
+      {/* The hidden caption keeps the button's width under the spinner, to avoid a layout shift. */}
       <View style={[styles.caption, busy && styles.hidden]}>
         {icon && <AnyIcon icon={icon} size={20} color={ink} />}
         {!iconOnly && <PrimaryText style={[styles.text, { color: ink }]}>{caption}</PrimaryText>}

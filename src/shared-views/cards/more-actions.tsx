@@ -15,7 +15,10 @@ type Props = {
   actions: readonly FurtherAction[];
 };
 
-/** The actions for which a card had no room. What they open comes once the sheet is gone. */
+/**
+ * The actions for which a card had no room. They run once the sheet has closed, so that they can
+ * open another layer.
+ */
 export function MoreActions({ open, onClose, title = 'More options', actions }: Props) {
   const [chosen, setChosen] = useState<CardAction>();
 

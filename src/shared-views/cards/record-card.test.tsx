@@ -26,6 +26,6 @@ test('all of an area’s card leads on, but for the buttons on it', () => {
   expect(open).toHaveBeenCalledTimes(1);
   fireEvent.press(screen.getByRole('button', { name: 'Print' }));
   expect([open, print].map(({ mock }) => mock.calls.length)).toEqual([1, 1]);
-  // A screen reader finds the word, not a button around buttons.
+  // Nested buttons would be hidden from screen readers.
   expect(screen.getAllByRole('button')).toHaveLength(2);
 });

@@ -28,8 +28,8 @@ type CardBar = {
 type CardProps = CardRowsProps & {
   bar?: CardBar;
   /**
-   * Makes all of the card lead where its coloured word does. That word stays a button with its own
-   * `onPress`: it is what screen readers and the keyboard find.
+   * Makes the whole card a touch target for its link. That link keeps its own `onPress`, because
+   * screen readers and the keyboard focus only find that.
    */
   onPress?: () => void;
   /** Above the lines, such as a box to tick. */
@@ -91,10 +91,11 @@ function Box({ role, bar, onPress, style, children }: BoxProps) {
   return (
     <Pressable
       {...box}
-      // For thumbs only: a button that holds buttons would hide them from screen readers.
+      // Accessibility: a button around other buttons would hide them from screen readers, so this
+      // one is for touch only.
       accessible={false}
       tabIndex={-1}
-      // A finger that begins to scroll here doesn't dim the card.
+      // A delay, or the card would flash as pressed whenever a scroll starts on it.
       unstable_pressDelay={100}
       onPress={onPress}
     >

@@ -6,7 +6,7 @@ import { usePermissionGate } from '@/ui/layers/use-permission-gate';
 
 const REFUSED = 'Please enable camera permission in settings for the app to Login';
 
-/** An iPhone ends an app whose right to the camera is changed in the settings. */
+/** iOS kills an app when its camera permission is changed in the settings. */
 const endsApp = Platform.OS === 'ios';
 
 /** Asks for the camera before a photo is taken. Pictures that are there already need no right. */
@@ -16,7 +16,10 @@ export const useCameraGate = () =>
     endsApp ? `${REFUSED}. The app then starts anew, and forms are empty.` : REFUSED,
   );
 
-/** For each form with photos: where the settings end the app it asks at once, while nothing is lost. */
+/**
+ * For each form with photos. On iOS it asks for the permission when the form opens, because a
+ * change in the settings restarts the app, and a filled form would be lost.
+ */
 export function CameraQuestion() {
   const { pass, alert } = useCameraGate();
   const ask = useEffectEvent(pass);

@@ -16,7 +16,7 @@ type Props = {
   /** Names the document, its button and its file, such as "Passbook Front Page". */
   title: string;
   value: UploadFile | null | undefined;
-  /** Gets null for a cleared page, and before another one is taken. */
+  /** Gets null when the page is cleared, and when a new capture starts. */
   onChange: (file: UploadFile | null) => void;
   error?: string | null;
   /** Offers the phone's pictures beside its camera. */
@@ -25,7 +25,7 @@ type Props = {
   quality?: number;
   /** Where the service wants other names for the files than the usual ones. */
   nameFile?: (title: string, extension: string) => string;
-  /** Looks at a page before the form gets it. A text refuses the page and says why. */
+  /** Async validation of a page, before the form gets it. Resolves to an error message, or null. */
   check?: (uri: string) => Promise<string | null>;
   /** Says nothing where the user leaves the camera without a page. */
   leftSilently?: boolean;
@@ -63,7 +63,10 @@ export function DocumentField(props: Props) {
   );
 }
 
-/** Takes a page and hands it to the form, which is without one from the start of it. */
+/**
+ * Captures a page. The form's old page is cleared at the start, or a submit could send the stale
+ * one.
+ */
 function useCapture({ title, onChange, quality, nameFile, check, leftSilently }: Props) {
   const { pass, alert } = useCameraGate();
   const tellMore = () => showNotice('Scan', 'Only the first page was taken.');
@@ -81,7 +84,8 @@ function useCapture({ title, onChange, quality, nameFile, check, leftSilently }:
     return refusal ? null : file;
   }
 
-  // A form that is emptied for the next person meanwhile doesn't get the page.
+  // A look-up, so that a late result is dropped: the form may have been reset for the next person
+  // meanwhile.
   const { run, busy } = useLookup(
     (source: Source) =>
       capture(source).catch(() => {

@@ -7,7 +7,6 @@ const MEDIA_TYPES = new Map([
   ['jpeg', 'image/jpeg'],
 ]);
 
-/** What follows the last dot of an address; "jpg" for one without any. */
 export const getFileExtension = (uri: string) =>
   uri.includes('.') ? uri.slice(uri.lastIndexOf('.') + 1).toLowerCase() : 'jpg';
 

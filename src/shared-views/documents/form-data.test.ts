@@ -2,7 +2,7 @@ import { addressOf } from '@/platform/file-part.web';
 
 import { createFormData } from './form-data';
 
-// The browser's forms show what they hold.
+// The browser's `FormData` can be read; that of React Native can't.
 jest.mock('@/platform/file-part', () => require('@/platform/file-part.web'));
 
 beforeEach(() => {

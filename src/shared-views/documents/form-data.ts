@@ -9,8 +9,8 @@ const isFile = (value: unknown): value is Partial<UploadFile> & { uri: string } 
   value.uri !== '';
 
 /**
- * The body of a request that carries files. Members of inner records and lists go out as
- * `outer[inner]`, files of a list as `pics[]`; null and absent values are left out.
+ * A multipart body, for requests with files. Nested fields are sent as `outer[inner]`, files of a
+ * list as `pics[]`; null and undefined are left out.
  */
 export function createFormData(record: object): FormData {
   const form = new FormData();

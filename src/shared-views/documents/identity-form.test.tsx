@@ -13,7 +13,7 @@ import { IdentityComponent } from './identity-form';
 jest.mock('@/platform/scanner', () => ({ scanPage: jest.fn(async () => 'file:///cache/1.JPG') }));
 jest.mock('@/platform/permissions', () => require('@/platform/permissions.web'));
 
-// A phone's own forms, which take files by their address.
+// React Native's own `FormData`, which takes files by URI.
 globalThis.FormData = require('react-native/Libraries/Network/FormData').default;
 
 const button = (name: string) => screen.getByRole('button', { name });

@@ -61,7 +61,7 @@ export const identityRecordOf = (member: FamilyUpdateStatus): IdentityUploadReco
   idNumber: '',
 });
 
-/** Another kind starts afresh. Of the other number only one that the service holds stays. */
+/** Changing the kind resets the form. A number that the service has already stays. */
 export const withKind = (
   record: IdentityUploadRecord,
   docType: IdentityKind,

@@ -68,7 +68,7 @@ function Viewer({ uri, title, onClosed }: ViewerProps) {
   const opacity = useSharedValue(1);
   const pinching = useSharedValue(false);
 
-  /** The picture flies on to the given point while all of it fades. */
+  /** Animates the picture to the given point while it fades out. */
   function close(toX: number, toY: number) {
     if (closing) return;
     setClosing(true);

@@ -28,7 +28,7 @@ beforeEach(() => {
   });
 });
 
-/** Lets the pause before an export pass. */
+/** Advances the fake timers past the delay before an export. */
 async function finished<Result>(work: Promise<Result>) {
   const [result] = await Promise.all([work, jest.advanceTimersByTimeAsync(100)]);
   return result;
@@ -48,7 +48,7 @@ test('a file is saved whatever its title holds', async () => {
   await finished(exportReport({ ...report, title, undated: true }, 'pdf'));
   const address = share.mock.lastCall![0];
   expect(decodeURIComponent(address)).toMatch(`/${title}.pdf`);
-  // What Android's own parser allows in the path of an address.
+  // The characters that Android's URI parser accepts in a path.
   expect(address).toMatch(/^file:(%[0-9A-F]{2}|[\w\-.!~'()*,;:$&+=@/])+$/);
 });
 

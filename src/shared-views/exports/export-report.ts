@@ -6,8 +6,8 @@ import { flatSheet, groupedSheet } from './sheets';
 import { workbook } from './workbook';
 
 /**
- * Hands a report to the user: on a phone through the share sheet, in a browser as its print page or
- * a download. The user is told of a PDF that fails; a workbook that can't be made or saved rejects.
+ * Exports a report: on a phone through the share sheet, in a browser as a print page or a download.
+ * A failed PDF shows its error and resolves; a failed workbook rejects.
  */
 export async function exportReport<Row extends object>(
   report: ExportDescriptor<Row>,
@@ -19,13 +19,16 @@ export async function exportReport<Row extends object>(
   else await shareWorkbook(workbook(sheetOf(report)), name);
 }
 
-/** Puts a report as PDF into the phone's Downloads, and says whether it is there. */
+/**
+ * Saves a report as a PDF in the phone's Downloads. False after a failure, which the user has been
+ * told.
+ */
 export async function downloadReport<Row extends object>(report: ExportDescriptor<Row>) {
   await loaderDrawn();
   return downloadPdf(() => htmlOf(report), nameOf(report, 'pdf'));
 }
 
-/** A long report keeps the phone busy; the caller's loader must be on screen before. */
+/** Building a long report blocks the JavaScript thread, so let the caller's loader render first. */
 const loaderDrawn = () => new Promise((resolve) => setTimeout(resolve, 50));
 
 const nameOf = (

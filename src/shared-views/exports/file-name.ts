@@ -2,12 +2,12 @@ import { strToU8 } from 'fflate';
 
 const LONGEST_NAME = 255; // bytes
 
-/** Only `fileName` makes one. */
+/** A branded type: only `fileName` makes one. */
 export type FileName = string & { readonly safe: true };
 
 /**
- * The name of an exported file. Titles hold texts that users typed: none may lead into another
- * folder, hide the file, hold what a memory card refuses, or grow too long to be saved.
+ * A safe file name from a title, which may hold untrusted text: no path traversal, no hidden files,
+ * no characters that a memory card's file system refuses, no overlong names.
  */
 export function fileName(title: string, ending: string) {
   const name = title.replace(/[/\\:*?"<>|\p{Cc}]/gu, '_').replace(/^\.+/, '') || 'Report';

@@ -8,11 +8,11 @@ const REFERENCES: Record<string, string> = {
   "'": '&#039;',
 };
 
-/** Every text that goes into a page or a workbook passes through here. */
+/** Prevents HTML and XML injection: every text in a page or a workbook must pass through here. */
 export const escapeHtml = (value: unknown) =>
   String(value ?? '').replace(/[&<>"']/g, (character) => REFERENCES[character]);
 
-/** An A4 page. Its typeface is the phone's own, so that no export waits for a connection. */
+/** An A4 page. It uses system fonts, so that exports also work offline. */
 export const htmlPage = (title: string, styles: string, body: string) => `<!DOCTYPE html>
 <html>
 <head>

@@ -1,4 +1,4 @@
-// The page of a report card can open none of the app's files, so its pictures stand here whole.
+// Inline SVG, because the page of a report card can't load the app's assets.
 
 export const WEB_ADDRESS = 'https://kx.example';
 

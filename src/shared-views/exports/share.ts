@@ -8,18 +8,18 @@ import type { FileName } from './file-name';
 const PDF = 'application/pdf';
 const WORKBOOK = 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet';
 
-/** Makes a PDF and opens the share sheet on it. The user is told of a failure, the caller isn't. */
+/** Makes a PDF and opens the share sheet. A failure is shown to the user, and doesn't reject. */
 export const sharePdf = (html: () => string, name: FileName) =>
   offerPdf(async () => savePdf(html(), name));
 
-/** The same for one that is made in another way; `make` gives its address. */
+/** The same with a custom `make`, which returns the file's URI. */
 export const offerPdf = (make: () => Promise<string>) =>
   tellFailure(async () => {
     const address = await make();
     shareFile(address, PDF).catch(() => {});
   });
 
-/** Makes a PDF in the phone's Downloads, and says whether it is there. */
+/** Saves a PDF in the phone's Downloads. False after a failure, which the user has been told. */
 export async function downloadPdf(html: () => string, name: FileName) {
   let left = false;
   const made = await tellFailure(async () => {
@@ -29,7 +29,7 @@ export async function downloadPdf(html: () => string, name: FileName) {
   return made;
 }
 
-/** What a PDF is made of, read first. Its failure is told as that of the PDF. */
+/** Awaits the data of a PDF. A failed request is reported as a failed PDF. */
 export async function readToPrint<Rows>(reading: Promise<Rows>) {
   try {
     return await reading;

@@ -23,15 +23,15 @@ export const formatsFor = (rights: readonly string[]) =>
   all.filter((format) => rights.includes(formats[format].right));
 
 type Report<Row extends object> = ExportDescriptor<Row>;
-/** Reads what is to be exported, and gives what makes a file of it. */
+/** Loads the data, and returns the function that writes the file. */
 type Job = (signal: AbortSignal) => Promise<(format: Format) => Promise<void>>;
 
 /**
- * Exports what a screen shows, behind a loader: draw `layers` in the screen, and give the print icon
- * `offer`, which is absent for users without a format. It asks first where both are open. What
- * `make` fails with is told to the user, be it that there is nothing to export; a file that can't be
- * written is told by `failure`, or by its format. The user may cancel what `make` still reads: pass
- * its signal on.
+ * Exports what a screen shows, behind a loader: draw `layers` in the screen, and give the print
+ * icon `offer`. That is undefined for users without a format, and asks for one where there are two.
+ * The user sees the message of an error that `make` throws, also when there is nothing to export;
+ * `failure` is the text for a file that can't be written. The user can cancel while `make` is
+ * loading: pass its `signal` on to the requests.
  */
 export function useExport(open: readonly Format[], failure?: string) {
   const [asking, setAsking] = useState(false);

@@ -1,8 +1,9 @@
 import { useLookup } from '@/api/use-lookup';
 
 /**
- * Makes a file of what is read first. `cancel` is there while it is only read, which may take minutes.
- * To export is no write: what the lists show doesn't change by it.
+ * Loads data and makes a file of it. `cancel` aborts the loading, which may take minutes; it is
+ * undefined afterwards. It uses look-ups, as an export is no write: no list has to refetch after
+ * it.
  */
 export function useMakeFile<Asked, Content>(
   read: (asked: Asked, signal: AbortSignal) => Promise<Content>,

@@ -38,7 +38,7 @@ function cell(value: unknown, place: string, style: number) {
   if (value === null || value === undefined) return `${start}/>`;
   if (typeof value === 'boolean') return `${start} t="b"><v>${Number(value)}</v></c>`;
   if (Number.isFinite(value)) return `${start}><v>${value}</v></c>`;
-  // A text cell is never read as a formula, whatever it begins with.
+  // An inline string prevents formula injection, whatever the text begins with.
   return `${start} t="inlineStr"><is><t xml:space="preserve">${xmlText(value)}</t></is></c>`;
 }
 
@@ -123,6 +123,6 @@ export function workbook(sheet: Sheet) {
     path,
     strToU8(`<?xml version="1.0" encoding="UTF-8" standalone="yes"?>\n${xml}`),
   ]);
-  // A phone packs thousands of rows in a moment at this level, and in many seconds at the usual one.
+  // The fastest compression: at the default level, thousands of rows take a phone many seconds.
   return zipSync(Object.fromEntries(files), { level: 1 });
 }

@@ -13,10 +13,12 @@ import { PrimaryText } from '@/ui/text';
 
 type Load<Person> = (familyCode: string, signal: AbortSignal) => Promise<Answer<Person[]>>;
 
-/** A family by its code: goes to a `FamilyCheck`. `change` makes other members of those found. */
+/**
+ * The state of a `FamilyCheck`: looks up a family by its code. `change` edits the members found.
+ */
 export function useFamilyCheck<Person>(load: Load<Person>) {
   const [code, setCode] = useState('');
-  /** The members under `code`, once it was checked: checking it again needs an edit. */
+  /** The members found for `code`. It can't be checked again before an edit. */
   const [family, setFamily] = useState<Person[]>();
   const { run, drop, busy } = useLookup(load, (answer) => {
     setFamily(answer.data);
@@ -29,7 +31,7 @@ export function useFamilyCheck<Person>(load: Load<Person>) {
     busy,
     type: (typed: string) => {
       setCode(digits(typed, FAMILY_CODE_LENGTH));
-      // What was found, or is on its way, belongs to the former code.
+      // The result, or the look-up in flight, is stale: it belongs to the former code.
       drop();
       setFamily(undefined);
     },

@@ -34,10 +34,9 @@ type Props = {
 export function FamilyCodeField(props: Props) {
   const { label, code, onChange, name, anyone, nameFirst, forVisit, onLink, linked, error } = props;
   const { buttonBackground } = useThemeColors();
-  /** The persons of the last code that was looked up. */
   const [family, setFamily] = useState<FamilyCodeMember[] | null>(null);
   const [picking, setPicking] = useState(false);
-  /** Chosen in the picker, which is on its way out. */
+  /** Chosen in the picker while that closes. */
   const [picked, setPicked] = useState<FamilyCodeMember>();
   const { check, forget, question } = usePersonCheck({ name, onSure: onLink, forVisit });
   const complete = code.length === FAMILY_CODE_LENGTH;
@@ -56,7 +55,7 @@ export function FamilyCodeField(props: Props) {
   function type(typed: string) {
     const next = digits(typed, FAMILY_CODE_LENGTH);
     onChange(next);
-    // What is still open belongs to the former code.
+    // All of this is stale: it belongs to the former code.
     setFamily(null);
     setPicking(false);
     setPicked(undefined);

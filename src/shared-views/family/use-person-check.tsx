@@ -26,9 +26,9 @@ type Options = {
 };
 
 /**
- * Takes a person of a family for a member. Who has never made an offering is refused, and who is
- * called otherwise is asked about: draw `question`. Another family code makes it `forget` the former
- * persons.
+ * Checks whether a person of a family can be the member. It refuses one who has never made an
+ * offering, and asks about one with another name: draw `question`. Call `forget` when the family
+ * code changes, or the former persons would be stale.
  */
 export function usePersonCheck({ name, onSure, forVisit = false }: Options) {
   const [known, setKnown] = useState<FamilyCodeMember>();

@@ -18,13 +18,13 @@ type Props = {
   /** The user has agreed and may see the number. */
   agreed: boolean;
   onAgree: () => void;
-  /** Absent while it is on its way, null where the service knows none. */
+  /** Undefined while loading, null if the service has none. */
   number?: string | null;
 };
 
 /** A member's phone number, shown only after the user has agreed to the notice. */
 export function ViewContactModal({ open, onClose, notice, agreed, onAgree, number }: Props) {
-  // The second tap on the consent must not be a call.
+  // A double tap on the consent must not dial the number.
   const settled = useSettled(agreed, false);
   return (
     <Dialog

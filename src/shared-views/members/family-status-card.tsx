@@ -8,7 +8,7 @@ type Props = {
   person: FamilyUpdateStatus;
   /** Opens the member's full record; without it the card has no button. */
   onMore?: (person: FamilyUpdateStatus) => void;
-  /** The full record is on its way. */
+  /** The request for the full record is in flight. */
   loading?: boolean;
 };
 

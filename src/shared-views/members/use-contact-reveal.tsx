@@ -21,7 +21,7 @@ const textOf = (number: string | number | null | undefined) =>
 
 /**
  * Shows a member's phone number after a question about privacy: draw `dialog` in the screen.
- * `reveal` is absent for users without the right. A number that comes late never shows for another
+ * `reveal` is undefined for users without the right. A stale response never shows for another
  * member.
  */
 export function useContactReveal<Member>(options: Options<Member>) {

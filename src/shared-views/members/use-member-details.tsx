@@ -26,8 +26,8 @@ type Options = {
 };
 
 /**
- * Loads a member's full record and shows it in a sheet: draw `sheet` in the screen. Of two records
- * asked for, the later one shows, whichever answer comes last.
+ * Loads a member's full record and shows it in a sheet: draw `sheet` in the screen. When two
+ * requests race, the newer one wins.
  */
 export function useMemberDetails(options: Options = {}) {
   const { showUpdatedBy, onContact, failure, draw, action } = options;

@@ -21,7 +21,7 @@ import { PrimaryText } from '@/ui/text';
 
 import type { PeopleList } from './lists';
 
-/** So many first letters ask the service; further ones narrow its answer on the phone. */
+/** The service is searched by the first three letters. More letters only filter the response. */
 const ASKS_AT = 3;
 
 type Props<Person> = {
@@ -40,7 +40,7 @@ type Props<Person> = {
   clean?: (typed: string) => string;
   /** Returns false to leave the sheet open. */
   onPick: (person: Person) => boolean | void;
-  /** The text is a name that was picked: nobody is looked for when the user comes back. */
+  /** The text is a name that was picked: don't search for it again after a remount. */
   picked?: boolean;
   /** Takes the text as it was typed: the service's list doesn't hold everybody. */
   onUnknown?: (text: string) => void;
@@ -49,9 +49,9 @@ type Props<Person> = {
   /** Tells whether the field has the focus. */
   onFocusChange?: (focused: boolean) => void;
   error?: string | null;
-  /** How long typing rests before the service is asked. */
+  /** The debounce time of the search. */
   pauseMs?: number;
-  /** False shows the service's answer as it came. */
+  /** False turns off the local filter of the response. */
   narrow?: boolean;
   failure?: FailureMeta;
 };
@@ -65,10 +65,13 @@ export function PeoplePicker<Person>(props: Props<Person>) {
   const [open, setOpen] = useState(false);
   const field = useRef<ComponentRef<typeof TextInput>>(null);
   const chosen = useRef(false);
-  /** The user may type elsewhere by now: the sheet must not take those letters. */
+  /**
+   * A race: the user may be typing in another field when the response opens the sheet. It must not
+   * take the focus then.
+   */
   const left = useRef(false);
   const [takesTyping, setTakesTyping] = useState(true);
-  // The typed letter shows first, then the list follows.
+  // Deferred: the typed letter shows first, then the list re-renders.
   const query = useDeferredValue(text);
   const shown = narrow && query.trim() ? fuseFilter(found, query, people.keys) : (found ?? []);
   const pause = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -90,7 +93,9 @@ export function PeoplePicker<Person>(props: Props<Person>) {
     setOpen(true);
   });
 
-  /** A name may also come whole: pasted, suggested by the keyboard, typed in one glide. */
+  /**
+   * Debounced. A name may also come whole: pasted, suggested by the keyboard, typed in one glide.
+   */
   function ask(name: string) {
     const letters = name.slice(0, ASKS_AT);
     if (name.length > ASKS_AT && letters === asked.current) return;
@@ -101,7 +106,7 @@ export function PeoplePicker<Person>(props: Props<Person>) {
     if (isEnough) pause.current = setTimeout(() => run(letters, failure), pauseMs);
   }
 
-  // Three letters that were left here look for their person when the user comes back.
+  // After a remount, search for a text whose search the unmount has cancelled.
   const askAgain = useEffectEvent(() => {
     if (!picked && text.length === ASKS_AT) ask(text);
   });
@@ -112,7 +117,7 @@ export function PeoplePicker<Person>(props: Props<Person>) {
 
   function type(typed: string) {
     props.onChangeText(typed);
-    // What was found for other letters says nothing about these.
+    // Drop stale results of other letters.
     const isOther = typed.slice(0, ASKS_AT) !== asked.current;
     if (isOther && (onUnknown || typed.length >= ASKS_AT)) setFound(undefined);
     ask(typed);
@@ -124,7 +129,9 @@ export function PeoplePicker<Person>(props: Props<Person>) {
     setOpen(false);
   }
 
-  /** A browser gives the focus back to the field, which has its name now. */
+  /**
+   * A closing layer restores the focus in browsers, but this field is done: it holds its name now.
+   */
   function leaveField() {
     if (chosen.current) field.current?.blur();
     chosen.current = false;
@@ -144,12 +151,12 @@ export function PeoplePicker<Person>(props: Props<Person>) {
     leave();
   }
 
-  /** The keyboard's key takes nothing as long as one of the rows may be meant. */
+  /** The keyboard's search key takes the typed text only if no row matches. */
   function confirm() {
     if (!shown.length) takeUnknown();
   }
 
-  /** Too short to be asked for: it counts as it is, and the user types elsewhere by now. */
+  /** Called on blur. A text too short for a search is taken as it is. */
   function takeShort() {
     if (unknown && !picked && name.length < ASKS_AT) onUnknown?.(unknown);
   }
@@ -205,7 +212,7 @@ export function PeoplePicker<Person>(props: Props<Person>) {
           )}
           ListFooterComponent={shown.length ? <View style={styles.empty}>{offer}</View> : null}
           ListEmptyComponent={
-            // Until the answer is there, nothing can be said.
+            // No empty text while the search is still in flight.
             found || text.length < ASKS_AT ? (
               <View style={styles.empty}>
                 <PrimaryText>No data found</PrimaryText>

@@ -14,7 +14,7 @@ export function useLocationGate(
   const gate = usePermissionGate(requestLocationPermissions, explanation);
   const asking = useRef(false);
 
-  /** False also for a second press while the phone still asks: one press opens one screen. */
+  /** Ignores a double press: false while the phone's permission dialog is still open. */
   async function pass() {
     if (asking.current) return false;
     asking.current = true;
@@ -26,7 +26,7 @@ export function useLocationGate(
   return { pass, alert: gate.alert };
 }
 
-/** Where the phone is now. Without a position it fails with what the user is to be told. */
+/** The phone's position. Rejects with a message for the user if there is none. */
 export async function takePosition(failure = 'Please turn on device location') {
   const position = await getCurrentLocation();
   if (!position) throw new Error(failure);

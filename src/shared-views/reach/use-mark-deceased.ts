@@ -6,7 +6,7 @@ import { useQuestion } from '@/ui/layers/use-question';
 
 type Options<Row> = {
   memberOf: (row: Row) => { serial: string | number; name?: string | null };
-  /** The member is filed as deceased: the row is marked, or leaves its list. */
+  /** Update the list here: mark the row, or remove it. */
   onMarked: (row: Row) => void;
 };
 

@@ -25,9 +25,12 @@ type Options<Row> = {
   notice?: string | null;
   /** Where to grant the permission for the phone's position. */
   explanation?: string;
-  /** The member was reached: the row is marked, or leaves its list. */
+  /** Update the list here: mark the row, or remove it. */
   onReached: (row: Row) => void;
-  /** The answer was lost: the list has to be read again before he is reached a second time. */
+  /**
+   * The response was lost, and the write may have been processed. Refetch the list, or the member
+   * could be reached twice.
+   */
   onUnsure: () => void;
 };
 
@@ -40,7 +43,7 @@ export function useReach<Row>(options: Options<Row>) {
   const gate = useLocationGate(explanation);
   const [row, setRow] = useState<Row>();
   const [remark, setRemark] = useState('');
-  /** The question, its way out after a success, and the word about it. */
+  /** 'reached' lasts until the question has closed. Then the success sheet opens. */
   const [step, setStep] = useState<'none' | 'question' | 'reached' | 'told'>('none');
 
   async function reach(chosen: Row) {
@@ -52,11 +55,12 @@ export function useReach<Row>(options: Options<Row>) {
 
   const { run, busy } = useAction(
     async (reached: Row, notes: string) => {
-      // It may have been taken back since.
+      // The permission may have been revoked since the sheet opened.
       if (!(await gate.pass())) return false;
       const { serial, code } = memberOf(reached);
       const body = { memKey: serial, memberCode: code, notes, ...(await takePosition()) };
-      // Without a position the question stays; after a request nobody knows what the service has.
+      // A missing position keeps the question open for a retry. A failed request closes it, since
+      // the write may have been processed.
       await postAPI(URLS.addToReach, { body })
         .then(messageOf)
         .catch((failure: unknown) => {

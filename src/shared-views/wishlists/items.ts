@@ -62,7 +62,7 @@ export const fetchWishlistItems = ({ id, area }: Place, query: QueryParams, sign
     signal,
   });
 
-/** Who put members into a wishlist, once a field asks for it. */
+/** The users who put members into a wishlist. Loaded lazily, when the field opens. */
 export const useContributors = ({ id, area: { state, district } }: Place) =>
   useQuery({
     queryKey: ['contributors', id, state, district],

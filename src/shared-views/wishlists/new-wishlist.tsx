@@ -16,7 +16,7 @@ type Props = NewWishlist & {
   others: readonly Wishlist[];
   /** Gets the name as it was typed. */
   onCreated: (typed: string) => void;
-  /** What was typed is still there at the next opening. */
+  /** Keeps the typed name after closing. */
   keepsName?: boolean;
   meta?: FailureMeta;
   /** Further fields, such as a PIN code. */

@@ -28,7 +28,7 @@ export function useRenaming<Row extends Wishlist>(options: Options<Row>) {
       confirmTitle: 'Done',
       mild: true,
     }),
-    // Meanwhile the user may type on.
+    // Capture the title now: the user may go on typing while the write is in flight.
     write: async (wishlist) => ({ text: await write(wishlist, title), title }),
     onDone: (renamed, wishlist) => {
       showDone(renamed.text, done, meta);

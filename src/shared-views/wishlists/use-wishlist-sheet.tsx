@@ -18,7 +18,7 @@ type Options<Row> = {
   sourceOf: (row: Row) => WishlistSource;
   /** Whom the sheet is about. */
   nameOf: (row: Row) => string | null | undefined;
-  /** The row is in the wishlist now: it is marked, or leaves its list. */
+  /** Update the list here: mark the row, or remove it. */
   onAdded: (row: Row, wishlist: Wishlist) => void;
   /** A panel that tells of it in place of the toast. */
   success?: (wishlist: Wishlist) => { title: string; subtitle: string };
@@ -43,7 +43,8 @@ export function useWishlistSheet<Row>(options: Options<Row>) {
     queryKey,
     queryFn: ({ signal }) =>
       source!.load(queryClient.getQueryData(queryKey) ? inBackground(signal) : signal),
-    // Those that are known show at once; each opening asks again behind them.
+    // Stale while revalidate: cached wishlists show at once, and each opening refetches them in the
+    // background.
     enabled: step === 'choice',
     staleTime: 0,
     gcTime: Infinity,
@@ -86,7 +87,8 @@ export function useWishlistSheet<Row>(options: Options<Row>) {
         open={naming}
         onClose={() => setNaming(false)}
         others={data ?? []}
-        // Without the new one the list would look as if nothing had come of it.
+        // Reset rather than refetch: a stale list without the new wishlist would look like a
+        // failure.
         onCreated={() => queryClient.resetQueries({ queryKey })}
         meta={meta}
       />

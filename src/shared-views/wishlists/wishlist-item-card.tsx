@@ -39,7 +39,7 @@ type Props = {
   actions: ItemActions;
   /** The user's rights in the wishlist's area. */
   rights?: string[];
-  /** The full record is on its way. */
+  /** The request for the full record is in flight. */
   loading?: boolean;
   /** What is said of a copied serial number, where it isn't the usual. */
   copied?: string;

@@ -21,9 +21,8 @@ type Props = {
   onClosed: () => void;
   /** Whom the wishlist is for. */
   name: string | null | undefined;
-  /** Absent while they load. */
+  /** Undefined while loading. */
   wishlists: readonly Wishlist[] | undefined;
-  /** Why they didn't come. */
   failure: string | null;
   onRetry: () => void;
   onCreate: () => void;
@@ -38,7 +37,7 @@ export function WishlistSheet(props: Props) {
   const { onCreate, onAdd, busy } = props;
   const [text, setText] = useState('');
   const [chosenId, setChosenId] = useState<Wishlist['id']>();
-  // The typed letter shows first, then the list follows.
+  // Deferred: the typed letter shows first, then the list re-renders.
   const query = useDeferredValue(text);
   const shown = query.trim() ? fuseFilter(wishlists, query, ['title']) : wishlists;
   const chosen = wishlists.find(({ id }) => id === chosenId);

@@ -21,7 +21,7 @@ export type NewWishlist = {
 
 /** Where a row's wishlists are, and how it gets into one. */
 export type WishlistSource = NewWishlist & {
-  /** Names what `load` gives: rows with the same key share their wishlists, which are then known. */
+  /** The query key of `load`: rows with the same key share their cached wishlists. */
   listKey: readonly unknown[];
   /** Gives what the service says to it. */
   add: (wishlist: Wishlist) => Promise<string>;

@@ -56,7 +56,7 @@ function Members({ source = sourceOf }) {
 const show = (source?: typeof sourceOf) =>
   render(<Members source={source} />, { wrapper: WithQueries });
 
-/** The answer comes, then sheets open or close. */
+/** One wait for the response, one for the sheets that open or close after it. */
 async function answered() {
   await wait();
   await wait();
@@ -114,7 +114,7 @@ test('the wishlists of a PIN code are known at the second member, and asked for 
   show();
   press('Asha');
   await wait();
-  // The sheet says for whom it is before anything has come.
+  // The sheet shows the member's name while the wishlists are still in flight.
   screen.getByText('Asha Das');
   expect(screen.queryByText('No data found')).toBeNull();
   answers[0]();

@@ -87,13 +87,13 @@ test('an area never looks granted that was refused, nor refused that was granted
   );
   await addKamrup(page);
   await expect(toast(page, 'He has enough areas')).toBeVisible();
-  await expect(page.getByRole('dialog')).toBeHidden();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
   await expect(page.getByRole('article')).toHaveCount(1);
   await loseAnswer(page, '**/addNewRole/*');
   await addKamrup(page);
   await expect(toast(page, 'Unable to reach the server')).toBeVisible();
   await expect(cardOf(page, 'KAMRUP')).toBeVisible();
-  await expect(page.getByRole('dialog')).toBeHidden();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
   // Back in the list the search is still there, and the badge counts the new area.
   await press(page, 'Back');
   await expect(page.getByPlaceholder('Search by anything')).toHaveValue('worker@kx.example');

@@ -20,7 +20,8 @@ type Props = Pick<Frame, 'list' | 'shown' | 'bar' | 'header' | 'leadToRows' | 'e
 
 /** What a search has found, as cards that open the full record. */
 export function FoundMembers({ showUpdatedBy, failure, onChoose, ...frame }: Props) {
-  // Taken apart, so that the cards get the same function while a record loads.
+  // Destructured, so that `openRecord` stays the same while a record loads, and the memoized cards
+  // don't re-render.
   const { show, loadingSerial, sheet } = useMemberDetails({ showUpdatedBy, failure });
   const openRecord = ({ mk = '', st }: MemberSearchHit) => show({ serial: mk, state: st });
   return (

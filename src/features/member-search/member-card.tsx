@@ -9,12 +9,12 @@ import type { MemberSearchHit } from './records';
 type Props = {
   hit: MemberSearchHit;
   onMore: (hit: MemberSearchHit) => void;
-  /** The full record is on its way. */
+  /** The request for the full record is in flight. */
   loading?: boolean;
   onChoose?: (serial: string) => void;
 };
 
-/** One found member. Only its own press draws a card again. */
+/** One found member. Memoized, because a press must only re-render its own card. */
 export const DataRender = memo(function DataRender({ hit, onMore, loading, onChoose }: Props) {
   const statusText = useStatusText();
   return (

@@ -8,7 +8,7 @@ import type { MemberDetails } from '@/shared-views/members/records';
 
 import type { Criteria, MemberSearchHit, NameQuery } from './records';
 
-/** Where nobody is found, a text may stand in the list's place. */
+/** Without a match `memberList` may be a text. */
 type Found = { memberList?: MemberSearchHit[] | string } | undefined;
 
 const hitsIn = (found: Found) => rowsOf<MemberSearchHit>(found?.memberList);

@@ -31,7 +31,7 @@ type Options = SearchBoxOptions &
 export function useMemberSearches(options: Options) {
   const { tabs = [GLOBAL, 'Keyword Search', 'Name Search'], onChoose, ...boxOptions } = options;
   const [tab, setTab] = useState(tabs[0]);
-  // Here, because its text and rows outlive a look at another tab.
+  // The state is kept here, because a tab unmounts when another one opens.
   const { box, list } = useSearchBox(boxOptions);
   const Body = bodies[tab];
   return {

@@ -37,7 +37,7 @@ export function PersonalInformationScreen({ form }: StepProps<UpdateForm>) {
         searchPlaceholder="Search ritwik name"
         text={data.suggestedRitwikName ?? ''}
         clean={letters}
-        // The code belongs to the name that was picked, not to an edited one.
+        // An edit of the name makes the picked person's code stale.
         onChangeText={(text) => setFields({ suggestedRitwikName: text, suggestedRitwikCode: '' })}
         onPick={({ wfn, rc }) => setFields({ suggestedRitwikName: wfn, suggestedRitwikCode: rc })}
         error={errors.suggestedRitwikName}

@@ -8,9 +8,8 @@ import { mayCorrect, MAY_BE_PENDING } from './records';
 
 type Props = {
   member: MemberSearchResult;
-  /** Opens the form. */
   onUpdate: (memberKey: number) => void;
-  /** The record to be corrected is on its way. */
+  /** The request for the record is in flight. */
   loading: boolean;
 };
 

@@ -38,13 +38,13 @@ export function SearchResultScreen({ route }: Props) {
     onClear: clear,
   });
 
-  // What was found may have been corrected since.
+  // On focus the result may be stale, as the record may have been corrected since.
   const startAfresh = useEffectEvent(() => {
     if (given === undefined) return clear();
     type(String(given));
     apply(given);
   });
-  // A record that comes late must not open over what the user went on to.
+  // On blur, drop the look-up in flight: its record must not open over the next screen.
   const dropRecord = useEffectEvent(() => record.drop());
   const navigation = useNavigation();
   useEffect(() => navigation.addListener('focus', () => startAfresh()), [navigation]);

@@ -108,7 +108,6 @@ export function toForm(record: KXNFRecord): KXNFForm {
   };
 }
 
-/** What is sent of it. */
 export const toBody = ({ comparedName: _, ...form }: KXNFForm, id?: number) =>
   filterOutNullValues(id === undefined ? form : { ...form, id });
 

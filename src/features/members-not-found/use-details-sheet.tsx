@@ -23,7 +23,7 @@ export function useDetailsSheet() {
   const { run: dispute, busy } = useAction(disputeSerial, {
     onSuccess: (message, { id }) => {
       showDone(message, 'Success', { simple: true });
-      // The user may have gone on to another filing.
+      // A race: the user may have opened another filing while the write was in flight.
       if (shown?.filing.id !== id) return;
       setShown({ ...shown, reason: '' });
       close();

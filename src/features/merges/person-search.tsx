@@ -35,7 +35,7 @@ export function PersonSearch(props: Props) {
   const { found, field } = useSearchLookup(find, { keeps, failure });
   const people = found?.result ?? [];
   const [chosen, setChosen] = useState<FamilyCodeMember>();
-  // Who was picked in an earlier family is no longer in view.
+  // A pick from an earlier search is stale.
   const picked = people.find((person) => person === chosen);
   return (
     <Sheet

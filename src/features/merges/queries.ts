@@ -25,7 +25,10 @@ import {
 import type { MergeRequest } from './merge-data/request';
 import { entryOf, isRequested, isSame, type MergeEligibility } from './records';
 
-/** Earlier requests: what isn't a list fails here, so that none is overlooked. */
+/**
+ * The spread throws for anything but a list. As an empty list it would hide earlier requests, and
+ * they could be sent twice.
+ */
 const requestsOf = <Row>(list?: Row[] | null) => [...(list ?? [])];
 
 // Merge FC
@@ -136,7 +139,7 @@ export const familyHistory = (subject: Subject) =>
     meta: { renewsUnasked: true },
   });
 
-/** Both histories of a member: what is missing is loaded. */
+/** Both histories of a member, cached where they are loaded already. */
 export const loadHistories = (subject: Subject) =>
   Promise.all([
     queryClient.ensureQueryData(serialHistory(subject)),
@@ -145,7 +148,7 @@ export const loadHistories = (subject: Subject) =>
 
 type Filing = { request: MergeRequest; form: MergeForm };
 
-/** Whether the service has a request whose answer was lost: '' when it has, null when it hasn't. */
+/** Looks for a request without a response: '' if the service has it, else null. */
 async function findMergeRequest({ request, form }: Filing) {
   const { slMergeReqData, fcMergeReqData } = request;
   const { serials, people } = form;

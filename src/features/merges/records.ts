@@ -9,7 +9,6 @@ export type Code = string | number | null;
 
 export const SERIAL_LENGTH = 10;
 
-/** What a press on a code says. */
 export const COPIED = 'Copied';
 
 const textOf = (code?: Code) => String(code ?? '').trim();

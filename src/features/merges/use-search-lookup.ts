@@ -8,7 +8,7 @@ import { useTypedSearch } from '@/ui/forms/use-typed-search';
 type Search = { text: string };
 
 type Options = {
-  /** What was found stays when the field is emptied by hand, or when another search fails. */
+  /** Keeps the result when the field is emptied by hand, or when another search fails. */
   keeps?: { whenEmptied?: boolean; afterFailure?: boolean };
   onFailed?: () => void;
   failure?: FailureMeta;
@@ -56,11 +56,11 @@ export function useSearchLookup<Result>(
     text,
     field,
     found,
-    /** The text whose answer is on its way. */
+    /** The text of the search in flight. */
     awaited: busy ? asked?.text : undefined,
     /**
-     * Loads again what was found, whatever the field holds by now. Nobody has asked for that: a
-     * failure would stand over the answer to what the user does meanwhile.
+     * Refetches the result, whatever the field holds by now. Silent, because the user didn't ask
+     * for it: an error toast would cover the answer to his own press.
      */
     reload: () => found && ask(found.search, { silent: true }),
   };

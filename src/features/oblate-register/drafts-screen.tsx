@@ -30,7 +30,7 @@ export function DraftsScreen({ route }: ScreenProps<'draftOblate'>) {
     (_: null, signal) => draftRefusal(refreshDate, signal),
     (refusal) => {
       if (refusal) showRefusal(refusal);
-      // Not over a draft that was opened meanwhile.
+      // A race: the user may have opened a draft while the check was in flight.
       else if (inFront) navigate('addOblate', { mode: 'offline' });
     },
   );

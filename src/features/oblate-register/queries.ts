@@ -97,7 +97,7 @@ async function fetchDrafts(signal?: AbortSignal) {
 
 /**
  * The user's paper forms whose pages are still to come, or only the one with this serial number.
- * Asked for anew each time the screen comes to the front.
+ * Refetched each time the screen gets the focus.
  */
 export const useDrafts = (inFront: boolean, serial?: string | number) =>
   useQuery({
@@ -143,7 +143,7 @@ export async function registerPaperForm(data: KXEntryRecord): Promise<Draft> {
 export const registerOblate = (data: KXEntryRecord) =>
   registered(postAPI(URLS.addOblateOnline, { body: createFormData(particulars(data)) }));
 
-/** The answer that was lost. What was corrected since the form was sent has not arrived. */
+/** Replaces the lost response. Edits made after that try have not arrived. */
 const arrived = (name: string, serial: string | undefined, isChanged: boolean): Registered => ({
   message: isChanged
     ? `The entry of ${name} had arrived already, as it was sent before`

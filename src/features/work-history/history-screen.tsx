@@ -30,7 +30,7 @@ const histories: Record<string, ComponentType<HistoryProps>> = {
 /** What the signed-in worker has done and what became of it. */
 export function WorkHistory({ route: { params } }: ScreenProps<'WorkHistory'>) {
   const [opened, setOpened] = useState({ params, times: 1 });
-  // Who is led here again finds the tab that he is led to, with its newest rows.
+  // New params remount the page, so that a link from another screen opens its tab with fresh rows.
   if (opened.params !== params) setOpened({ params, times: opened.times + 1 });
   return <Histories key={opened.times} {...params} />;
 }

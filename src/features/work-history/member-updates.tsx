@@ -108,7 +108,7 @@ function useUpdateDetails() {
 type CardProps = {
   update: MemberUpdateRow;
   onMore: (update: MemberUpdateRow) => void;
-  /** The member's record is on its way. */
+  /** The request for the member's record is in flight. */
   loading: boolean;
 };
 

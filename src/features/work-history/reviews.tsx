@@ -60,7 +60,7 @@ export function DistrictReviewScreen({ tab, filter }: HistoryProps) {
 type CardProps = {
   review: ReviewHistoryRow;
   onMore: (review: ReviewHistoryRow) => void;
-  /** The member's record is on its way. */
+  /** The request for the member's record is in flight. */
   loading: boolean;
 };
 

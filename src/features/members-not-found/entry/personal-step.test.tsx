@@ -39,7 +39,7 @@ const kamala = {
   mem_last_transaction_date: '5 Mar 2024',
 };
 
-/** What an answer opens only takes presses a moment later. */
+/** One wait for the response, one until the layer that it opens takes presses. */
 async function answered() {
   await wait();
   await wait();
@@ -64,7 +64,7 @@ test('a person of one family is never filed with the code of another', async () 
   open({ dikshyarthiFName: 'Kamala', dikshyarthiLName: 'Das' });
 
   await pickKamala();
-  // The code changes while the service is being asked about her.
+  // A race: the code changes while the check of the person is in flight.
   type('Family code*', '50000000000');
   allow();
   await wait();

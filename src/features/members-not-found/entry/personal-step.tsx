@@ -63,7 +63,7 @@ export function PersonalInfo({ form }: StepProps<KXNFForm>) {
         searchPlaceholder="Search ritwik name"
         text={data.ritwickName ?? ''}
         picked={Boolean(data.ritwickCode)}
-        // The code belongs to the name that was picked, not to an edited one.
+        // An edit of the name makes the picked person's code stale.
         onChangeText={(text) => setFields({ ritwickName: text, ritwickCode: '' })}
         onPick={({ wfn, rc }) => setFields({ ritwickName: wfn, ritwickCode: rc })}
         onUnknown={(ritwickName) => setFields({ ritwickName, ritwickCode: '' })}
@@ -130,7 +130,7 @@ function VerifiedFamilyCode({ form }: Pick<NameProps, 'form'>) {
     ({ person }: { person: FamilyCodeMember; name: string }, signal) =>
       mayBeFiled(person.mem_key, signal),
     (answer, found) => {
-      // Setting the code again takes its message away.
+      // Setting the code again clears its error.
       if (answer?.isAllowed === true) {
         setFields({ familyCode, ...linkTo(found.person), comparedName: found.name });
       } else showNotice('Alert message!', answer?.message || SOMETHING_WENT_WRONG);

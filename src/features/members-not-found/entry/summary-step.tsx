@@ -24,7 +24,7 @@ export function SummaryInfo({ form }: StepProps<KXNFForm>) {
         label="Select date of birth* :"
         placeholder="Select birth date"
         value={dob}
-        // The year of initiation was judged by the former one.
+        // Reset the initiation: its year was validated against the former date of birth.
         onChange={(day) => setFields({ dob: day ?? '', year: null, month: null, day: '' })}
         error={state.errors.dob}
       />

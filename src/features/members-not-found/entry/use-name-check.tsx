@@ -8,8 +8,8 @@ import { AreYouSureModal } from '@/shared-views/family/mismatch-modal';
 import { fullName, type KXNFForm } from '../records';
 
 /**
- * Compares a name that was changed since its bearer was found in his family with the person who was
- * found: he may be somebody else by now. Who agrees to the difference goes on.
+ * Asks for confirmation if a name was edited after its person was found in the family: the link to
+ * that person may be stale.
  */
 export function useNameCheck({ state, setField }: Form<KXNFForm>, onSure: () => void) {
   const [asking, setAsking] = useState(false);

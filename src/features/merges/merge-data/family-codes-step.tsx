@@ -37,7 +37,7 @@ export function AddFCNo({ form }: StepProps<MergeForm>) {
   const history = useQuery(familyHistory(subject));
   const { merges = [], own, ownName } = history.data ?? {};
 
-  /** Which family code stays is asked again. */
+  /** Resets the choice of the primary code, which is stale after any change. */
   const change = (changed: (people: FamilyCodeMember[]) => FamilyCodeMember[]) =>
     form.setFields((data) => ({ people: changed(data.people), primary: undefined }));
 

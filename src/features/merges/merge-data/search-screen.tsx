@@ -59,11 +59,11 @@ export function FindMember() {
     drop,
     busy,
   } = useLookup(checkMember, (_consent, found: Found) => {
-    // He may have been cleared away meanwhile.
+    // The user may have cleared the search while the check was in flight.
     if (search.found) navigate('mergeStepper', found);
   });
 
-  /** Who was chosen before is no longer meant. */
+  /** Drops the check in flight for the member chosen before. */
   function beginAfresh() {
     drop();
     setError('');

@@ -15,24 +15,25 @@ type Options<Item> = {
   sounds: number;
   /** What is said of something that can't be added. */
   refusalOf: (item: Item) => ToastMessage | undefined;
-  /** The search makes room for the next one before the service has answered. */
+  /** Closes the search at once, while the service's check is in flight. */
   closesAtOnce?: boolean;
-  /** Fails where the service lets it into no request. */
+  /** The service's check. Rejects for an item that can't be added. */
   check: (item: Item) => Promise<unknown>;
   keyOf: (item: Item) => string | number;
-  /** May come when the worker is at another step already. */
+  /** May run after the worker has gone on to another step. */
   onAdmitted: (item: Item) => void;
 };
 
 /**
- * Adds to a request what the worker has found: once nothing speaks against it, the name is beyond
- * doubt, and the service agrees. Each opening of the search begins afresh: its sheet has `turn` as key.
+ * Adds a found item to a request, after the local rules, a question if its name differs, and the
+ * service's check. Use `turn` as the key of the search's sheet: each opening then starts with fresh
+ * state.
  */
 export function useAddition<Item>(options: Options<Item>) {
   const { name, nameOf, sounds, refusalOf, closesAtOnce, check, keyOf, onAdmitted } = options;
   const [search, setSearch] = useState({ turn: 0, open: false });
   const doubt = useOpened<Item>();
-  /** By now another search may be open. */
+  /** A race: another search may be open by now. */
   const closeSearch = (turn: number) =>
     setSearch((current) => (current.turn === turn ? { turn, open: false } : current));
 
@@ -73,7 +74,7 @@ export function useAddition<Item>(options: Options<Item>) {
     openSearch: () => setSearch({ turn: search.turn + 1, open: true }),
     add,
     busy,
-    /** Whether the service is asked about this one. */
+    /** Whether the check of this item is in flight. */
     isBusy: (item: Item) => isBusy(keyOf(item)),
     question,
   };

@@ -25,7 +25,7 @@ export function MergeFC() {
   const [merging, setMerging] = useState(false);
   const shown = search.found;
 
-  /** Shows what became of the member's requests, unless the next member is awaited already. */
+  /** Refetches the member's requests, unless a search for another member is in flight. */
   function refresh() {
     if ([undefined, shown?.search.text].includes(search.awaited)) search.reload();
   }
@@ -47,7 +47,8 @@ export function MergeFC() {
           <MemberCard
             {...shown.result}
             onMerge={() => {
-              // Another member must not take this one's place under the request.
+              // Cancel a search in flight: its result would replace this member under the open
+              // request.
               if (search.awaited) search.reload();
               setMerging(true);
             }}

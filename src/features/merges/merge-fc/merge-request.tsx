@@ -37,7 +37,7 @@ const REQUESTED = 'Merge requested successfully';
 export function MergeRequest({ member, rows, open, onClose, onChanged }: Props) {
   const isMe = useIsMe();
   const [people, setPeople] = useState<FamilyCodeMember[]>([]);
-  /** Sent, whether or not the newest rows have come. */
+  /** Requests that were sent, for the time until the refetched rows arrive. */
   const [requested, setRequested] = useState<FamilyCodeMember[]>([]);
   const [round, setRound] = useState(0);
   /** What lies over the panel. */

@@ -19,8 +19,8 @@ import type { EntryMode, EntryRecord } from './records';
 export type FormOf<Data extends object> = Pick<Form<Data>, 'state' | 'setField' | 'setFields'>;
 
 /**
- * A part of a form that only changes of its own fields draw again: the forms are long, and phones
- * are slow. It may read no other fields.
+ * A memoized part of a form, which only re-renders when one of its own fields changes: the forms
+ * are long, and phones are slow. It must not read other fields, as they would be stale.
  */
 export const partOf = <
   Props extends { form: { state: Pick<FormState<object>, 'data' | 'errors'> } },
@@ -77,7 +77,7 @@ type TextFieldProps<Data> = {
   readOnly?: boolean;
 };
 
-/** Only its own text draws it again. */
+/** Memoized, so that only its own text re-renders it. */
 const TextField = memo(function TextField<Data>(props: TextFieldProps<Data>) {
   const { spec, value = '', onChange, error, readOnly } = props;
   const { field, ...input } = spec;
@@ -131,7 +131,7 @@ export const NameFields = (props: { form: FormOf<EntryRecord>; readOnly?: boolea
   <TextFields fields={names} {...props} />
 );
 
-/** The message for an age below the least one, once the typing rests. */
+/** The message for an age below the minimum, debounced. */
 export function useAgeHint(age: string | undefined, setting: string) {
   const { refreshDate } = useSession();
   const least = configValue(refreshDate, setting);

@@ -27,7 +27,7 @@ export function SignatureField({ label, name, value, onChange, error, prompt }: 
   const isFocused = useIsFocused();
   const { key, uri } = useStateStore((state) => state.signature);
   const take = useEffectEvent((drawn: string) => onChange(fileOf({ key: name, uri: drawn })));
-  // Only the form that the user has come back to takes it.
+  // The store is shared by all forms: only the focused one takes the signature.
   const drawn = isFocused && key === name ? uri : undefined;
   useEffect(() => {
     if (!drawn) return;

@@ -59,7 +59,8 @@ type Props = {
 /** Black ink on white paper in both schemes, drawn with a finger, a mouse or a pen. */
 export function SignaturePad({ drawing, ref, onBegin }: Props) {
   const { strokes, current, isEmpty, dispatch } = drawing;
-  // It begins at the first touch: neither the side menu nor the way back takes a stroke away.
+  // The gesture starts at the first touch, or the swipes for the side menu and for going back would
+  // steal the stroke.
   const pen = Gesture.Pan()
     .minDistance(0)
     .maxPointers(1)

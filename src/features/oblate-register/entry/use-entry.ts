@@ -31,7 +31,7 @@ export function useEntry<Data extends EntryRecord>({ fresh, start, onNoPosition 
   );
 
   const begin = useEffectEvent(() => {
-    // One that came too late for the entry before.
+    // A stale one, which came too late for the entry before.
     clearSignature();
     readPosition(null);
   });
@@ -45,7 +45,7 @@ export function useEntry<Data extends EntryRecord>({ fresh, start, onNoPosition 
   }
 
   const { data, initial, dirty } = form.state;
-  /** There is something to lose. */
+  /** Whether the form is dirty. The position doesn't count, as it is filled in by itself. */
   const filled = (Object.keys(dirty) as (keyof Data)[]).some(
     (field) =>
       dirty[field] && field !== 'lat' && field !== 'long' && (data[field] || initial[field]),
@@ -53,7 +53,9 @@ export function useEntry<Data extends EntryRecord>({ fresh, start, onNoPosition 
 
   return {
     form,
-    /** Changes with each fresh record, for what the fields keep for themselves. */
+    /**
+     * Changes with each new record. As a key it resets the state that fields keep for themselves.
+     */
     turn,
     filled,
     startAfresh,

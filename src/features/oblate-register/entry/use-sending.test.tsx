@@ -19,7 +19,7 @@ const gopal = { ...kamala, devoteeFirstName: 'GOPAL', memKey: '400124' };
 
 const lost = makeApiError(0, { message: 'No connection' }, { isNetworkError: true });
 
-/** What the connection lets through at a press. */
+/** The simulated network at a press. */
 type Line = { sends?: boolean; answers?: boolean; lists?: boolean };
 const well: Line = { sends: true, answers: true, lists: true };
 const lostAnswer: Line = { sends: true };

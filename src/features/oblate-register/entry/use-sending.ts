@@ -14,7 +14,10 @@ type Listed = EntryRecord & { SLNo?: string };
 /** Where the service lists the user's entries of one kind. */
 export type Filed<Row extends Listed, Result> = {
   list: (signal?: AbortSignal) => Promise<Row[]>;
-  /** The answer that was lost. `isChanged`: the form says something else by now. */
+  /**
+   * Replaces the lost response by what the listed row tells. `isChanged`: the form was edited after
+   * that try.
+   */
   answerOf: (row: Row, isChanged: boolean) => Result;
 };
 
@@ -38,24 +41,28 @@ function tellOfAnother({ devoteeFirstName, devoteeLastName }: EntryRecord) {
 }
 
 /**
- * Sends an entry, but not again where it has arrived without an answer, perhaps before something in
- * it was corrected. The person may have older entries: only those count that weren't there before.
+ * Sends an entry, but not again if an earlier try got through without a response, even if the form
+ * was corrected since. The person may have older entries, so only those count that weren't in the
+ * list before.
  */
 export function useSending<Data extends EntryRecord, Row extends Listed, Result>(
   options: Options<Data, Row, Result>,
 ) {
   const { kind, turn, send, list, answerOf, enabled = true } = options;
-  /** Read while the form is filled in: with a bad connection nobody waits for it at the button. */
+  /** Prefetched while the form is filled in, so that a slow connection doesn't delay the submit. */
   const { data: before } = useQuery({
     queryKey: ['entriesBefore', kind, useId(), turn],
     queryFn: ({ signal }) => list(inBackground(signal)),
     enabled,
-    // The form takes minutes: there may be a connection by then.
+    // Keep retrying: filling in the form takes minutes, and the phone may be online by then.
     retry: (_tries, error) => mayBeDone(error),
     retryDelay: RETRY_MS,
     meta: { silent: true },
   });
-  /** What was first sent of a person tells whose entry it is: his name may be corrected since. */
+  /**
+   * The first try for a person. It keeps the idempotency key stable when his name is corrected
+   * before a retry.
+   */
   const [first, setFirst] = useState<{ turn: number; record: Data; before?: Row[] }>();
 
   return async (record: Data) => {

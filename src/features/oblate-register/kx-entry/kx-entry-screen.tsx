@@ -85,7 +85,7 @@ export function KXEntry({ route }: ScreenProps<'addOblate'>) {
         ([field, value]) => !deepEqual(value, filed[field as keyof KXEntryRecord]),
       );
       form.setInitialData(filed);
-      // What was filled in meanwhile goes along with the pages.
+      // Edits made while the request was in flight are kept, and sent along with the pages.
       form.setFields(Object.fromEntries(later));
     },
   });

@@ -3,13 +3,15 @@ import { Unzlib } from 'fflate';
 /** Rows of pixels, each of so many bytes: red, green, blue and perhaps opacity. */
 export type Pixels = { width: number; height: number; bytes: number; data: Uint8Array };
 
-/** Lets the screen answer between the steps of a long job. */
+/**
+ * Yields to the event loop between the steps of a long job, so that the screen stays responsive.
+ */
 export const breathe = () => new Promise((resolve) => setTimeout(resolve));
 
 const PACKED = 64 * 1024;
 const ROWS = 64;
 
-/** What a PNG shows, as phones write them: eight bits for each colour, row after row. */
+/** Decodes a PNG as phones write them: eight bits for each channel, not interlaced. */
 export async function readPng(file: Uint8Array): Promise<Pixels> {
   const view = new DataView(file.buffer, file.byteOffset, file.byteLength);
   const [width, height] = [view.getUint32(16), view.getUint32(20)];
@@ -39,7 +41,7 @@ export async function readPng(file: Uint8Array): Promise<Pixels> {
   return { width, height, bytes, data };
 }
 
-/** The packed pixels, which a file may hold in several parts. */
+/** The compressed pixels, from all IDAT chunks of the file. */
 function* imageParts(file: Uint8Array, view: DataView) {
   const IDAT = 0x49444154;
   for (let at = 8; at + 8 <= file.length; at += view.getUint32(at) + 12) {
@@ -48,8 +50,8 @@ function* imageParts(file: Uint8Array, view: DataView) {
 }
 
 /**
- * A row is written as what differs from the pixel on its left, the one above, or both. Written for
- * phones, which run these loops a million times and don't compile them.
+ * Reverses PNG's row filters (Sub, Up, Average, Paeth). Plain loops, because they run a million
+ * times, and the phones' JavaScript engine has no JIT compiler.
  */
 function unfilter(
   from: Uint8Array,
@@ -79,7 +81,7 @@ function unfilter(
   }
 }
 
-/** Which of three neighbours is nearest to what their slope leads to. */
+/** The Paeth predictor. */
 function nearest(left: number, above: number, corner: number) {
   const toLeft = above > corner ? above - corner : corner - above;
   const toAbove = left > corner ? left - corner : corner - left;

@@ -69,7 +69,7 @@ test('only the part asked for is looked at', async () => {
   expect(await detectRed(picture, { roi: lowerHalf })).toEqual({ redStrokeFound: false });
 });
 
-/** Writes each row by another of the five ways that the format has. */
+/** Encodes a PNG. Its rows take turns with the five filter types of the format. */
 function pngOf({ width, height, data }: Pixels): Uint8Array {
   const length = width * 3;
   const rows = new Uint8Array(height * (length + 1));

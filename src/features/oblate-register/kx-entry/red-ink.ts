@@ -78,7 +78,10 @@ function paperOf(data: Uint8Array, bytes: number) {
   });
 }
 
-/** What makes the paper grey: in the light of a lamp all of a page is reddish. */
+/**
+ * White balance: the factors that make the paper grey, as lamplight gives the whole page a red
+ * cast.
+ */
 const towardsGrey = (paper: number[]) =>
   paper.map((value) => Math.min(2.5, Math.max(...paper) / Math.max(1, value)));
 

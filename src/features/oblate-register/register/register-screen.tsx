@@ -48,7 +48,7 @@ export function MyOblets() {
     path: AppImages.PrintMonitor,
     onPress: () => pdf.run(filter.draft),
   };
-  /** Counts that didn't come are asked for along with the rows. */
+  /** Retries failed counts along with the rows. */
   const alongWith = (ask: () => void) => () => {
     if (counts.failed) counts.renew();
     ask();

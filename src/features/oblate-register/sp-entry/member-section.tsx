@@ -54,7 +54,10 @@ export function MemberSection({ form, onClear }: Props) {
     else persons.drop();
   }
 
-  /** Another serial number is another person: what was found for the one before goes. */
+  /**
+   * Another serial number is another person: the data found for the former one are stale, and
+   * reset.
+   */
   function typeSerial(text: string) {
     const nobody = isFound ? fieldsOf({ philData: {} }, {}) : null;
     form.setFields({ ...nobody, memKey: digits(text) });

@@ -54,7 +54,7 @@ function contactHint(text: string | undefined, country: AddressAttribute) {
     : `Contact number must be ${length} digits`;
 }
 
-/** A pattern that can't be read refuses nobody. */
+/** An invalid pattern from the service must not block anybody. */
 function matches(pattern: string, text: string) {
   try {
     return new RegExp(pattern).test(text);

@@ -23,7 +23,7 @@ type Props = {
   actions: MemberActions;
   /** To be printed. */
   ticked: boolean;
-  /** What is under way about this member. */
+  /** The write in flight for this member. */
   busy?: 'favour' | 'wishlist';
 };
 

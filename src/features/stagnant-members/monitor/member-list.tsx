@@ -121,8 +121,8 @@ export function StagnantMembers({ area, list }: Props) {
 }
 
 /**
- * The members to be printed. They stay ticked while the rows around them change; "all" are also those
- * who have yet to come.
+ * The members to be printed. Kept by serial number, so that they stay ticked when the rows are
+ * refetched; "all" includes rows that aren't loaded yet.
  */
 function useTicks(rows: StagnantRow[]) {
   const [{ most, others }, setTicks] = useState({ most: false, others: new Set<Serial>() });
@@ -130,7 +130,7 @@ function useTicks(rows: StagnantRow[]) {
   return {
     any: rows.some(has),
     all: rows.every(has),
-    /** Also of those who have yet to come. */
+    /** Includes rows that aren't loaded yet. */
     most,
     has,
     turn: ({ SL_NO }: StagnantRow) =>

@@ -31,7 +31,7 @@ export function PrintAndMonitorIndex() {
     openArea({ state: startArea(grant).state }),
     countFilters,
   );
-  // Each by itself, so that typing into the filter draws the screen below it no second time.
+  // Destructured, so that typing into the filter doesn't re-render the screen below it.
   const { applied, apply, icon } = filter;
   const { state, district, pin } = applied.query;
   const at: Area = { state, district, pin };
@@ -52,7 +52,7 @@ export function PrintAndMonitorIndex() {
         <Trail steps={trailTo(at, grant)} onPress={go} />
       </HeaderComponent>
       {pin ? (
-        // Ticks end with the search that they were made in.
+        // Remount for each search, which resets the ticks.
         <StagnantMembers key={applied.turn} area={at} list={members} />
       ) : (
         <AreaCounts

@@ -12,7 +12,7 @@ import { categoriesQuery, placeOf } from '../queries';
 import type { Serial, StagnantWishlist } from '../records';
 import type { MonitorFilter, StagnantRow, Visitor } from './records';
 
-/** A PIN code's members come in one answer. */
+/** The page size: all members of a PIN code fit into one response. */
 const ALL = 5000;
 
 function request({ view, address, name, category, visitor, wishlist, ...area }: MonitorFilter) {
@@ -36,8 +36,8 @@ function request({ view, address, name, category, visitor, wishlist, ...area }: 
 }
 
 /**
- * The members of a PIN code; none are asked for above it. Where one answer holds them all, `info` are
- * their serial numbers.
+ * The members of a PIN code; disabled above that level. Where one response holds them all, `info`
+ * are their serial numbers.
  */
 export const useMembers = (applied: Applied<MonitorFilter>) =>
   usePagedList({
@@ -54,8 +54,8 @@ export const useMembers = (applied: Applied<MonitorFilter>) =>
   });
 
 /**
- * Whether the service's list still ends with the last of these members. Whoever has left it, or come,
- * has moved that one up or down.
+ * A cheap check for missed changes, which loads two rows instead of thousands: whoever has left the
+ * list, or joined it, has moved its last member up or down.
  */
 export async function endsAsBefore(filter: MonitorFilter, serials: Serial[]) {
   const { url, query } = request(filter);
@@ -69,7 +69,7 @@ export async function endsAsBefore(filter: MonitorFilter, serials: Serial[]) {
   return last === serials.at(-1) && next === undefined;
 }
 
-/** Lists for the fields of the filter, which ask for them when they open. */
+/** Lists for the filter's fields, loaded lazily when a field opens. */
 export const useFilterLists = (area: Area) => {
   const listOf = <Row>(url: string, more = {}) => ({
     queryKey: [url, area],

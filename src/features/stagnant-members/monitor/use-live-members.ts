@@ -16,7 +16,7 @@ export function useLiveMembers(applied: Applied<MonitorFilter>) {
   const list = useMembers(applied);
   const { rows, loadAll, remove, patch, change, renew, info: read } = list;
   const { view, district } = applied.query;
-  /** Who has left the service's list since it was read. */
+  /** Who has left the service's list since it was last loaded. */
   const left = useRef(new Set<Serial>());
   useEffect(() => left.current.clear(), [read]);
 
@@ -42,7 +42,10 @@ export function useLiveMembers(applied: Applied<MonitorFilter>) {
     else patch(SL_NO, { wishlistId: id, ...(view === 'visited' && { wishlist_name: title }) });
   }
 
-  /** Nobody has told who left while there was no connection: thousands are only asked for if so. */
+  /**
+   * Runs after each (re)connect, as updates sent while offline were missed. Thousands of rows are
+   * only refetched if somebody has left.
+   */
   async function catchUp() {
     const known = read?.filter((serial) => !left.current.has(serial));
     const missedNone = known && (await endsAsBefore(applied.query, known).catch(() => false));

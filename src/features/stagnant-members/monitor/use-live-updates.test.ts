@@ -71,7 +71,7 @@ test.each([
     await wait(1);
     expect(sockets).toHaveLength(tries + 1);
   }
-  // What stood for a while was only lost.
+  // A connection that lasted resets the backoff.
   const last = sockets.at(-1)!;
   last.onopen();
   await wait(60_000);

@@ -11,19 +11,22 @@ import type { Serial } from '../records';
 type Listener = {
   /** These members leave the district's stagnant list. */
   onLeft: (serials: Serial[]) => void;
-  /** The connection stands. Nobody tells who left before. */
+  /** Connected or reconnected. Updates from before were missed. */
   onOpen: () => void;
 };
 
 const FIRST_WAIT = 1000;
 const LONGEST_WAIT = 60_000;
-/** A gateway may accept a connection and close it at once, time and again. */
+/**
+ * Only a connection that lasted so long resets the backoff: a gateway may accept each one and close
+ * it at once.
+ */
 const LASTING_MS = 10_000;
 
 const addressOf = (district: string) =>
   `${config.socketUrl}?district=${encodeURIComponent(sealSalted(district, config.wlsecretKey))}`;
 
-/** One serial number, or a list of them; anything else tells nothing. */
+/** A message holds one serial number or a list of them. Anything else is ignored. */
 function serialsIn(message: unknown): Serial[] {
   if (typeof message !== 'string') return [];
   try {
@@ -34,9 +37,9 @@ function serialsIn(message: unknown): Serial[] {
 }
 
 /**
- * Hears which members leave a district's stagnant list. A lost connection opens again at once; after
- * one that never stood, or not for long, each further try waits longer. Ends with the function that
- * comes back.
+ * Subscribes to a websocket that tells which members leave a district's stagnant list. It
+ * reconnects at once after a lost connection, and with exponential backoff after a failed or short
+ * one. Returns the function that unsubscribes.
  */
 export function watchDistrict(district: string, { onLeft, onOpen }: Listener) {
   let socket: WebSocket | undefined;
@@ -82,7 +85,7 @@ export function watchDistrict(district: string, { onLeft, onOpen }: Listener) {
   };
 }
 
-/** The same for as long as the screen is in front. */
+/** Subscribes only while the screen has the focus. */
 export function useLiveUpdates(district: string | undefined, listener: Listener) {
   const inFront = useIsFocused();
   const onLeft = useNewest(listener.onLeft);

@@ -37,7 +37,7 @@ export function VerifyFamilyCode({ member, onVisit }: Props) {
 
   function type(text: string) {
     setCode(digits(text, FAMILY_CODE_LENGTH));
-    // Who was found belongs to the former code.
+    // The result is stale: it belongs to the former code.
     lookup.drop();
     forget();
     setFamily(undefined);

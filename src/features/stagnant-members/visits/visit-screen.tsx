@@ -27,7 +27,7 @@ export function GlobalVisitScreen({ route }: ScreenProps<'visitscreen'>) {
   const history = useVisitHistory(applied);
   const [start, setStart] = useState<VisitStart>({});
   const [open, setOpen] = useState<'form' | 'success'>();
-  /** Grows with each visit that was taken in: the next form is a new one. */
+  /** The number of visits sent. As a key it gives the next visit an empty form. */
   const [sent, setSent] = useState(0);
   // Whoever has visited the member can only change what he said.
   const showsHistory = tab === HISTORY || history.own !== undefined;

@@ -16,7 +16,7 @@ import { SortSheet } from './sort-sheet';
 import { useSearchText } from './use-search-text';
 import { WishlistList } from './wishlist-list';
 
-/** Presses on several chips, one after the other, ask once. */
+/** Debounces presses on several chips into one request. */
 const CHIP_REST_MS = 250;
 
 const countFilters = ({ pincode, memKey, contributor }: WishlistFilter) =>

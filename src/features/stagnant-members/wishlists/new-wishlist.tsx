@@ -31,7 +31,7 @@ export function NewWishlist({ open, onClose, area, others, onCreated }: Props) {
   async function refuse(name: string) {
     const unnamed = refuseStagnantName(name, []);
     if (unnamed) return unnamed;
-    // They are asked for again if they didn't come when the screen opened.
+    // Cached since the screen opened. If that request failed, this retries it.
     const pins = await fetchPins(area);
     return pins.includes(pin)
       ? refuseStagnantName(name, others, { anyCase: true })

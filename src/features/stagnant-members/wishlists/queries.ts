@@ -15,7 +15,7 @@ import { wishlistKinds, type StagnantWishlist, type WishlistKind } from '../reco
 import type { NewestWishlist, WishlistFilter } from './records';
 
 const PAGE = 10;
-/** The service knows no larger page. */
+/** The service's largest page size. */
 const ALL = 5000;
 
 async function fetchWishlists(query: QueryParams, signal?: AbortSignal) {
@@ -64,7 +64,7 @@ export const useWishlists = (applied: Applied<WishlistQuery>) =>
     meta: { text: 'Could not load wishlists' },
   });
 
-/** Who has put members into the wishlists of an area, once a field asks for it. */
+/** The users who put members into the wishlists of an area. Loaded lazily, when the field opens. */
 export const useAllContributors = (area: Area) =>
   useQuery({
     queryKey: ['allContributors', area],
@@ -78,13 +78,13 @@ const scopeOf = ({ state, district }: StagnantWishlist) => ({
   uiDistrict: district,
 });
 
-/** A wishlist as the service has it by now; nothing once it is gone. */
+/** The current version of a wishlist. Undefined once it was deleted. */
 async function fetchCurrent({ id, state, district, pincode }: StagnantWishlist) {
   const rows = await fetchWishlists(allIn({ state, district, pin: pincode ?? undefined }));
   return rows.find((row) => row.id === id);
 }
 
-/** The service only turns what it has: a second try would take the pin away again. */
+/** Not idempotent: the endpoint toggles the pin, so a retry would take it away again. */
 export const turnPin = sentOnce({
   keyOf: ({ id }: StagnantWishlist) => `pin of wishlist ${id}`,
   send: async (wishlist) => {

@@ -20,7 +20,7 @@ test.each([
   ['AB', 'a', 'Ba'],
   ['ab', 'B', 'Ba'],
   ['ABcd', 'x', 'ABcd'],
-  // Another answer has told of it already.
+  // Another response has brought this change already.
   ['ABcd', 'A', 'ABcd'],
 ])('%s with %s is %s', (names, turned, shown) => {
   const id = turned.toLowerCase().charCodeAt(0);

@@ -6,7 +6,7 @@ import { SearchField } from '@/ui/forms/search-field';
 const REST_MS = 400;
 const SHORTEST = 3;
 
-/** A name that is searched for while it is typed; one or two letters wait for a third. */
+/** A debounced search by name, from three letters on. */
 export function useSearchText() {
   const [text, setText] = useState('');
   const [applied, setApplied] = useState('');

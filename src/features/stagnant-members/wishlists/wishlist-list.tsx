@@ -56,7 +56,7 @@ export function WishlistList({ list, shown, sort, bar, area, kind }: Props) {
   });
   const deletion = useDeletion(list);
   const downloads = useDownloads(kind);
-  // One that was opened may hold fewer members now.
+  // The counts are stale after a write in an opened wishlist.
   useAfterWrites(list.renew);
   const actions = {
     view: ({ id, title }: StagnantWishlist) =>
@@ -92,7 +92,10 @@ export function WishlistList({ list, shown, sort, bar, area, kind }: Props) {
   );
 }
 
-/** A failure may tell of an old list: a colleague has deleted the wishlist, or an answer was lost. */
+/**
+ * Refetches after a failure, as the list may be stale: a colleague has deleted the wishlist, or a
+ * response was lost.
+ */
 const orRenew = <Result,>(written: Promise<Result>, renew: () => void) =>
   written.catch((failure: unknown) => {
     renew();

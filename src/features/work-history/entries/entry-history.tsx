@@ -37,7 +37,7 @@ export function EntryHistory<Row extends { id?: number | string }>(props: Props<
     list.renew();
     counts.refetch();
   });
-  /** Counts that didn't come are asked for along with the rows. */
+  /** Retries failed counts along with the rows. */
   const alongWith = (ask: () => void) => () => {
     if (counts.isError) counts.refetch();
     ask();

@@ -47,14 +47,14 @@ export function useSPFilter() {
         setState(state === 'off' ? 'off' : 'ending');
       },
       onSubmit: () => {
-        // A record of its own: the same filter applied again is a new search.
+        // A new object, so that applying the same filter again refetches.
         apply({ ...draft });
         setState('on');
       },
     },
     inForce,
     endCleared,
-    /** Another tab is shown. What narrows all tabs is forgotten, the rest is still there on return. */
+    /** For a change of tab. Resets the fields that all tabs share, and keeps the others. */
     leave: () => {
       endCleared();
       edit({ state: null, district: null, slNo: '' });

@@ -8,7 +8,7 @@ import { AppImages } from '@/ui/icons/images';
 import { PagedList } from '@/ui/paged-list';
 import { PrimaryView } from '@/ui/screen';
 
-import { Period } from './period';
+import { Period, type Days } from './period';
 import { usePaper, type Paper } from './use-paper';
 import { useRowSearch } from './use-row-search';
 
@@ -17,8 +17,8 @@ type Props<Row extends object> = {
   subtitle?: string;
   icons?: HeaderIcon[];
   list: PagedRows<Row>;
-  /** The days that the rows are about. */
-  days?: { start?: string; end?: string };
+  /** The days that the rows are about, where the user might take them for others. */
+  days?: Days | 'all';
   /** The lines of a row's card. */
   card: (row: Row) => CardRow[];
   /** Said of an empty list. */
@@ -48,7 +48,7 @@ export function FigureDetails<Row extends object>(props: Props<Row>) {
           ...(search.icon ? [search.icon] : []),
         ]}
       >
-        <Period {...days} />
+        <Period days={days} />
         {search.box}
       </CustomHeader>
       <PagedList

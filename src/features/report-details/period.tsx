@@ -4,13 +4,15 @@ import { formatDate } from '@/common/dates';
 import { useThemeColors } from '@/common/theme';
 import { PrimaryText } from '@/ui/text';
 
+export type Days = { start?: string; end?: string };
+
 /** The days that a list is about. */
-export function Period({ start, end }: { start?: string; end?: string }) {
+export function Period({ days }: { days?: Days | 'all' }) {
   const { titleText, secondaryView } = useThemeColors();
-  if (!start && !end) return null;
+  if (!days || (days !== 'all' && !days.start && !days.end)) return null;
   return (
     <PrimaryText style={[styles.period, { color: titleText, backgroundColor: secondaryView }]}>
-      ({[start, end].map(formatDate).join(' -  ')})
+      ({days === 'all' ? 'All days' : [days.start, days.end].map(formatDate).join(' -  ')})
     </PrimaryText>
   );
 }

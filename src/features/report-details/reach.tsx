@@ -23,7 +23,7 @@ type ReachedMember = {
 /** The defaulters whom workers have reached, or those of them who give again. */
 export function ReachReportDetails({ route }: ScreenProps<'reachDetails'>) {
   const { parameters } = route.params;
-  const { userName, type } = parameters;
+  const { userName, type, start, end } = parameters;
   const list = useWhole<ReachedMember>(URLS.fetchReachDetails, {
     ...removeKeysFromObject(parameters, ['userName', 'start', 'end']),
     pageNo: 1,
@@ -34,6 +34,8 @@ export function ReachReportDetails({ route }: ScreenProps<'reachDetails'>) {
     <FigureDetails
       title={userName ? capitalized(userName) : areaName(parameters)}
       subtitle={type}
+      // The figure may be of some days only; the service has the list for all of them.
+      days={start || end ? 'all' : undefined}
       list={list}
       card={card}
       nothing="No Data found"

@@ -71,7 +71,7 @@ export function UsersEffortDetails({ route }: ScreenProps<'EffortDetails'>) {
           { ...filter.icon, badge: undefined },
         ]}
       >
-        <Period start={fromDate} end={toDate} />
+        <Period days={{ start: fromDate, end: toDate }} />
       </CustomHeader>
       <PagedList
         list={list}

@@ -79,7 +79,7 @@ export function Defaulter_scrn() {
     return false;
   }
 
-  /** Asks for what the filter's fields hold now, submitted or not. */
+  /** Refetches with the filter's draft, submitted or not. */
   function refresh() {
     if (draft !== applied.query && isComplete) filter.apply();
     else list.refresh();

@@ -17,7 +17,7 @@ import {
   type DefaulterRow,
 } from './records';
 
-/** Where the service doesn't say which page is the last, a full one is followed by another. */
+/** The page size. Where the response doesn't tell the last page, a shorter one ends the list. */
 const FULL_PAGE = 200;
 
 /** What a list is asked for: one tab's members of an area. */

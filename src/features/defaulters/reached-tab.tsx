@@ -24,7 +24,7 @@ export function ReachedTab({ list, rights, onFamily }: TabProps) {
   const favour = useAction(turnFavourite, {
     keyOf: idOfRow,
     onSuccess: markFavourite,
-    // The user may have looked at another tab, and be back.
+    // Also after an unmount: the user may have been at another tab and be back.
     onLeft: markFavourite,
   });
 

@@ -23,7 +23,7 @@ type Props = {
 /** Moves a record to the district where the person lives. */
 export function MigrateBottomModal({ open, onClose, record, from, onMigrated }: Props) {
   const [to, setTo] = useState<Area>({});
-  /** A late answer finds another record in the sheet. */
+  /** A race: the sheet may show another record by the time of the response. */
   const closeFor = useNewest((moved: PhilRecord) => {
     if (moved.id === record.id) onClose();
   });

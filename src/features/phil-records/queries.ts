@@ -145,10 +145,13 @@ export const saveRecord = async (
     }),
   );
 
-/** The service may answer all pages alike. */
+/** A limit, as the endpoint may ignore the page number: the loop would never end. */
 const MOST_PAGES = 10;
 
-/** A record as it is now: only the list that it stands in tells it. */
+/**
+ * The current version of a record. There is no endpoint for a single one, so it is looked for in
+ * its list.
+ */
 export async function fetchRecord({ id, mNm, pin }: PhilRecord, area: Area, signal?: AbortSignal) {
   const texts = { name: mNm ?? '', address: '', pincode: pin ?? '' };
   for (let pageNo = 1; pageNo <= MOST_PAGES; pageNo += 1) {
@@ -162,8 +165,9 @@ export async function fetchRecord({ id, mNm, pin }: PhilRecord, area: Area, sign
 }
 
 /**
- * Saves what the user has changed. The service takes the whole record, and a colleague may have
- * matched or corrected it since the form was opened: the rest goes out as it is now.
+ * Saves the user's edits. The service overwrites the whole record, and a colleague may have matched
+ * or corrected it since the form was opened. To avoid a lost update, the other fields are refetched
+ * first.
  */
 export async function correctRecord(record: PhilRecord, changes: Changes, area: Area) {
   const now = await fetchRecord(record, area);

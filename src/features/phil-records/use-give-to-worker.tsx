@@ -14,7 +14,7 @@ type Options<Subject> = {
   workers: Parameters<typeof useFieldWorkers>[1];
   give: (subject: Subject, worker: FieldWorker, area: Area) => Promise<string>;
   onGiven: (subject: Subject, message: string) => void;
-  /** Runs once the workers are gone from the screen. */
+  /** Runs once the sheet has closed. */
   then?: () => void;
   /** After a failure the user chooses anew. */
   closesOnFailure?: boolean;
@@ -35,7 +35,7 @@ export function useGiveToWorker<Subject>(options: Options<Subject>) {
     }),
     write: (chosen) => give(chosen.subject, chosen.worker, area),
     onDone: (message, chosen) => {
-      // A late answer may find another one in the sheet.
+      // A race: the sheet may show another one by the time of the response.
       if (chosen.subject === subject) {
         setGiven(true);
         close();

@@ -51,13 +51,13 @@ export function UpdateDetailSheet({ route }: ScreenProps<'defaulterUpdate'>) {
   }
 
   function edit(chosen: DefaulterInfoVersion) {
-    // What was typed about this version is still there.
+    // Keep a draft of the same version.
     if (!form.changed || chosen.id !== version?.id) form.setInitialData(infoIn(chosen));
     setVersion(chosen);
     setStep('form');
   }
 
-  // Before the versions are there, nobody knows whether the user's own is among them.
+  // Not while loading: the user's own version may be among those in flight.
   const mayAdd = list.answered && !list.rows.some(isMine);
 
   return (

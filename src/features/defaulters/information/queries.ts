@@ -31,11 +31,11 @@ type Save = {
 };
 
 /**
- * Changes a version, or adds the worker's own. One that was added before is changed as well: its
- * answer may have been lost.
+ * Updates a version, or adds the worker's own. That is looked for first: an earlier try may have
+ * got through without a response, and adding isn't idempotent.
  */
 export async function saveInformation({ serial, info, version, isMine }: Save) {
-  // A place that isn't chosen yet must not leave the former one beside another PIN code.
+  // Send empty places too: the service would keep the stale ones of the former PIN code.
   const written = filterOutNullValues(info);
   const own = version ?? (await fetchVersions(serial)).filter(isMine).at(-1);
   if (!own) {

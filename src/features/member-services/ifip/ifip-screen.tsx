@@ -37,7 +37,7 @@ export function RAZI() {
     notice: familyNotice,
   });
 
-  /** The list belongs to what the fields hold now. */
+  /** Applies the filter's draft and reloads the list. */
   function load(size?: number) {
     filter.apply({ area: edited });
     families.start(edited, size);

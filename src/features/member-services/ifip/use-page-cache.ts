@@ -12,13 +12,13 @@ export const PAGE_SIZES = [20, 30, 50, 100];
 const nothingToAdd = () => {};
 
 /**
- * Shows a list one page at a time, and asks for each page once. Nothing is asked for before `start`,
- * which forgets the pages of the former query.
+ * Pagination with a cache: each page is loaded once. Nothing is loaded before `start`, which clears
+ * the cache for a new query.
  */
 export function usePageCache<Row, Query>(load: Load<Row, Query>) {
   const [asked, setAsked] = useState<{ query?: Query; size: number }>({ size: PAGE_SIZES[0] });
   const { query, size } = asked;
-  /** Those that have come, from the first one on. */
+  /** The cached pages, from the first one on. */
   const [pages, setPages] = useState<Row[][]>([]);
   const [page, setPage] = useState(1);
   const [failure, setFailure] = useState<string | null>(null);
@@ -42,7 +42,7 @@ export function usePageCache<Row, Query>(load: Load<Row, Query>) {
     run({ query: next, size: nextSize, page: 1 });
   }
 
-  /** To one that has come. Another one on its way is no longer wanted. */
+  /** Shows a cached page, and drops a request in flight for another one. */
   function goTo(number: number) {
     drop();
     setPage(number);
@@ -55,7 +55,7 @@ export function usePageCache<Row, Query>(load: Load<Row, Query>) {
 
   const retry = () => query !== undefined && start(query);
   return {
-    /** What the pages were asked for with. */
+    /** The query of the cached pages. */
     query,
     start,
     /** For a `PaginationWithPageSize`. */

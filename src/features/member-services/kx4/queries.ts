@@ -37,7 +37,7 @@ export const useWishlistMembers = (applied: Applied<Kx4Filter>) =>
     pageSize: SHORTEST_PAGE,
   });
 
-/** The wishlists of a PIN code. Waits until the field asks. */
+/** The wishlists of a PIN code. Loaded lazily, when the field opens. */
 export const useWishlists = (pinCode?: string) =>
   useQuery({
     queryKey: ['philUserWishlists', pinCode],

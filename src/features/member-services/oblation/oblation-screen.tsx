@@ -16,7 +16,8 @@ import { usePaperSheet } from './use-paper-sheet';
 /** What the members of a family still owe for the tax papers of its oblations. */
 export function OblationDevotion() {
   const check = useFamilyCheck(fetchFamilyPapers);
-  // "Search" leads to another page; the family and scanned papers are there when he comes back.
+  // "Search" leads to another page. Without this the screen would unmount, and lose the family and
+  // the scanned papers.
   useKeepScreen(check.code !== '');
   const { open, isBusy, sheet } = usePaperSheet((filed, papers) =>
     check.change((members) =>

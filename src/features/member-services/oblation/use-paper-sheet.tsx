@@ -21,8 +21,8 @@ import { ANSWERS, canSubmit, type MemberPhlRecord, type TaxPapers } from './reco
 type OnFiled = (member: MemberPhlRecord, papers: TaxPapers) => void;
 
 /**
- * Takes what a member owes. A closed sheet still holds it until another member's is opened, and what
- * is on its way goes on.
+ * Takes the papers that a member owes. A closed sheet keeps its draft until another member's is
+ * opened, and an upload in flight goes on.
  */
 export function usePaperSheet(onFiled: OnFiled) {
   const { subject: member, open: isOpen, show, close } = useOpened<MemberPhlRecord>();
@@ -33,12 +33,12 @@ export function usePaperSheet(onFiled: OnFiled) {
     onSuccess: (message, filed, papers) => {
       onFiled(filed, papers);
       tell(message);
-      // Meanwhile the sheet may be open for another one.
+      // A race: the sheet may be open for another member by now.
       if (filed.memberCode === member?.memberCode) close();
     },
     onLeft: tell,
   });
-  // Opened anew, the page would ask again for what is under way.
+  // Don't unmount while the upload is in flight: a new page would ask for the same papers again.
   useKeepScreen(filing.busy);
 
   function open(chosen: MemberPhlRecord) {

@@ -98,7 +98,7 @@ export function AssignedDetails({ list, area }: Props) {
 
 type CardProps = {
   record: PhilRecord;
-  /** These functions stay the same, so that only a changed card is redrawn. */
+  /** Memoized functions, so that only a changed card re-renders. */
   actions: {
     family: (familyCode: string) => void;
     favour: (record: PhilRecord) => void;

@@ -17,7 +17,8 @@ type Props = {
 
 /** Corrects a record's contact and address, and takes a wrong match back. */
 export function EditDetails({ record, busy, onSave }: Props) {
-  // Only what the user has touched: the rest follows the record, which may arrive newer.
+  // The form only holds the user's edits. All else follows the record, which may be refetched
+  // meanwhile.
   const form = useForm<Changes>({});
   const { serialNo, contact, addr } = corrected(record, form.state.data);
   const [asking, setAsking] = useState(false);

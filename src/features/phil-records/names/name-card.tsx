@@ -5,7 +5,7 @@ import { AppImages } from '@/ui/icons/images';
 import { DataRender } from '../record-card';
 import type { PhilRecord } from '../records';
 
-/** What a card's buttons do. These functions stay the same, so that only a changed card is redrawn. */
+/** What a card's buttons do. Memoized functions, so that only a changed card re-renders. */
 type NameActions = {
   family: (familyCode: string) => void;
   edit: (record: PhilRecord) => void;
@@ -16,7 +16,7 @@ type NameActions = {
 type Props = {
   record: PhilRecord;
   actions: NameActions;
-  /** What was corrected is on its way: nothing else may change the record meanwhile. */
+  /** A correction is in flight, and locks the record against other writes. */
   saving: boolean;
 };
 

@@ -41,7 +41,8 @@ export function Allnames({ list, area, picks }: Props) {
   const searching = useOpened<PhilRecord>();
   const pick = usePicking(area, ({ id }) => patch(id, { enable: true }));
 
-  // The list may be an hour old: a colleague's match or correction shows before the user types.
+  // The row may be stale: refetch it, so that a colleague's match or correction shows before the
+  // user types.
   const newest = useLookup(
     (record: PhilRecord, signal) => fetchRecord(record, area, signal),
     (record) => patch(record.id, record),
@@ -73,7 +74,7 @@ export function Allnames({ list, area, picks }: Props) {
 
   function edit(record: PhilRecord) {
     editing.show(record);
-    // Saving asks again, and tells why it can't.
+    // Silent, because saving refetches it anyway, and reports the failure.
     newest.run(record, { silent: true });
     if (picks) pick(record, false);
   }
@@ -99,7 +100,7 @@ export function Allnames({ list, area, picks }: Props) {
   };
   const isSaving = ({ id }: PhilRecord) => matching.isBusy(id) || correcting.isBusy(id);
 
-  /** As it is now: its serial number may have come after the form was opened. */
+  /** The current row, not the one that was opened: the refetch may have brought a serial number. */
   const edited = rows.find(({ id }) => id === editing.subject?.id) ?? editing.subject;
 
   return (

@@ -22,7 +22,7 @@ export function usePicking(area: Area, onSearchable: (record: PhilRecord) => voi
     onSuccess: (message, record, toSearch) => {
       if (toSearch) onSearchable(record);
       showDone(message, 'Record picked', told);
-      // The service keeps one record for each user: the last one he opened.
+      // A race of several picks: the service reserves only the last one.
       if (newest.current === record.id) setItem(PICKED, String(record.id)).catch(() => {});
     },
     meta: told,

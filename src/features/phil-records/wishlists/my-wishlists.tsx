@@ -35,7 +35,9 @@ import { useWishlistPrint } from './use-wishlist-print';
 import { AssignWishlistList } from './wishlist-card';
 
 type Props = {
-  /** The area whose wishlists were asked for; their answers count also when the panel is gone. */
+  /**
+   * The area of the wishlists. It stays after closing, so that late responses still update them.
+   */
   applied: Applied<Area> | null;
   open: boolean;
   close: () => void;

@@ -84,7 +84,7 @@ export function useItemsSheet({ area, rights, onRemoved, onTransfer }: Options) 
   );
   return {
     show,
-    /** Closes a wishlist, unless another one is open by now. */
+    /** Closes a wishlist after a write, unless the user has opened another one meanwhile. */
     close: ({ id }: PhilWishlist) => {
       if (wishlist?.id === id) close();
     },

@@ -10,7 +10,7 @@ type Action = (wishlist: PhilWishlist) => void;
 
 type Props = {
   wishlist: PhilWishlist;
-  /** These functions stay the same, so that only a changed card is redrawn. */
+  /** Memoized functions, so that only a changed card re-renders. */
   actions: { view: Action; print: Action; rename: Action; remove: Action; transfer: Action };
   canPrint: boolean;
 };

@@ -64,10 +64,10 @@ export function PointOfContact() {
   );
 }
 
-/** Without an area while that is being looked up. */
+/** `area` is undefined while the start area is loading. */
 function Contacts({ area }: { area?: Area }) {
   const contacts = useContacts();
-  // The page's choice of an area asks for them.
+  // Disabled, as the page's area fields load them. Only their state is read here.
   const states = useStates({ enabled: false });
   const districts = useDistricts(area?.state, { enabled: false });
   const failed = [contacts, states, districts].filter((one) => one.isError && !one.isFetching);

@@ -21,7 +21,7 @@ type Props = {
   level: string;
   open: boolean;
   onClose: () => void;
-  /** Ends when the service has answered. */
+  /** Resolves with the service's response. */
   onAdd: (area: NewArea) => Promise<void>;
   busy: boolean;
 };

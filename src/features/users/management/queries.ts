@@ -44,18 +44,21 @@ export const useUsers = (applied: Applied<UserFilter>) =>
       return { rows, last: rows.length < pageSize };
     },
     idOf: ({ id }) => id,
-    // A search is refined letter by letter.
+    // Avoids a flicker of skeletons at each letter of a search.
     keepRows: applied.query.search !== '',
   });
 
-/** A user as the list would show him now. */
+/** The current version of a user's row. */
 export const findUser = async ({ id, email_id }: ManagedUser) => {
   const query = compactObject({ page: 1, searchInput: email_id });
   const rows = await getRows<ManagedUser>(URLS.fetchUsersList, { query });
   return rows.find((row) => row.id === id);
 };
 
-/** For a change that failed. It may have been made all the same: `look` then shows what stands. */
+/**
+ * For a failed write. After a lost response it may have been processed, so `look` refetches what
+ * stands.
+ */
 export const lookIfUnsure = (look: () => unknown) => async (failure: unknown) => {
   if (mayBeDone(failure)) await look();
   throw failure;

@@ -34,12 +34,12 @@ export function UserListScreen() {
   const list = useUsers(filter.applied);
   const { patch } = list;
   useStagnantAction(USER_CHANGED, ({ id, ...changes }) => patch(id, changes));
-  // The badges count the areas that were given or taken.
+  // The badges are stale after a write: they count the user's areas.
   useAfterWrites(list.renew);
 
   const { run: searchSoon, cancel } = useDebouncedCallback(() => apply(undefined, true), REST_MS);
 
-  /** What the filter's fields hold counts from here on, applied or not. */
+  /** A search also applies the filter's draft. */
   function searchFor(search: string) {
     cancel();
     apply({ ...draft, search });

@@ -64,11 +64,14 @@ type SwitchProps = {
   disabled?: boolean;
 };
 
-/** Stands as the service has it: it moves once a change went through. */
+/** Not optimistic: the switch moves only after the write has succeeded. */
 function StateSwitch(props: SwitchProps) {
   const { user, label, texts, on, write, changes, disabled } = props;
   const { borderColor, primaryText, modalButton } = useThemeColors();
-  /** The list behind this screen shows it too, also when the user has gone back there meanwhile. */
+  /**
+   * An event, because the list behind this screen shows the state too, and this screen may be
+   * unmounted by now.
+   */
   function tell(message: string, position: boolean) {
     showDone(message, `${label} changed`);
     dispatchAction({ type: USER_CHANGED, payload: { id: user.id, ...changes(position) } });

@@ -65,7 +65,7 @@ function Profile({ user }: { user: UserInfo }) {
   const picture = usePictureChoice();
   const ownNumber = formatPhoneNumber(user.contact_number2);
 
-  // While nothing is edited, the form follows the record, which may be read again at any time.
+  // Syncs the form with the record, which may be refetched at any time, but never over an edit.
   useEffect(() => {
     if (!editing) setInitialData(detailsOf(user));
   }, [editing, user, setInitialData]);
@@ -101,7 +101,7 @@ function Profile({ user }: { user: UserInfo }) {
     },
   );
 
-  // Opened anew, the screen would show what was there before, and offer it as a change.
+  // Don't unmount: a new screen would start with the stale profile, and offer it as a change.
   useKeepScreen(save.busy || saved);
 
   function submit(typed: Details) {

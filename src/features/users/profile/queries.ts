@@ -13,8 +13,8 @@ type Profile = Partial<UserInfo>;
 const fetchProfile = () => getData<Profile | undefined>(URLS.fetchProfileURL);
 
 /**
- * Gives the profile as it stands afterwards, or nothing where codes are needed first: none are asked
- * for again when the change has arrived, and only its answer was lost.
+ * Returns the saved profile, or undefined where codes are needed first. A retry after a lost
+ * response asks for no codes again if the change got through.
  */
 export const saveProfile = sentOnce({
   keyOf: () => 'profile',
@@ -24,13 +24,13 @@ export const saveProfile = sentOnce({
     try {
       return { ...edited, ...(await fetchProfile()) };
     } catch {
-      // It is saved: whoever can't read it back sees what was sent, until it comes.
+      // The write succeeded, but the refetch failed: show what was sent until the next one.
       expireProfile();
       return edited;
     }
   },
   look: async (change) => {
-    // What isn't there yet may still arrive, when the user is on another page.
+    // The write may still be processed after this look, so the cached profile is stale in any case.
     expireProfile();
     const profile = await fetchProfile();
     return profile && isIn(profile, change) ? profile : null;

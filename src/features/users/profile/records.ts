@@ -31,7 +31,7 @@ export const rules: Rule<Details>[] = [
   ...placeRules<Details>({ pin: 'pincode' }),
 ];
 
-/** A new PIN code has its places: without them it would stand beside those of the former one. */
+/** A new PIN code needs its own state and district: those of the former one are stale. */
 export const isPlaced = ({ pincode, state_name, district_name }: Details, before: Details) =>
   pincode === before.pincode || !isWholePin(pincode, INDIA) || Boolean(state_name && district_name);
 

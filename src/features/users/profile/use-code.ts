@@ -16,7 +16,7 @@ type Options = {
   onAccepted: (session: string) => void;
 };
 
-/** A one-time code on its way: sent, typed, checked. */
+/** The state of a one-time code: sent, typed, checked. */
 export function useCode({ session: first = '', send, check, onAccepted }: Options) {
   const [session, setSession] = useState(first);
   const [code, setCode] = useState('');

@@ -12,7 +12,6 @@ type Press = (member: DefaulterRow) => void;
 
 type Props = {
   member: DefaulterRow;
-  /** Opens the family behind a family code. */
   onFamily: (familyCode: string | number) => void;
 };
 
@@ -107,7 +106,6 @@ type KeepActions = { favour: Press; addToWishlist: Press; more?: Press };
 
 type KeepProps = Props & { on: KeepActions; favouring: boolean };
 
-/** A defaulter whom the user has reached. */
 export const ReachedDefaulter = memo(function ReachedDefaulter(props: KeepProps) {
   const { member, onFamily, on, favouring } = props;
   const isLiked = isFavourite(member);

@@ -75,7 +75,6 @@ export function useDefaulters(applied: Applied<DefaulterQuery> | null) {
   return {
     ...list,
     changeMember,
-    /** The member is in this wishlist now. */
     markListed: (member: DefaulterRow, { id, title }: Wishlist) =>
       changeMember(member, { stag_wishlist_Id: id, stag_wishlist_name: title }),
     removeMember: (member: DefaulterRow) =>

@@ -1,4 +1,3 @@
-/** One member as the searches find it. */
 export type MemberSearchHit = {
   /** The serial number. */
   mk?: string;

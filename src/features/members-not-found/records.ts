@@ -122,7 +122,6 @@ export function saysTheSame(record: KXNFRecord, form: KXNFForm) {
 export const fullName = ({ dikshyarthiFName, dikshyarthiLName }: KXNFForm) =>
   joinNames(dikshyarthiFName, dikshyarthiLName);
 
-/** A worker whose filings can be listed. */
 export type KXNFOtherUser = {
   userId: number;
   firstName?: Text;

@@ -73,7 +73,6 @@ export const useTransferRequests = (applied: Applied<Area>) =>
 
 const wishlistsIn = (area: Area): Asked => ({ query: { ...PHL, ...uiArea(area) } });
 
-/** The user's wishlists in an area. */
 export const usePhilWishlists = (applied: Applied<Area> | null) =>
   useRows<PhilWishlist, Area>(URLS.viewAssignWishlistURL, applied, wishlistsIn, Infinity);
 
@@ -82,7 +81,6 @@ export const fetchPhilWishlists = (area: Area, signal?: AbortSignal) =>
 
 type ItemsQuery = { id: number; area: Area };
 
-/** The records in one of the user's wishlists. */
 export const useWishlistItems = (applied: Applied<ItemsQuery> | null) =>
   useRows<PhilRecord, ItemsQuery>(URLS.viewWishlistItemURL, applied, ({ id, area }, pageNo) => ({
     path: { id },

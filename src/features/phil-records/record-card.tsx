@@ -17,7 +17,6 @@ type Props = {
   actions?: CardAction[];
 };
 
-/** One phil record. */
 export function DataRender({ record, list, onFamily, actions }: Props) {
   const { mNm, serialNo, fc, rNm, addr, pin, contact, assignedFwId } = record;
   const words = wordings[list];

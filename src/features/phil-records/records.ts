@@ -25,7 +25,6 @@ export type PhilRecord = {
   isAssigned?: boolean;
 };
 
-/** What a worker corrects in a record. */
 export type Correction = Pick<PhilRecord, 'serialNo' | 'contact' | 'addr'>;
 
 /** What the user has changed in a record's form; he may also take back a wrong serial number. */

@@ -19,13 +19,11 @@ type Props<Row extends object> = {
   list: PagedRows<Row>;
   /** The days that the rows are about, where the user might take them for others. */
   days?: Days | 'all';
-  /** The lines of a row's card. */
   card: (row: Row) => CardRow[];
-  /** Said of an empty list. */
   nothing?: string;
   /** The fields in which the user can search. */
   searchIn?: readonly (keyof Row & string)[];
-  /** What a PDF of the rows looks like, for those who may take them out of the app. */
+  /** The PDF of the rows, for users with the right to export them. */
   paper?: Paper<Row>;
   /** Layers of the screen. */
   children?: ReactNode;

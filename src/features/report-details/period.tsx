@@ -6,7 +6,6 @@ import { PrimaryText } from '@/ui/text';
 
 export type Days = { start?: string; end?: string };
 
-/** The days that a list is about. */
 export function Period({ days }: { days?: Days | 'all' }) {
   const { titleText, secondaryView } = useThemeColors();
   if (!days || (days !== 'all' && !days.start && !days.end)) return null;

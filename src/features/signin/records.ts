@@ -54,7 +54,7 @@ export type RegistrationDetails = {
   confirmPassword: string;
 };
 
-/** A registration whose two codes are on their way. */
+/** A registration that waits for its two codes. */
 export type Registration = {
   userSession?: SessionId;
   phoneSession?: SessionId;

@@ -64,13 +64,10 @@ export const wishlistKinds = {
 
 export type WishlistKind = keyof typeof wishlistKinds;
 
-/** What leads to the wishlists of a district. */
 export type WishlistsOf = { area: Area; kind?: WishlistKind };
 
-/** What leads to the members of a wishlist. */
 export type MembersOf = WishlistsOf & { wishlist: Pick<StagnantWishlist, 'id' | 'title'> };
 
-/** What leads to a member's visits. */
 export type VisitsOf = {
   member: VisitedMember;
   /** The user's rights in the member's area, on the page from which he comes. */

@@ -96,7 +96,6 @@ export type Page = {
   /** The query of the figures on screen. */
   query: QueryParams;
   applied: Filter;
-  /** What the user may do in an area. */
   rightsIn: (area: Area) => string[];
   goDown: (to: Scope, userStatus?: UserStatus) => void;
   /** Opens the report's sheet. */

@@ -3,7 +3,6 @@ import { PermissionsMapper } from '@/common/permission-names';
 import { useSession } from '@/session/context';
 import type { AddressAttribute } from '@/session/records';
 
-/** The rules of addresses in India. */
 export const INDIA: AddressAttribute = {
   country: 'INDIA',
   pinLength: '6',

@@ -31,7 +31,6 @@ const districtsOf = (state: string, country = INDIA.country) =>
 /** With `enabled: false` they are loaded lazily, as when a field opens. */
 type Options = { country?: string; enabled?: boolean };
 
-/** The names of a country's states. */
 export const useStates = ({ country = INDIA.country, enabled = true }: Options = {}) =>
   useQuery({ ...statesOf(country), enabled });
 

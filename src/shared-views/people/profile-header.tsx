@@ -55,7 +55,6 @@ export function ProfileHeader({ onPress, onCamera }: Props) {
 type PersonProps = {
   name: string;
   role?: string | null;
-  /** The picture's address. */
   picture?: string | null;
   /** Lies over the picture's corner. */
   corner?: ReactNode;

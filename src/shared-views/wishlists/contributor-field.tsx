@@ -4,12 +4,15 @@ import { ChoiceField, rowsFrom } from '@/ui/forms/choice';
 
 import type { WishlistContributor } from './items';
 
-/** Colleagues begin while the user works: so old a list is asked for again when the field opens. */
+/**
+ * Colleagues begin while the user works, so a list older than this is stale: it is refetched when
+ * the field opens.
+ */
 const LASTS_MS = 30_000;
 
 type Props = {
   label: string;
-  /** Who can be chosen; asked for when the field opens. */
+  /** Loaded lazily, when the field opens. */
   list: UseQueryResult<WishlistContributor[]>;
   contributor: WishlistContributor | undefined;
   onChange: (contributor: WishlistContributor | undefined) => void;

@@ -23,7 +23,6 @@ type Props = NewWishlist & {
   children?: ReactNode;
 };
 
-/** Asks for the name of a new wishlist, and makes it. */
 export function NewWishlistDialog(props: Props) {
   const { open, onClose, others, onCreated, keepsName, meta, children } = props;
   const { load, create, refuse, accepts = isWishlistName, closesOnFailure } = props;

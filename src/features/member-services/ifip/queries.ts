@@ -21,7 +21,6 @@ export async function fetchFamilies(
   return families.map((family) => ({ ...family, contactNumber: rowsOf(family.contactNumber) }));
 }
 
-/** A contact in the list of an area. */
 type ListedContact = Pick<RAZIContact, 'memkey'> & { area: Area };
 
 export async function fetchNumber({ memkey, area }: ListedContact, signal: AbortSignal) {

@@ -14,7 +14,6 @@ import {
 /** By what the member was found, and which of his codes the request begins with. */
 export type MergeType = 'FC' | 'S.No.';
 
-/** The member whom a search has found. */
 export type Found =
   { mergeType: 'FC'; info: FamilyUpdateStatus } | { mergeType: 'S.No.'; info: MemberSearchResult };
 

@@ -15,7 +15,6 @@ import { PrimaryText } from '@/ui/text';
 
 import type { EntryMode, EntryRecord } from './records';
 
-/** What the fields need of their form. */
 export type FormOf<Data extends object> = Pick<Form<Data>, 'state' | 'setField' | 'setFields'>;
 
 /**
@@ -100,7 +99,6 @@ type Props<Data extends object> = {
   hints?: { [Field in keyof Data]?: string | null };
 };
 
-/** Fields to type into, one under the other. */
 export function TextFields<Data extends object>({ form, fields, readOnly, hints }: Props<Data>) {
   const { data, errors } = form.state;
   return fields.map((spec) => (

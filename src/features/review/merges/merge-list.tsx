@@ -20,7 +20,6 @@ export const COPIED = 'Copied successfully';
 type Props<Request, Part> = {
   list: PagedRows<Request> & { patch: (key: Key, changes: { isDisabled: boolean }) => void };
   keyOf: (request: Request) => Key;
-  /** The lines of a request's card. */
   rowsOf: (request: Request) => CardRow[];
   load: (request: Request, signal: AbortSignal) => Promise<MergeDetails<Part>>;
   titleOf: (request: Request) => string;
@@ -35,7 +34,6 @@ type Props<Request, Part> = {
   ) => Promise<string>;
 };
 
-/** A district's requests to merge something. */
 export function MergeList<Request extends { isDisabled?: boolean }, Part>(
   props: Props<Request, Part>,
 ) {

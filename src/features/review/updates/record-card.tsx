@@ -31,7 +31,6 @@ const workerOf = (record: MemberUnderReview, kind: Worker['kind']): Worker => {
   };
 };
 
-/** One updated record of a district's list. */
 export const UpdatedRecordItem = memo(function UpdatedRecordItem(props: Props) {
   const { record, showsReviewer, onWorker, onHistory, onManage } = props;
   const { memStatus, recordStatus, updateCount, reviewedBy } = record;

@@ -13,7 +13,10 @@ import { openArea, views, withoutPictures, type MonitorFilter, type View } from 
 
 const NOTHING = 'No search results found';
 
-/** Colleagues visit and make wishlists meanwhile: older lists are refetched when a field opens. */
+/**
+ * Colleagues visit members and make wishlists all the time, so lists older than this are stale:
+ * they are refetched when a field opens.
+ */
 const LASTS_MS = 30_000;
 
 type Filter = ReturnType<typeof useFilter<MonitorFilter>>;
@@ -42,7 +45,7 @@ export function MonitorFilterPanel({ filter, grant }: Props) {
     >
       <AreaFields
         area={area}
-        // Another area has other visitors and wishlists.
+        // The chosen visitor and wishlist would be stale: another area has others.
         onChange={(changed) => edit({ ...changed, visitor: undefined, wishlist: undefined })}
         grant={grant}
         along="only"
@@ -61,7 +64,7 @@ export function MonitorFilterPanel({ filter, grant }: Props) {
 
 type FieldProps = { filter: Filter; area: Area; onSubmit: () => void };
 
-/** There once members are on screen. */
+/** Only for a PIN code, where members are on screen. */
 function MemberFields({ filter: { draft, edit }, area, onSubmit }: FieldProps) {
   const { view, address, name } = draft;
   const search = { returnKeyType: 'search' as const, onSubmitEditing: onSubmit };

@@ -10,7 +10,6 @@ import { Use_Icons } from '@/ui/icons/menu-icons';
 
 import type { StagnantRow } from './records';
 
-/** What a card's buttons do. */
 type MemberActions = {
   tick: (member: StagnantRow) => void;
   favour: (member: StagnantRow) => void;
@@ -87,7 +86,6 @@ export const StagnantItem = memo(function StagnantItem(props: Props) {
   );
 });
 
-/** A member whom workers have visited. */
 export const VisitedItem = memo(function VisitedItem(props: Props) {
   const { member, actions } = props;
   const { name, ritwik, guardian, initiated, pin, address, wishlist } = lines(member);

@@ -40,7 +40,7 @@ export function useVisitHistory(applied: Applied<VisitedMember> | null) {
     keepRows: true,
   });
   const own = list.rows.find(isOwn);
-  // The response to a visit may have been lost: the lists beneath learn of it here.
+  // If the response to a visit was lost, the mounted lists learn of it here.
   const visited = own && applied?.query.SL_NO;
   useEffect(() => {
     if (visited) dispatchAction({ type: STAGNANT_ACTION.ADD_VISIT, payload: visited });
@@ -68,18 +68,18 @@ export function useSendVisit(
   const record = sentOnce({
     keyOf: () => `visit to ${member.SL_NO}`,
     send: (form: VisitForm) => recordVisit(member, form, start),
-    // The history may not have been read.
+    // The history may have failed to load, so an earlier visit may be missing from it.
     looksFirst: true,
     look: async (form) => {
       const arrived = (await fetchVisits(member)).find(isOwn);
-      // He may have changed the form since.
+      // Rewritten, as the worker may have edited the form since the try that got through.
       return arrived ? rewriteVisit(member, form, arrived) : null;
     },
   });
   return async (form: VisitForm) => {
     if (earlier) return rewriteVisit(member, form, earlier);
     const text = await record(form);
-    // Also when the worker has left the form meanwhile.
+    // Here and not in `onSuccess`, so that it also runs after the form has unmounted.
     dispatchAction({ type: STAGNANT_ACTION.ADD_VISIT, payload: member.SL_NO });
     return text;
   };

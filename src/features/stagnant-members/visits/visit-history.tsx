@@ -25,7 +25,6 @@ type Props = {
   onEdit: (visit: VisitHistoryRecord) => void;
 };
 
-/** The visits to a member, one card each. */
 export function VisitHistory({ member, list, rights, onEdit }: Props) {
   const contact = useContactReveal({
     allowed: rights.includes(PermissionsMapper.CAN_ACCESS_VISIT_CONTACT),

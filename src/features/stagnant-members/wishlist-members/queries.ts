@@ -8,7 +8,6 @@ import { placeOf } from '../queries';
 import type { MembersOf } from '../records';
 import { queryOf, type ItemFilter } from './records';
 
-/** The members of a wishlist. */
 export const useWishlistMembers = (
   { wishlist: { id }, area }: MembersOf,
   applied: Applied<ItemFilter & { name: string }>,

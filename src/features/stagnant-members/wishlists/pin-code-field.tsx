@@ -5,7 +5,6 @@ import { TextInput } from '@/ui/forms/text-input';
 
 type Props = { placeholder: string; area: Area; pin: string; onChange: (pin: string) => void };
 
-/** A PIN code of the district. */
 export function PinCodeField({ placeholder, area, pin, onChange }: Props) {
   const { data } = usePins(area);
   const isWrong = pin.length === PIN_LENGTH && data !== undefined && !data.includes(pin);

@@ -37,7 +37,6 @@ async function fetchNewest(area: Area, { title, pin }: NewestWishlist, signal: A
 
 type WishlistQuery = WishlistFilter & { area: Area; search: string };
 
-/** The wishlists of a district. */
 export const useWishlists = (applied: Applied<WishlistQuery>) =>
   usePagedList({
     name: 'wishlists',

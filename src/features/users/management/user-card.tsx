@@ -7,7 +7,6 @@ import { RoleBadges } from './role-badges';
 
 type Props = {
   item: ManagedUser;
-  /** Opens one of the user's levels. */
   onRole: (user: ManagedUser, level: string) => void;
 };
 

@@ -16,7 +16,6 @@ type Props<Row> = {
   status?: string;
   /** The filter in force. */
   filter?: EntryQuery['filter'];
-  /** A counter was pressed. */
   onCounter?: () => void;
   /** What the service calls the entries of a pressed counter. */
   typeOf: (counter: string) => string;

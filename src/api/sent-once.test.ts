@@ -1,6 +1,7 @@
 import { makeApiError } from './api-error';
 import { clearAllCache } from './query-client';
 import { sentOnce } from './sent-once';
+import { stopTokenRefresh } from './token';
 
 const lost = makeApiError(0, { message: 'No connection' }, { isNetworkError: true });
 const refused = makeApiError(400, { message: 'No' });
@@ -44,24 +45,33 @@ test.each<[string, unknown[], unknown[], told: unknown[], sent: number]>([
   expect(await pressAll([...sendings], [...looks], told.length)).toEqual(expected);
 });
 
-test('what is on its way can’t be sent from another screen, and nothing is in doubt after a sign-out', async () => {
+test('who presses on another screen while a try is in flight waits for it, and sends nothing twice', async () => {
   clearAllCache();
-  let fail = () => {};
+  const ends: { resolve: (text: string) => void; reject: (failure: unknown) => void }[] = [];
   const send = jest.fn(
-    (_: number) => new Promise<string>((_resolve, reject) => (fail = () => reject(lost))),
+    (_: string) => new Promise<string>((resolve, reject) => ends.push({ resolve, reject })),
   );
-  const look = jest.fn(async () => null);
-  const write = () => sentOnce({ keyOf: String, send, look })(7);
-  const first = write();
-  await expect(write()).rejects.toMatchObject({ message: expect.stringMatching('on its way') });
-  fail();
-  await expect(first).rejects.toBe(lost);
-  expect(look).toHaveBeenCalledTimes(1);
+  const look = jest.fn(async (_: string, sent: string[]) => `found ${sent}`);
+  const write = (text: string) => sentOnce({ keyOf: () => 'visit', send, look })(text);
+  const pause = () => jest.advanceTimersByTimeAsync(0);
+  const tries = [write('one'), write('two')];
+  await pause();
+  ends[0].resolve('done');
+  expect(await Promise.all(tries)).toEqual(['done', 'found one']);
 
+  // Refused, it stands in nobody's way; after a sign-out the next user sends none of it.
+  const next = [write('three'), write('four'), write('five')];
+  await pause();
+  ends[1].reject(refused);
+  await expect(next[0]).rejects.toBe(refused);
+  await pause();
+  expect(send).toHaveBeenCalledTimes(3);
+  await stopTokenRefresh();
   clearAllCache();
-  write().catch(() => {});
-  await Promise.resolve();
-  expect([send.mock.calls.length, look.mock.calls.length]).toEqual([2, 1]);
+  ends[2].reject(refused);
+  await expect(next[1]).rejects.toBe(refused);
+  await expect(next[2]).rejects.toMatchObject({ name: 'AbortError' });
+  expect(send).toHaveBeenCalledTimes(3);
 });
 
 test('what a check holds back was never sent: it is in no doubt', async () => {

@@ -1,4 +1,5 @@
-import { makeApiError, mayBeDone } from './api-error';
+import { cancelled, makeApiError, mayBeDone } from './api-error';
+import { currentSession } from './token';
 
 type Options<Data, Result> = {
   /** The idempotency key: a job and its record, the same on every screen. */
@@ -35,7 +36,6 @@ export function rowsSince<Row>(before: Row[], now: Row[], nameOf: (row: Row) => 
   });
 }
 
-const UNDER_WAY = 'Your last try is still on its way. Please wait a moment.';
 const UNCLEAR =
   'Not sent again: your last try may have arrived. Check your connection and try once more.';
 
@@ -44,11 +44,13 @@ const UNCLEAR =
  * sign-out.
  */
 const inDoubt = new Map<string, unknown[]>();
-const underWay = new Set<string>();
+
+type Try = { data: unknown; end: Promise<unknown> };
+const inFlight = new Map<string, Try>();
 
 export function forgetDoubts() {
   inDoubt.clear();
-  underWay.clear();
+  inFlight.clear();
 }
 
 /**
@@ -57,6 +59,17 @@ export function forgetDoubts() {
  */
 function explain(error: unknown): never {
   throw mayBeDone(error) ? makeApiError(0, { message: UNCLEAR }, { isNetworkError: true }) : error;
+}
+
+/** Waits for a try from another screen. If it went through, it is looked up like one in doubt. */
+async function waitFor(key: string, { data, end }: Try) {
+  const session = currentSession();
+  const wentThrough = await end.then(
+    () => true,
+    () => false,
+  );
+  if (session !== currentSession()) throw cancelled();
+  if (wentThrough) inDoubt.set(key, [data]);
 }
 
 /**
@@ -90,14 +103,19 @@ export function sentOnce<Data, Result>(options: Options<Data, Result>) {
 
   return async (data: Data): Promise<Result> => {
     const key = keyOf(data);
-    if (underWay.has(key)) throw makeApiError(0, { message: UNDER_WAY });
-    underWay.add(key);
-    try {
+    const earlier = inFlight.get(key);
+    async function run() {
+      if (earlier) await waitFor(key, earlier);
       const result = await attempt(key, data);
       inDoubt.delete(key);
       return result;
+    }
+    const current = { data, end: run() };
+    inFlight.set(key, current);
+    try {
+      return await current.end;
     } finally {
-      underWay.delete(key);
+      if (inFlight.get(key) === current) inFlight.delete(key);
     }
   };
 }

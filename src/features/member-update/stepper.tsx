@@ -54,8 +54,7 @@ export function Updatestepper({ route }: ScreenProps<'UpdateStepper'>) {
     setStep(0);
     success.tell(message, () => openWorkHistory('Member Updates'));
   });
-  // What is on its way is not lost.
-  const leaveQuestion = useLeaveQuestion(changed && !busy);
+  const leaveQuestion = useLeaveQuestion(changed, busy);
 
   return (
     <PrimaryView>

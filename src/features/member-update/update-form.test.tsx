@@ -309,7 +309,7 @@ test.each([
   expect(navigationRef.getCurrentRoute()?.name).toBe('Elsewhere');
 });
 
-test('a correction on its way is left without a question, and its end is told elsewhere', async () => {
+test('who leaves a correction on its way knows that it may be lost, and is told its end elsewhere', async () => {
   let answer = () => {};
   playOpenRecord(
     () => new Promise((resolve) => (answer = () => resolve(sealed({ message: 'Filed' })))),
@@ -323,6 +323,9 @@ test('a correction on its way is left without a question, and its end is told el
   press('Submit');
   await wait();
   press('Back');
+  await wait();
+  screen.getByText(/if it doesn’t arrive/);
+  press('Yes, leave');
   await wait();
   expect(navigationRef.getCurrentRoute()?.name).toBe('Elsewhere');
   answer();

@@ -11,9 +11,9 @@ function endsSession({ payload }: NavigationAction) {
 
 /**
  * Asks before navigation discards a half-filled form, whatever leads away from it for good: draw
- * what this returns in the screen.
+ * what this returns in the screen. `sending`: the form is in flight, and lost only if that fails.
  */
-export function useLeaveQuestion(changed: boolean) {
+export function useLeaveQuestion(changed: boolean, sending = false) {
   const navigation = useNavigation();
   const [leaving, setLeaving] = useState<NavigationAction | null>(null);
   // The form was sent successfully while the question was open.
@@ -24,6 +24,7 @@ export function useLeaveQuestion(changed: boolean) {
   });
   return (
     <LeaveQuestion
+      sending={sending}
       open={leaving !== null}
       onClose={() => setLeaving(null)}
       onConfirm={() => leaving && navigation.dispatch(leaving)}
@@ -31,13 +32,22 @@ export function useLeaveQuestion(changed: boolean) {
   );
 }
 
-type QuestionProps = { open: boolean; onClose: () => void; onConfirm: () => void };
+type QuestionProps = {
+  sending?: boolean;
+  open: boolean;
+  onClose: () => void;
+  onConfirm: () => void;
+};
 
 /** The same question for a form in a sheet, which closes without its screen. */
-export const LeaveQuestion = (props: QuestionProps) => (
+export const LeaveQuestion = ({ sending, ...props }: QuestionProps) => (
   <AlertModal
     {...props}
-    title="Do you want to leave? What you have filled in will be lost."
+    title={
+      sending
+        ? 'Do you want to leave? This is still on its way: if it doesn’t arrive, what you have filled in will be lost.'
+        : 'Do you want to leave? What you have filled in will be lost.'
+    }
     confirmTitle="Yes, leave"
   />
 );

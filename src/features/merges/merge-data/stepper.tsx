@@ -61,7 +61,7 @@ export function MergeDataStepper({ route: { params } }: ScreenProps<'mergeSteppe
     },
     onLeft: (message) => showDone(message || FILED),
   });
-  const leaveQuestion = useLeaveQuestion(form.changed && !busy);
+  const leaveQuestion = useLeaveQuestion(form.changed, busy);
 
   async function checkParts() {
     if (!serials.length && !people.length) {

@@ -47,7 +47,6 @@ export function EntryScreen<Data extends EntryRecord>(props: Props<Data>) {
   const { onClear, whereabouts, children, ...submit } = form;
   const [told, setTold] = useState<Registered & { open: boolean }>({ open: false, message: '' });
   useKeepScreen(entry.filled);
-  const question = useLeaveQuestion(entry.filled);
 
   const sending = useAction(send, {
     onSuccess: (answer) => {
@@ -57,6 +56,7 @@ export function EntryScreen<Data extends EntryRecord>(props: Props<Data>) {
     },
     onLeft: ({ message }) => showDone(message, 'The entry is registered'),
   });
+  const question = useLeaveQuestion(entry.filled, sending.busy);
 
   function closeSuccess() {
     setTold({ ...told, open: false });

@@ -65,8 +65,7 @@ export function VisitSheet({ member, start, own, open, onClose, onSent }: Props)
     onLeft: (text) => showDone(text, 'The visit is recorded'),
   });
   useKeepScreen(form.changed);
-  // What is on its way is not lost.
-  const leaveQuestion = useLeaveQuestion(form.changed && !busy);
+  const leaveQuestion = useLeaveQuestion(form.changed, busy);
 
   return (
     <>

@@ -1,8 +1,8 @@
 import type { Page, Route } from '@playwright/test';
 
 import { samples } from '../local-service/registry';
-import { corrections } from '../local-service/shared/corrections';
-import { expect, expectAccessible, openFromMenu, press, signIn, test, toast } from './kx';
+import { corrections, reviewCorrection } from '../local-service/shared/corrections';
+import { expect, expectAccessible, openFromMenu, press, signIn, test, toast, userOf } from './kx';
 
 const field = (page: Page, name: string) => page.getByRole('textbox', { name }).first();
 
@@ -162,6 +162,35 @@ test('a correction whose answer was lost is filed once, and what is changed then
   await press(page, 'Submit');
   await expect(page.getByRole('status')).toHaveText('The correction is filed as it was first sent');
   expect(filed()).toEqual([...before, 'DIED IN MAY']);
+});
+
+test('a correction that was rejected before its lost answer was noticed is not filed again unread', async ({
+  page,
+  service: { store },
+}) => {
+  await openForm(page, samples.updatable);
+  await fillForDeceased(page);
+  const look = '**/membersSearch';
+  await page.route(
+    `**/api/v1/members/${samples.updatable}`,
+    async (route) => {
+      await route.fetch();
+      await page.route(look, (later) => later.abort());
+      await route.abort();
+    },
+    { times: 1 },
+  );
+  await press(page, 'Submit');
+  await expect(toast(page, 'Unable to reach the server')).toBeVisible();
+  const member = store.members.find(({ memberKey }) => memberKey === samples.updatable)!;
+  reviewCorrection(store, userOf(store, 'district'), member, 'DA Rejected', 'Seen in June');
+  await page.unroute(look);
+  await press(page, 'Submit');
+  await expect(page.getByRole('status')).toHaveText(
+    'The correction had arrived, and has been rejected since',
+  );
+  await press(page, 'Track now');
+  await expect(page.getByRole('article').first()).toContainText('Seen in June');
 });
 
 test('only a person of the family whose name is right, or confirmed, is linked', async ({

@@ -15,6 +15,7 @@ import { deepEqual } from '@/common/form';
 import { SOMETHING_WENT_WRONG } from '@/common/toast';
 import { useIsMe } from '@/session/use-is-me';
 import { findBySerial } from '@/shared-views/members/find-by-serial';
+import { isRejected } from '@/shared-views/members/record-status';
 import type { MemberDetails } from '@/shared-views/members/records';
 
 import {
@@ -55,6 +56,7 @@ export function useUpdateRecord(onLoaded: (record: MemberUpdateRecord) => void) 
 }
 
 const FILED = 'The correction is filed';
+const REJECTED_SINCE = 'The correction had arrived, and has been rejected since';
 
 type Filing = { memberKey: MemberUpdateRecord['memberKey']; form: UpdateForm };
 
@@ -71,6 +73,8 @@ async function explainFirst(memberKey: Filing['memberKey'], isMine: boolean) {
 /** Files the whole form as a correction; what the service says to it is handed on. */
 export function useCorrection(onFiled: (message: string, filed: UpdateForm) => void) {
   const isMe = useIsMe();
+  /** Whether the record was rejected when it was last sent from this form. */
+  const [wasRejected, setWasRejected] = useState<boolean>();
   const file = sentOnce({
     keyOf: ({ memberKey }) => `correction of ${memberKey}`,
     // A colleague may have corrected the record since the form was opened.
@@ -78,7 +82,10 @@ export function useCorrection(onFiled: (message: string, filed: UpdateForm) => v
       const [member] = (await findBySerial(memberKey)) ?? [];
       if (!member) throw makeApiError(404, { message: 'This record can’t be found any more' });
       const isMine = isMe(member.updatedBy);
-      if (mayCorrect(member, isMine) === 'yes') return;
+      if (mayCorrect(member, isMine) === 'yes') {
+        setWasRejected(isRejected(member.recordStatus));
+        return;
+      }
       throw makeApiError(409, { message: await explainFirst(memberKey, isMine) });
     },
     send: async ({ memberKey, form }: Filing) => {
@@ -89,6 +96,8 @@ export function useCorrection(onFiled: (message: string, filed: UpdateForm) => v
     look: async ({ memberKey, form }, sent) => {
       const [member] = (await findBySerial(memberKey)) ?? [];
       const isMine = isMe(member?.updatedBy);
+      // To file it again is the worker's to decide, once he has read the reason.
+      if (isMine && wasRejected === false && isRejected(member.recordStatus)) return REJECTED_SINCE;
       if (!isMine || mayCorrect(member, isMine) !== 'no') return null;
       // It can't be corrected again until it is reviewed.
       return deepEqual(sent.at(-1)!.form, form) ? FILED : `${FILED} as it was first sent`;

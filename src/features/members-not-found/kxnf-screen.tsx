@@ -49,7 +49,7 @@ export function KXNF() {
 
   const details = useDetailsSheet();
   const deletion = useDeletion(list);
-  const entry = useEntrySheets(reload);
+  const entry = useEntrySheets(reload, list.renew);
 
   function openTab(next: string) {
     if (next === tab) return;
@@ -126,7 +126,7 @@ const useDeletion = ({ remove, renew }: Pick<ReturnType<typeof useFilings>, 'rem
   });
 
 /** Files members one after the other, and amends a filing. */
-function useEntrySheets(onFiled: () => void) {
+function useEntrySheets(onFiled: () => void, onFailed: () => void) {
   const [adding, setAdding] = useState(false);
   const { applied: amended, apply } = useApplied<KXNFRecord>();
   const [open, setOpen] = useState(false);
@@ -140,7 +140,12 @@ function useEntrySheets(onFiled: () => void) {
 
   const sheets = (
     <>
-      <KXNFBottomModal open={adding} onClose={() => setAdding(false)} onFiled={onFiled} />
+      <KXNFBottomModal
+        open={adding}
+        onClose={() => setAdding(false)}
+        onFiled={onFiled}
+        onFailed={onFailed}
+      />
       {amended && (
         <KXNFBottomModal
           key={amended.turn}
@@ -154,6 +159,7 @@ function useEntrySheets(onFiled: () => void) {
             setUnsent(false);
             onFiled();
           }}
+          onFailed={onFailed}
         />
       )}
     </>

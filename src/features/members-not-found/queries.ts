@@ -112,8 +112,11 @@ export const sendFiling = sentOnce({
     return messageOf(await postAPI(URLS.fetchKXNFList, { body: toBody(form) })) || FILED;
   },
   look: async ({ form, id }) => {
-    if (id !== undefined) return null;
-    const arrived = (await findFilings(form)).find(
+    const filings = await findFilings(form);
+    if (id !== undefined) {
+      return filings.some((row) => row.id === id && saysTheSame(row, form)) ? FILED : null;
+    }
+    const arrived = filings.find(
       (row) => isOpen(row) && String(row.phlMemCode) === String(form.phlMemCode),
     );
     if (!arrived) return null;

@@ -42,13 +42,15 @@ type Props = {
   onClose: (isSending: boolean) => void;
   /** Runs each time the service has taken a filing. */
   onFiled: () => void;
+  /** Runs when it hasn't, or may not have: the filing may be another one by now. */
+  onFailed: () => void;
 };
 
 /**
  * Files a member of whom there is no record, or amends a filing. A new one that is half filled in
  * is still there when the sheet opens again.
  */
-export function KXNFBottomModal({ filing, open, onClose, onFiled }: Props) {
+export function KXNFBottomModal({ filing, open, onClose, onFiled, onFailed }: Props) {
   const form = useForm(filing ? toForm(filing) : nobody);
   const { changed, state, setInitialData, resetToInitial } = form;
   const [step, setStep] = useState(0);
@@ -59,7 +61,15 @@ export function KXNFBottomModal({ filing, open, onClose, onFiled }: Props) {
   const holdsSomething = filing ? changed : Object.values(state.data).some(isFilled);
   useKeepScreen(holdsSomething);
 
-  const { run: send, busy } = useAction(sendFiling, {
+  async function trySending(sending: Parameters<typeof sendFiling>[0]) {
+    try {
+      return await sendFiling(sending);
+    } catch (failure) {
+      onFailed();
+      throw failure;
+    }
+  }
+  const { run: send, busy } = useAction(trySending, {
     onSuccess: (message, { form: filed }) => {
       setInitialData(filing ? filed : nobody);
       setStep(0);

@@ -62,7 +62,8 @@ export function BankSheet({ open, onClose, details, onSaved }: Props) {
     onSuccess: (saved, typed) => {
       onSaved(saved);
       if (!isSaved(saved, typed)) return showRefusal('Another bank account is saved already');
-      setTold('next');
+      // The user may have closed the sheet meanwhile.
+      setTold(open ? 'next' : 'now');
       onClose();
     },
   });
@@ -76,18 +77,14 @@ export function BankSheet({ open, onClose, details, onSaved }: Props) {
     }),
   );
 
-  function close() {
-    if (!busy) onClose();
-  }
-
   return (
     <>
       <Sheet
         open={open}
-        onClose={close}
+        onClose={onClose}
         onCross={() => {
           form.dispatch({ type: 'SET_ERRORS', errors: {} });
-          close();
+          onClose();
         }}
         onClosed={() => setTold((state) => (state === 'next' ? 'now' : state))}
         title={details ? 'View Bank Details' : 'Add Bank Details'}

@@ -21,6 +21,8 @@ type OnUploaded = (transaction: UnsettledTransaction, details: TraceDetails) => 
 /** Lets the user upload the slip of a transaction. One on its way goes on if the dialog is closed. */
 export function useSlipUpload(filter: SlipFilter, onUploaded: OnUploaded) {
   const { subject: transaction, open, show, close } = useOpened<UnsettledTransaction>();
+  /** What was sent of each transaction: it is there again if that fails with the dialog closed. */
+  const [sent, setSent] = useState<Record<string, Slip>>({});
   const tell = (message: string) => showDone(message, 'The slip has been uploaded');
 
   const finish = useNewest((uploaded: UnsettledTransaction, details: TraceDetails) => {
@@ -54,19 +56,23 @@ export function useSlipUpload(filter: SlipFilter, onUploaded: OnUploaded) {
   const dialog = transaction && (
     <Dialog open={open} onClose={close} title="Upload document">
       <SlipForm
+        start={sent[transaction.id]}
         busy={isBusy(transaction.id)}
-        onSubmit={(slip) => run({ transaction, slip, filter })}
+        onSubmit={(slip) => {
+          setSent({ ...sent, [transaction.id]: slip });
+          run({ transaction, slip, filter });
+        }}
       />
     </Dialog>
   );
   return { open: show, isBusy, dialog };
 }
 
-type Props = { busy: boolean; onSubmit: (slip: Slip) => void };
+type Props = { start?: Slip; busy: boolean; onSubmit: (slip: Slip) => void };
 
-function SlipForm({ busy, onSubmit }: Props) {
-  const [document, setDocument] = useState<UploadFile | null>(null);
-  const [comment, setComment] = useState<string>();
+function SlipForm({ start, busy, onSubmit }: Props) {
+  const [document, setDocument] = useState<UploadFile | null>(start?.document ?? null);
+  const [comment, setComment] = useState(start?.comment);
   return (
     <>
       <CameraQuestion />

@@ -20,7 +20,7 @@ import {
 /** The page size. Where the response doesn't tell the last page, a shorter one ends the list. */
 const FULL_PAGE = 200;
 
-/** What a list is asked for: one tab's members of an area. */
+/** The query of a list: one tab's members of an area. */
 export type DefaulterQuery = DefaulterFilter & { tab: string; area: Area };
 
 const asked = (query: DefaulterQuery) => ({

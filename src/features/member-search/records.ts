@@ -34,7 +34,7 @@ export const filterKeys: (keyof MemberSearchHit)[] = [
   'md',
 ];
 
-/** What the keyword search looks for, under the service's names; what is empty isn't asked for. */
+/** The parameters of the keyword search, under the service's names. Empty ones aren't sent. */
 export type Criteria = {
   firstName?: string;
   middleName?: string;

@@ -48,7 +48,7 @@ const texts = [
   'contactNumber',
   'email',
   'memberFamilyCode',
-  // The person in the family who is this member. What is encrypted goes back as it came.
+  // The person in the family who is this member. Encrypted values are sent back as received.
   'memCode',
   'memName',
   'memSurname',

@@ -19,7 +19,7 @@ export const isSame = (one?: Code, other?: Code) =>
 
 export const isOneOf = (codes: number[], code?: Code) => codes.some((one) => isSame(one, code));
 
-/** A person in the philanthropy office's records, as other answers than the search name him. */
+/** A person in the philanthropy office's records. The search has other field names. */
 type PhilFields = {
   phl_mem_name?: Text;
   phl_mem_surname?: Text;

@@ -23,7 +23,7 @@ const PHL = { listType: 'PHL' };
 
 type Asked = Pick<Request, 'path' | 'query'>;
 
-/** Rows with an id, page by page; `pageSize: Infinity` where one answer holds them all. */
+/** A paginated list of rows with an id. `pageSize: Infinity` for endpoints without pagination. */
 const useRows = <Row extends { id: number }, Query>(
   url: string,
   applied: Applied<Query> | null,

@@ -5,7 +5,7 @@ import type { FamilyCodeMember, SignInResult } from '@/session/records';
 /** An opaque id of a pending step, sent back as received. */
 type SessionId = unknown;
 
-/** The answer to a request for a code; `attemptsLeft` counts the further ones. */
+/** The response to a request for a code. `attemptsLeft` counts the further ones. */
 export type SentCode = {
   sessionId?: SessionId;
   attemptsLeft?: number;

@@ -5,7 +5,9 @@ import type { AddressAttribute } from '@/session/records';
 import { namesNoPlaces } from '../areas/places';
 import { attributeOf, hasPin, isWholePin, looksUpPins, type Countries } from './countries';
 
-/** One address, whatever its form calls the fields. A part that the form lacks isn't asked for. */
+/**
+ * One address, independent of its form's field names. Fields that the form lacks aren't rendered.
+ */
 export type Address = {
   line: string | null;
   landmark?: string | null;

@@ -9,7 +9,7 @@ import type { AddressAttribute } from '@/session/records';
 import { fillEmptyLevels, statesIn, type AddressSelection, type PincodeLookup } from './cascade';
 import { INDIA, isWholePin } from './countries';
 
-/** The short answer to an Indian PIN code. */
+/** The response of the endpoint without post offices. */
 type PincodeDetails = { states?: string[]; districts?: string[] };
 
 const treeOf = ({ states = [], districts = [] }: PincodeDetails): PincodeLookup =>

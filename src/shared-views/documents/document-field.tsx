@@ -27,7 +27,7 @@ type Props = {
   nameFile?: (title: string, extension: string) => string;
   /** Async validation of a page, before the form gets it. Resolves to an error message, or null. */
   check?: (uri: string) => Promise<string | null>;
-  /** Says nothing where the user leaves the camera without a page. */
+  /** No message when the user cancels the capture. */
   leftSilently?: boolean;
   /** False where a tap on the picture does nothing. */
   zoomable?: boolean;

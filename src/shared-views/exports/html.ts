@@ -60,7 +60,7 @@ const PAGED_STYLES = `${TABLE_STYLES}
 section + section { break-before: page }
 footer { margin-top: 10px; text-align: center; break-before: avoid }`;
 
-/** The same in pages that stand each for itself. */
+/** The same, split into pages that each have their own title and headings. */
 export function pagedHtml<Row extends object>(
   title: string,
   columns: Columns<Row>,

@@ -94,7 +94,7 @@ export type FamilyUpdateStatus = {
   /** The day of the last Istavrity offering, as the service writes it. */
   lastIvDate?: string;
   contactNo?: string;
-  /** Further codes, which go back to the service as they came. */
+  /** Opaque codes, sent back as received. */
   efc?: string;
   emc?: string;
   panNo?: string;

@@ -75,7 +75,7 @@ export function PeoplePicker<Person>(props: Props<Person>) {
   const query = useDeferredValue(text);
   const shown = narrow && query.trim() ? fuseFilter(found, query, people.keys) : (found ?? []);
   const pause = useRef<ReturnType<typeof setTimeout>>(undefined);
-  /** The first letters that the service was last asked for. */
+  /** The letters of the last search. */
   const asked = useRef('');
 
   async function find(letters: string, signal: AbortSignal) {

@@ -14,7 +14,7 @@ import { uiArea, type Area } from '../areas/records';
 export type StagnantWishlistItem = {
   SL_NO: string | number;
   dikshyarthi_name?: string | null;
-  /** The name in some answers. */
+  /** The misspelled name of the same field in some responses. */
   dikshyatri_name?: string | null;
   guardian_name?: string | null;
   ritwiki_name?: string | null;

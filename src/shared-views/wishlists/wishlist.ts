@@ -1,6 +1,8 @@
 export type Wishlist = { id: string | number; title: string };
 
-/** Why a name can't be used, and what becomes of it. Without a text it is only not sent. */
+/**
+ * Why a name can't be used, and what happens to it. Without a text the name is silently not sent.
+ */
 export type Refusal = { text?: string; empties?: boolean; closes?: boolean };
 
 /** How wishlists of one kind are made. Each function gets the name as it was typed. */

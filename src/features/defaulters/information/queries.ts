@@ -12,7 +12,7 @@ type Serial = string | number;
 const fetchVersions = (serial: Serial, signal?: AbortSignal) =>
   getRows<DefaulterInfoVersion>(URLS.DefaulterFetchINFOURL, { path: { MemKey: serial }, signal });
 
-/** All that workers have learnt about a defaulter, which comes in one answer. */
+/** All that workers have learnt about a defaulter. It isn't paginated. */
 export const useVersions = (applied: Applied<Serial> | null) =>
   usePagedList({
     name: 'defaulterInformation',

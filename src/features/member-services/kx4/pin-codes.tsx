@@ -7,7 +7,10 @@ import { usePinCodes } from './queries';
 
 type Props = {
   area: Area;
-  /** The turn of the filter that asks for them; none while the user has still to choose the area. */
+  /**
+   * The turn of the applied filter. Undefined while the user has yet to choose the area: no request
+   * is sent then.
+   */
   turn?: number;
   onOpen: (pin: string) => void;
 };

@@ -36,7 +36,7 @@ export const canSubmit = ({ want80g }: MemberPhlRecord, papers: TaxPapers) =>
     ? Boolean(papers.answer80G)
     : Boolean(papers.panNo || papers.declarationGiven || papers.itrGiven);
 
-/** The service reads "not required" from the absence of an answer, and "false" as no question. */
+/** The service reads an absent field as "not required", and `false` as "not asked". */
 export const formOf = ({ memberCode, want80g }: MemberPhlRecord, papers: TaxPapers) => ({
   memberCode,
   requires80G: want80g ? requires80G(papers) || undefined : false,

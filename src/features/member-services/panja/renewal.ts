@@ -2,7 +2,7 @@ import { monthName, parseYMDToDate } from '@/common/dates';
 
 type RenewalRemark = { remarkAddedOn?: string | null; remarks?: string | null };
 
-/** A row of the answer about a renewal. A step may have several. */
+/** A row of the response about a renewal. A step may have several. */
 export type RenewalStatusRow = {
   statusCode: number;
   statusDesc?: string | null;

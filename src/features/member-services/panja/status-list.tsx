@@ -60,7 +60,7 @@ export function StatusList({ rows, workerType, slots }: Props) {
   );
 }
 
-/** Counts up to the last of the answer's rows, which may be more than there are steps. */
+/** Counts up to the last row of the response, which may have more rows than there are steps. */
 function useStepCounter(rows: number) {
   const [active, setActive] = useState(0);
   useEffect(() => {

@@ -195,7 +195,7 @@ function Requested({ row, place, isMine }: RequestedProps) {
 
 const REST_MS = 1000;
 
-/** Scrolls by itself to the buttons, which stand below all that was asked for and added. */
+/** Scrolls down to the buttons, which are below all that was requested and added. */
 function Body({ added, children }: { added: number; children: ReactNode }) {
   const page = useRef<ScrollView>(null);
   useEffect(() => {

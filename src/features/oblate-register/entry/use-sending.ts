@@ -78,7 +78,7 @@ export function useSending<Data extends EntryRecord, Row extends Listed, Result>
         const now = ofPerson(await list());
         const [oldest] = sent;
         if (!oldest.before && now.length) {
-          // Right after a lost answer its failure is told.
+          // Right after a lost response its own failure is reported.
           if (!sent.includes(newest)) {
             tellOfAnother(now[0]);
             oldest.before = now;

@@ -89,7 +89,7 @@ export function Allnames({ list, area, picks }: Props) {
     assign: useNewest(assignment.choose),
   };
 
-  // Each write drops the read that is in flight: its stale answer would show over what was saved.
+  // Each write drops the read in flight, whose stale response would overwrite what was saved.
   const correct = (record: PhilRecord, changes: Changes) => {
     newest.drop();
     correcting.run(record, changes, area);

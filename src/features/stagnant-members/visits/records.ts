@@ -24,7 +24,7 @@ type Companion = {
   accompWrkDistrict?: string;
 };
 
-/** A recorded visit. What a record holds besides goes back as it came when it is edited. */
+/** A recorded visit. Keep unknown fields: an edit sends the whole record back. */
 export type VisitHistoryRecord = {
   memKey: string | number;
   visitDate?: Text;

@@ -20,7 +20,7 @@ const ALL = 5000;
 
 async function fetchWishlists(query: QueryParams, signal?: AbortSignal) {
   const data = await getData<unknown>(URLS.viewWishlistURL, { query, signal });
-  // The rows may stand one level deeper.
+  // Some responses nest the rows one level deeper.
   return rowsOf<StagnantWishlist>(
     Array.isArray(data) ? data : (data as { data?: unknown } | undefined)?.data,
   );
@@ -28,7 +28,10 @@ async function fetchWishlists(query: QueryParams, signal?: AbortSignal) {
 
 const allIn = (area: Area) => ({ pageNo: 1, pageLimit: ALL, ...uiArea(area) });
 
-/** The wishlist that was just made, found by its name: wherever it stands, no other one comes along. */
+/**
+ * The wishlist that was just made. It may be on any page of the list, so it is searched by its
+ * exact name.
+ */
 async function fetchNewest(area: Area, { title, pin }: NewestWishlist, signal: AbortSignal) {
   const query = { ...allIn({ ...area, pin }), searchString: title };
   const rows = await fetchWishlists(query, signal);

@@ -25,7 +25,7 @@ type Board = (typeof boards)[number] & { leaders: Effort[] };
 
 const SHOWN = 5;
 
-/** Yesterday's work isn't counted yet: the service is asked for the day before. */
+/** Yesterday's work isn't counted yet, so the query takes the day before. */
 const adjustLeaderBoardDate = (day: string) => (day === daysAgo(1) ? daysAgo(2) : day);
 
 /** Who has done the most in the area on screen. */

@@ -42,7 +42,7 @@ const lists: Record<string, 'REACHED' | 'RESTORED' | undefined> = {
   totalRestoredCount: 'RESTORED',
 };
 
-/** The list is narrowed to the roles and days that the figure was asked with. */
+/** The list gets the same roles and days as the figure's query. */
 const openMembers =
   (counts: object, { state, district, pincode, userId, userName }: Place, { query }: Page) =>
   (field: string) => {

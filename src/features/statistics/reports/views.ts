@@ -3,7 +3,7 @@ import { uiArea } from '@/shared-views/areas/records';
 
 import type { Asked } from '../records';
 
-/** Stagnant wishlists and visits are asked for alike, but for the number that stands for "by user". */
+/** The query of stagnant wishlists and of visits. Only the number for "by user" differs. */
 export const viewQuery =
   (userMode: number) =>
   ({ at, way, byUser }: Asked): QueryParams => {

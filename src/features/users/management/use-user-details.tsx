@@ -10,7 +10,7 @@ import { useOpened } from '@/ui/layers/use-opened';
 import { fetchDetails, resetVerification } from './queries';
 import type { ManagedUser, UserDetailsRecord } from './records';
 
-/** What the service holds of a user himself: `show` asks for it and opens it. */
+/** A user's personal data: `show` loads and opens them. */
 export function useUserDetails({ id }: ManagedUser) {
   const { loadGlobalStateAndDistrict } = useSession();
   const { hasAllStates } = loadGlobalStateAndDistrict('Manage User', 0);

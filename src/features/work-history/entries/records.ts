@@ -37,5 +37,5 @@ export type SPEntry = Entry & {
 /** How many entries of one kind the worker has made, with the initiate there or from paper. */
 export type EntryCount = { onlineAdded?: number | string; offlineAdded?: number | string };
 
-/** Which entries are asked for: those of a counter, and of a filter in force. */
+/** The query of the entries: a counter, and the applied filter. */
 export type EntryQuery = { type?: string; filter: Record<string, string | null> | null };

@@ -44,7 +44,7 @@ async function fetchRecord(memberKey: number, signal: AbortSignal) {
   return record;
 }
 
-/** Loads the record of one member to be corrected. Of two asked for, only the later one comes. */
+/** Loads a member's record to be corrected. When two requests race, the newer one wins. */
 export function useUpdateRecord(onLoaded: (record: MemberUpdateRecord) => void) {
   const [asked, setAsked] = useState<number>();
   const { run, drop, busy } = useLookup(fetchRecord, onLoaded);
@@ -70,14 +70,14 @@ async function explainFirst(memberKey: Filing['memberKey'], isMine: boolean) {
   return worker ? `${worker} has corrected this record already. Nothing was sent.` : MAY_BE_PENDING;
 }
 
-/** Files the whole form as a correction; what the service says to it is handed on. */
+/** Files the whole form as a correction. `onFiled` gets the service's message. */
 export function useCorrection(onFiled: (message: string, filed: UpdateForm) => void) {
   const isMe = useIsMe();
   /** Whether the record was rejected when it was last sent from this form. */
   const [wasRejected, setWasRejected] = useState<boolean>();
   const file = sentOnce({
     keyOf: ({ memberKey }) => `correction of ${memberKey}`,
-    // A colleague may have corrected the record since the form was opened.
+    // The form may be stale: a colleague may have corrected the record since it was opened.
     check: async ({ memberKey }) => {
       const [member] = (await findBySerial(memberKey)) ?? [];
       if (!member) throw makeApiError(404, { message: 'This record can’t be found any more' });
@@ -106,7 +106,7 @@ export function useCorrection(onFiled: (message: string, filed: UpdateForm) => v
   return useAction(file, {
     onSuccess: (message, { form }) => onFiled(message, form),
     onLeft: (message) => showDone(message),
-    // Who was first is read more slowly than a lost connection.
+    // These messages are longer than the usual ones.
     meta: { toastMs: 4000 },
   });
 }

@@ -40,7 +40,6 @@ const openWorkHistory = (tab?: string) =>
     pop: tab !== undefined,
   });
 
-/** Corrects one member's record. */
 export function Updatestepper({ route }: ScreenProps<'UpdateStepper'>) {
   const record = route.params.memberData;
   const form = useForm(formOf(record));

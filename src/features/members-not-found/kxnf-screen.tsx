@@ -44,7 +44,7 @@ export function KXNF() {
   const isKnown = !isOthers || workersOf !== undefined;
   const query = of && isKnown && { ...applied.query, of, workersOf };
   const list = useFilings(query ? { query, turn: applied.turn } : null);
-  /** Without the rows of before: what was just changed would be opened again as it was. */
+  /** Clears the old rows: a stale filing could be opened from them, and be edited again. */
   const reload = useNewest(() => filter.apply(applied.query, true));
 
   const details = useDetailsSheet();
@@ -114,7 +114,7 @@ const useDeletion = ({ remove, renew }: Pick<ReturnType<typeof useFilings>, 'rem
     }),
     write: (filing: KXNFRecord) =>
       deleteFiling(filing).catch((failure: unknown) => {
-        // It may be gone already, or be no longer open.
+        // The list may be stale: the filing may have been deleted or closed already.
         renew();
         throw failure;
       }),
@@ -130,7 +130,10 @@ function useEntrySheets(onFiled: () => void, onFailed: () => void) {
   const [adding, setAdding] = useState(false);
   const { applied: amended, apply } = useApplied<KXNFRecord>();
   const [open, setOpen] = useState(false);
-  /** The sheet was closed before the answer came: what was changed is still in it. */
+  /**
+   * The sheet was closed while the write was in flight. It still holds the edits, in case that
+   * fails.
+   */
   const [unsent, setUnsent] = useState(false);
 
   function amend(filing: KXNFRecord) {

@@ -104,7 +104,7 @@ const findFilings = ({ familyCode }: Pick<KXNFForm, 'familyCode'>) =>
 const amendFiling = async (form: KXNFForm, id: number) =>
   messageOf(await putAPI(URLS.fetchKXNFList, { body: toBody(form, id) }));
 
-/** Files a member, or amends the filing with this id, which can be done again. */
+/** Files a member, or amends the filing with this id. Only the latter is idempotent. */
 export const sendFiling = sentOnce({
   keyOf: ({ form, id }) => `filing ${id ?? `of ${form.phlMemCode}`}`,
   send: async ({ form, id }: { form: KXNFForm; id?: number }) => {
@@ -120,7 +120,7 @@ export const sendFiling = sentOnce({
       (row) => isOpen(row) && String(row.phlMemCode) === String(form.phlMemCode),
     );
     if (!arrived) return null;
-    // The worker may have said more since.
+    // The worker may have edited the form since the try that got through.
     if (!saysTheSame(arrived, form)) await amendFiling(form, arrived.id);
     return FILED;
   },
@@ -131,7 +131,7 @@ export const deleteFiling = sentOnce({
   send: async ({ id }: KXNFRecord) =>
     messageOf(await deleteAPI(URLS.fetchKXNFList, { body: { id } })),
   look: async (filing) => {
-    // The list has further pages of other families.
+    // Without a family code the filing could be on any page of the list.
     if (!filing.familyCode) return null;
     return (await findFilings(filing)).some(({ id }) => id === filing.id) ? null : '';
   },

@@ -40,7 +40,7 @@ type Field = keyof BankDetailsForm;
 
 /** The bank account of a worker: given once, then only shown. */
 export function BankSheet({ open, onClose, details, onSaved }: Props) {
-  /** The fields that the user has been in: from then on they are judged at each change. */
+  /** The touched fields. Only these are validated while typing. */
   const [visited, setVisited] = useState<Field[]>([]);
   const form = useForm(
     noBankDetails,
@@ -48,7 +48,7 @@ export function BankSheet({ open, onClose, details, onSaved }: Props) {
   );
   const [told, setTold] = useState<'no' | 'next' | 'now'>('no');
   const account = useAccount();
-  /** Refused where one was given meanwhile, from another phone: that one is shown. */
+  /** On a conflict an account was saved from another phone: that one is shown. */
   async function trySaving(typed: BankDetailsForm) {
     try {
       return await saveBankDetails({ account, form: typed });
@@ -62,7 +62,7 @@ export function BankSheet({ open, onClose, details, onSaved }: Props) {
     onSuccess: (saved, typed) => {
       onSaved(saved);
       if (!isSaved(saved, typed)) return showRefusal('Another bank account is saved already');
-      // The user may have closed the sheet meanwhile.
+      // The user may have closed the sheet while the write was in flight.
       setTold(open ? 'next' : 'now');
       onClose();
     },
@@ -135,7 +135,7 @@ function Fields({ form, branch, onVisited }: FieldProps) {
   const { bankIfscCode: code } = data;
   useHoldForm(branch.busy);
 
-  /** A bank's name never stands beside another bank's code. */
+  /** Resets the bank's name, which is stale for another code. */
   function changeCode(bankIfscCode: string) {
     form.setFields({ bankIfscCode, bankName: '', bankBranchName: '' });
     if (bankIfscCode.length === IFSC_LENGTH) branch.run(bankIfscCode);

@@ -38,17 +38,17 @@ type Props = {
   /** The filing to amend, always the same one; without it members are filed, one after the other. */
   filing?: KXNFRecord;
   open: boolean;
-  /** `isSending`: the form is on its way, and stays as it is until the service has taken it. */
+  /** `isSending`: the write is in flight, and the form stays as it is until it has succeeded. */
   onClose: (isSending: boolean) => void;
   /** Runs each time the service has taken a filing. */
   onFiled: () => void;
-  /** Runs when it hasn't, or may not have: the filing may be another one by now. */
+  /** Runs after a failed write, or one without a response. The listed filing may be stale then. */
   onFailed: () => void;
 };
 
 /**
- * Files a member of whom there is no record, or amends a filing. A new one that is half filled in
- * is still there when the sheet opens again.
+ * Files a member of whom there is no record, or amends a filing. The draft of a new one survives
+ * closing.
  */
 export function KXNFBottomModal({ filing, open, onClose, onFiled, onFailed }: Props) {
   const form = useForm(filing ? toForm(filing) : nobody);
@@ -138,7 +138,7 @@ export function KXNFBottomModal({ filing, open, onClose, onFiled, onFailed }: Pr
         title={success.message}
         subtitle="You can now track reach-list under ‘KXNF’"
         button={{ title: 'Track now', onPress: finish }}
-        // After a new filing the sheet stands ready for the next member.
+        // After a new filing the sheet stays open with an empty form for the next member.
         onClose={filing ? finish : closeSuccess}
       />
     </>

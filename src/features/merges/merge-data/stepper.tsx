@@ -51,7 +51,8 @@ export function MergeDataStepper({ route: { params } }: ScreenProps<'mergeSteppe
   const filed = useFiledSheet();
   const { run: send, busy } = useAction(sendMergeRequest, {
     onSuccess: (message, { request }) => {
-      // What was asked for can't be asked for again, and belongs to the earlier requests now.
+      // Reset the form and refetch the histories: the request is part of them now, and must not be
+      // sent twice.
       form.resetToInitial();
       setStep(0);
       serialMerges.refetch();
@@ -80,7 +81,7 @@ export function MergeDataStepper({ route: { params } }: ScreenProps<'mergeSteppe
       familyMerges.data &&
       mergeRequest(data, serialMerges.data, familyMerges.data);
     if (request) send({ request, form: data });
-    // Since the choice of the primary family code another one was admitted.
+    // A race: another family code was added after the choice of the primary one.
     else setStep(1);
   }
 

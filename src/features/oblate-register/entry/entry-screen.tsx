@@ -32,7 +32,7 @@ type Props<Data extends EntryRecord> = {
   refusal?: string;
   send: (data: Data) => Promise<Registered>;
   onSent?: () => void;
-  /** Something else of the form is on its way. */
+  /** Another request of the form is in flight. */
   busy?: boolean;
   /** Where "Clear" does something else than emptying the form. */
   onClear?: () => void;
@@ -41,7 +41,7 @@ type Props<Data extends EntryRecord> = {
   children: ReactNode;
 };
 
-/** One entry after the other: once one is sent, the next form stands ready. */
+/** A form for several entries in a row: it is reset after each successful write. */
 export function EntryScreen<Data extends EntryRecord>(props: Props<Data>) {
   const { entry, title, icons, onBack, refusal, send, onSent, busy, ...form } = props;
   const { onClear, whereabouts, children, ...submit } = form;
@@ -60,7 +60,7 @@ export function EntryScreen<Data extends EntryRecord>(props: Props<Data>) {
 
   function closeSuccess() {
     setTold({ ...told, open: false });
-    // The next person may be waiting elsewhere.
+    // The position is stale for the next entry, which may be made elsewhere.
     entry.readPosition();
   }
 

@@ -18,20 +18,23 @@ import type { SlipFilter, TraceDetails, UnsettledTransaction } from './records';
 
 type OnUploaded = (transaction: UnsettledTransaction, details: TraceDetails) => void;
 
-/** Lets the user upload the slip of a transaction. One on its way goes on if the dialog is closed. */
+/**
+ * Lets the user upload the slip of a transaction. An upload in flight goes on when the dialog
+ * closes.
+ */
 export function useSlipUpload(filter: SlipFilter, onUploaded: OnUploaded) {
   const { subject: transaction, open, show, close } = useOpened<UnsettledTransaction>();
-  /** What was sent of each transaction: it is there again if that fails with the dialog closed. */
+  /** The drafts by transaction, for a retry if the upload fails after the dialog was closed. */
   const [sent, setSent] = useState<Record<string, Slip>>({});
   const tell = (message: string) => showDone(message, 'The slip has been uploaded');
 
   const finish = useNewest((uploaded: UnsettledTransaction, details: TraceDetails) => {
     onUploaded(uploaded, details);
-    // Meanwhile the dialog may be open for another one.
+    // A race: the dialog may be open for another transaction by now.
     if (uploaded.id === transaction?.id) close();
   });
 
-  /** Refused where a colleague was first: his slip is shown. */
+  /** On a conflict a colleague was first: his slip is shown. */
   async function tryUpload(upload: Upload) {
     try {
       return await uploadSlip(upload);
@@ -50,7 +53,7 @@ export function useSlipUpload(filter: SlipFilter, onUploaded: OnUploaded) {
     },
     onLeft: ({ message }) => tell(message),
   });
-  // Opened anew, the list would offer an upload that is under way.
+  // Don't unmount while the upload is in flight: a new list would offer it again.
   useKeepScreen(busy);
 
   const dialog = transaction && (

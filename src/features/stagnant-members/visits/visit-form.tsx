@@ -35,19 +35,19 @@ import {
 type Props = {
   member: VisitedMember;
   start: VisitStart;
-  /** The worker's own visit, which may come to light only while he writes. */
+  /** The worker's earlier visit. It may load only after he has begun to write. */
   own: VisitHistoryRecord | undefined;
   open: boolean;
   onClose: () => void;
-  /** Runs once the sheet is gone after the service has taken the visit. */
+  /** Runs once the sheet has closed after a successful write. */
   onSent: () => void;
 };
 
-/** What a worker has learnt on a visit. Closed half-filled, it is still there when it opens again. */
+/** What a worker has learnt on a visit. The draft survives closing. */
 export function VisitSheet({ member, start, own, open, onClose, onSent }: Props) {
   const earlier = start.record ?? own;
   const form = useForm(formOf(start));
-  // Who is found in a family only after a visit was written changes nothing else of it.
+  // Another person only changes the family's fields of a dirty form, so that no edits are lost.
   const follow = useEffectEvent(() => {
     if (form.changed) form.setFields(familyOf(start));
     else form.setInitialData(formOf(start));

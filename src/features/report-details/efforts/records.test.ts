@@ -8,8 +8,8 @@ test.each([
   ['2025-03-03', '2025-03-04', '2025-03-03', '2025-03-04'],
   ['', '', undefined, undefined],
 ])('on 5 March work from "%s" to "%s" is asked for from %s to %s', (from, to, first, last) => {
-  // Just after midnight in the phone's time zone.
-  jest.setSystemTime(new Date(2025, 2, 5, 0, 30));
+  // In UTC the next day has begun.
+  jest.setSystemTime(new Date(2025, 2, 5, 23, 30));
   const query = effortQuery({ ...filter, fromDate: from, toDate: to });
   expect(query).toEqual({
     uiState: 'ASSAM',

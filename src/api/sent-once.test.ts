@@ -59,7 +59,7 @@ test('who presses on another screen while a try is in flight waits for it, and s
   ends[0].resolve('done');
   expect(await Promise.all(tries)).toEqual(['done', 'found one']);
 
-  // Refused, it stands in nobody's way; after a sign-out the next user sends none of it.
+  // Refused, it stands in nobody's way; after a sign-out the next user sends and looks up none of it.
   const next = [write('three'), write('four'), write('five')];
   await pause();
   ends[1].reject(refused);
@@ -68,10 +68,10 @@ test('who presses on another screen while a try is in flight waits for it, and s
   expect(send).toHaveBeenCalledTimes(3);
   await stopTokenRefresh();
   clearAllCache();
-  ends[2].reject(refused);
-  await expect(next[1]).rejects.toBe(refused);
+  ends[2].reject(lost);
+  await expect(next[1]).rejects.toBe(lost);
   await expect(next[2]).rejects.toMatchObject({ name: 'AbortError' });
-  expect(send).toHaveBeenCalledTimes(3);
+  expect([send.mock.calls.length, look.mock.calls.length]).toEqual([3, 1]);
 });
 
 test('what a check holds back was never sent: it is in no doubt', async () => {

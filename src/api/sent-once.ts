@@ -83,6 +83,7 @@ export function sentOnce<Data, Result>(options: Options<Data, Result>) {
   const { keyOf, check, send, looksFirst, look } = options;
 
   async function attempt(key: string, data: Data) {
+    const session = currentSession();
     const earlier = (inDoubt.get(key) ?? []) as Data[];
     let arrived: Result | null = null;
     if (earlier.length) arrived = await look(data, earlier).catch(explain);
@@ -92,7 +93,8 @@ export function sentOnce<Data, Result>(options: Options<Data, Result>) {
     try {
       return await send(data);
     } catch (failure) {
-      if (!mayBeDone(failure)) throw failure;
+      // After a sign-out the next user has nothing to look up.
+      if (!mayBeDone(failure) || session !== currentSession()) throw failure;
       const sent = [...earlier, data];
       inDoubt.set(key, sent);
       const found = await look(data, sent).catch(() => null);

@@ -56,7 +56,7 @@ const placeMessages = {
 };
 
 type PlaceOptions<Data> = {
-  /** Where an address must be known; elsewhere a whole postal code still wants its places. */
+  /** Whether the address must be known. Without this rule a whole postal code wants its places. */
   isRequired?: (data: Data) => boolean;
   /** For a form that takes addresses abroad. */
   countries?: Countries;

@@ -4,6 +4,7 @@ import { statusCode } from '../local-service/records';
 import { samples } from '../local-service/registry';
 import { correctionsOf, fileCorrection } from '../local-service/shared/corrections';
 import { addressOf, findMember } from '../local-service/shared/members';
+import { familyMerges, requestFamilyMerges, reviewMerges } from '../local-service/shared/merges';
 import type { Store } from '../local-service/store';
 import {
   cardOf,
@@ -214,6 +215,33 @@ test('a decision whose answer was lost is not made again, least of all the other
   await expect(manage(page, serial)).toBeDisabled();
   const reviews = correctionsOf(store, findMember(store, serial)).at(-1)!.reviews;
   expect(reviews.map(({ status }) => status)).toEqual(['DA Approved']);
+});
+
+test('a request to merge that others have added to, or decided, is not reviewed unseen', async ({
+  page,
+  service: { store },
+}) => {
+  await openReviews(page, 'FC Merge data');
+  const request = page.getByRole('article').first();
+  const into = Number(/\d{6}/.exec(await request.innerText())![0]);
+  await request.getByRole('button', { name: 'Manage' }).click();
+  await press(page, 'Reject');
+  await page.getByRole('textbox', { name: 'Add Comments*' }).fill('Another person');
+  const ofMember = () => familyMerges(store).filter((one) => one.into === into);
+  const memberCode = findMember(store, samples.linked).memCode!;
+  requestFamilyMerges(store, userOf(store, 'worker'), [
+    { into, memberCode, comments: 'HER OLD ONE' },
+  ]);
+  await press(page, 'Yes, reject');
+  await expect(toast(page, 'changed meanwhile. Nothing was sent')).toBeVisible();
+  await expect(page.getByText('HER OLD ONE')).toBeVisible();
+
+  await press(page, 'Reject');
+  await page.getByRole('textbox', { name: 'Add Comments*' }).fill('Another person');
+  reviewMerges(store, userOf(store, 'state'), ofMember(), true, 'Same person');
+  await press(page, 'Yes, reject');
+  await expect(toast(page, 'has been reviewed. Nothing was sent')).toBeVisible();
+  await expect(request.getByRole('button', { name: 'Manage' })).toBeDisabled();
 });
 
 test('a reason typed for a rejection is still there when the service refuses it', async ({

@@ -76,8 +76,8 @@ export function MergeFCReviewList({ applied }: ListProps) {
           name: phlName,
         })}
         wording={wording}
-        send={(request, decision) =>
-          sendFamilyMergeReview({ request, decision, filter: applied.query })
+        send={(request, decision, seen) =>
+          sendFamilyMergeReview({ request, seen, decision, filter: applied.query })
         }
       />
       {family.dialog}

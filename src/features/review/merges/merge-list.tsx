@@ -1,10 +1,13 @@
 import { useState, type ReactNode } from 'react';
 
+import { mayBeDone } from '@/api/api-error';
 import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
 import { useLookup } from '@/api/use-lookup';
 import type { PagedRows } from '@/api/use-paged-list';
+import { deepEqual } from '@/common/form';
 import { useKeepScreen } from '@/common/use-keep-screen';
+import { useNewest } from '@/common/use-newest';
 import { RecordCard, type CardRow } from '@/shared-views/cards/record-card';
 import { useOpened } from '@/ui/layers/use-opened';
 import { PagedList } from '@/ui/paged-list';
@@ -21,7 +24,7 @@ type Props<Request, Part> = {
   list: PagedRows<Request> & { patch: (key: Key, changes: { isDisabled: boolean }) => void };
   keyOf: (request: Request) => Key;
   rowsOf: (request: Request) => CardRow[];
-  load: (request: Request, signal: AbortSignal) => Promise<MergeDetails<Part>>;
+  load: (request: Request, signal?: AbortSignal) => Promise<MergeDetails<Part>>;
   titleOf: (request: Request) => string;
   /** The request in full. */
   draw: (request: Request, details: MergeDetails<Part>) => ReactNode;
@@ -51,11 +54,33 @@ export function MergeList<Request extends { isDisabled?: boolean }, Part>(
   }
 
   const tellDone = (message: string) => showDone(message, 'Review submitted successfully');
+  /** Refused where others were first: what they have made of the request is shown. */
+  async function trySending(...[request, decision, details]: Parameters<typeof send>) {
+    try {
+      return await send(request, decision, details);
+    } catch (failure) {
+      const now = mayBeDone(failure) ? null : await load(request).catch(() => null);
+      if (now) follow(request, details, now);
+      throw failure;
+    }
+  }
+  const follow = useNewest(
+    (request: Request, seen: MergeDetails<Part>, now: MergeDetails<Part>) => {
+      const isManaged = sheet.open && request === managed?.request;
+      if (!now.parts.length) {
+        list.patch(keyOf(request), { isDisabled: true });
+        if (isManaged) sheet.close();
+      } else if (isManaged && !deepEqual(now.parts, seen.parts)) {
+        sheet.show({ request, details: now });
+      }
+    },
+  );
+
   const {
     run: decide,
     busy: deciding,
     isBusy,
-  } = useAction(send, {
+  } = useAction(trySending, {
     keyOf,
     onSuccess: (message, request) => {
       list.patch(keyOf(request), { isDisabled: true });
@@ -64,6 +89,7 @@ export function MergeList<Request extends { isDisabled?: boolean }, Part>(
       tellDone(message);
     },
     onLeft: tellDone,
+    meta: { toastMs: 4000 },
   });
   useKeepScreen(deciding);
 

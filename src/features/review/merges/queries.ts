@@ -1,9 +1,11 @@
 import { messageOf } from '@/api/answers';
+import { makeApiError } from '@/api/api-error';
 import { getData, getRows, patchAPI, postAPI } from '@/api/client';
 import { sentOnce } from '@/api/sent-once';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
+import { deepEqual } from '@/common/form';
 import { SOMETHING_WENT_WRONG } from '@/common/toast';
 
 import { listQueries, sourceOf, type Family, type ReviewFilter } from '../records';
@@ -13,6 +15,7 @@ import {
   serialMergeReview,
   type FCMergeRequest,
   type MergeDecision,
+  type MergeDetails,
   type RequestedFamilyCode,
   type SerialMergeRecord,
   type SerialMergeRequest,
@@ -47,14 +50,23 @@ export async function fetchFamilyMerge({ memkey }: FCMergeRequest, signal?: Abor
 /** The message when an earlier try without a response turns out to have been processed. */
 const REVIEWED = 'This request has been reviewed';
 
+/** Fails where others have reviewed a request, or added to it, since the reviewer opened it. */
+function expectUnchanged<Part>(now: MergeDetails<Part>, seen: MergeDetails<Part>) {
+  if (now.parts.length && deepEqual(now.parts, seen.parts)) return;
+  const message = now.parts.length ? 'This request was changed meanwhile' : REVIEWED;
+  throw makeApiError(409, { message: `${message}. Nothing was sent.` });
+}
+
 type FamilyReview = {
   request: FCMergeRequest;
+  seen: MergeDetails<RequestedFamilyCode>;
   decision: MergeDecision<RequestedFamilyCode>;
   filter: ReviewFilter;
 };
 
 export const sendFamilyMergeReview = sentOnce({
   keyOf: ({ request }) => `review of family codes for ${request.memkey}`,
+  check: async ({ request, seen }) => expectUnchanged(await fetchFamilyMerge(request), seen),
   send: async ({ request, decision, filter }: FamilyReview) =>
     messageOf(
       await patchAPI(URLS.reviewMergeFCcodeURL, {
@@ -109,17 +121,19 @@ export async function fetchSerialMerge(
 
 type SerialReview = {
   request: SerialMergeRequest;
+  seen: MergeDetails<SerialMergeRecord>;
   decision: MergeDecision<SerialMergeRecord>;
-  primary: SerialMergeRecord | undefined;
   filter: ReviewFilter;
 };
 
 export const sendSerialMergeReview = sentOnce({
   keyOf: ({ request }) => `review of serial numbers for ${request.memKey}`,
-  send: async ({ request, decision, primary, filter }: SerialReview) =>
+  check: async ({ request, seen, filter }) =>
+    expectUnchanged(await fetchSerialMerge(request, filter), seen),
+  send: async ({ request, seen, decision, filter }: SerialReview) =>
     messageOf(
       await postAPI(URLS.mergeMemkeyReview, {
-        body: serialMergeReview(decision, request, primary, sourceOf(filter)),
+        body: serialMergeReview(decision, request, seen.primary, sourceOf(filter)),
       }),
     ),
   look: async (review, sent) => {

@@ -113,8 +113,8 @@ export function MemkeyMergeReviewList({ applied }: ListProps) {
           name: dikshyarthiName,
         })}
         wording={wording}
-        send={(request, decision, { primary }) =>
-          sendSerialMergeReview({ request, decision, primary, filter: applied.query })
+        send={(request, decision, seen) =>
+          sendSerialMergeReview({ request, seen, decision, filter: applied.query })
         }
       />
       {family.dialog}

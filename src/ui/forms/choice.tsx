@@ -25,8 +25,6 @@ type Search<Row> = {
   placeholder?: string;
   /** For rows that are numbers: takes so many digits, and finds them wherever they stand. */
   digits?: number;
-  /** What else finds a row, besides the texts that it shows. */
-  also?: (row: Row) => string | undefined;
   /** What alone finds a row, such as a name without the address that shows beside it. */
   only?: (row: Row) => string;
 };
@@ -64,13 +62,12 @@ const useEntries = <Row,>(
   rows: readonly Row[] | undefined,
   text: (row: Row) => string,
   subtitle?: (row: Row) => string | undefined,
-  { also, only }: Search<Row> = {},
+  only?: (row: Row) => string,
 ) =>
   rows?.map((row) => ({
     row,
     title: text(row),
     subtitle: subtitle?.(row),
-    also: also?.(row),
     only: only?.(row),
   }));
 
@@ -84,13 +81,13 @@ export function ChoiceSheet<Row>(props: SheetProps<Row>) {
   const [typed, setTyped] = useState('');
   // Deferred: the typed letter shows first, then the list re-renders.
   const query = useDeferredValue(typed).trim();
-  const entries = useEntries(rows, text, subtitle, search);
+  const entries = useEntries(rows, text, subtitle, search.only);
   const many = (rows?.length ?? 0) > FEW_ROWS;
 
   const resembling = () =>
     search.digits
       ? entries?.filter((entry) => entry.title.includes(query))
-      : fuseFilter(entries, query, search.only ? ['only'] : ['title', 'subtitle', 'also']);
+      : fuseFilter(entries, query, search.only ? ['only'] : ['title', 'subtitle']);
   const found = query ? resembling() : entries;
 
   const draw = (entry: NonNullable<typeof entries>[number]) => (

@@ -13,6 +13,7 @@ import { useAction } from './use-action';
 
 const show = jest.fn();
 const end = jest.fn();
+const failed = jest.fn();
 beforeEach(() => {
   toastRef.current = { show };
   toastEnd.current = end;
@@ -29,6 +30,7 @@ function NoteForm() {
         setNote('');
         show({ text: message });
       },
+      onFailure: failed,
     },
   );
   return (
@@ -72,6 +74,7 @@ test.each([
   expect(requests.map(({ body }) => body)).toEqual(Array(2).fill('{"note":"Met at home"}'));
   expect(show).toHaveBeenLastCalledWith({ text: 'Saved' });
   expect(screen.getByLabelText('Note').props.value).toBe('');
+  expect(failed.mock.calls).toEqual([['Met at home']]);
 });
 
 test('an answer that comes after the screen was left changes nothing', async () => {

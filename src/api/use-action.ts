@@ -13,6 +13,8 @@ type Options<Args extends unknown[], Result> = {
   onSuccess?: (result: Result, ...args: Args) => void;
   /** Runs instead of `onSuccess` after an unmount, to report the success all the same. */
   onLeft?: (result: Result, ...args: Args) => void;
+  /** Runs before a failure is reported, after an unmount too: a list may be stale now. */
+  onFailure?: (...args: Args) => void;
   /**
    * The record that the write locks. Writes to different records run concurrently; without a key
    * there is one at a time.
@@ -28,7 +30,7 @@ type Options<Args extends unknown[], Result> = {
  */
 export function useAction<Args extends unknown[], Result>(
   write: (...args: Args) => Promise<Result>,
-  { onSuccess, onLeft, keyOf, meta }: Options<Args, Result> = {},
+  { onSuccess, onLeft, onFailure, keyOf, meta }: Options<Args, Result> = {},
 ) {
   const screen = useScreenKey();
   const [running, setRunning] = useState<Key[]>([]);
@@ -48,6 +50,7 @@ export function useAction<Args extends unknown[], Result>(
     setRunning([...locked.current]);
   };
   const succeed = useNewest((result: Result, args: Args) => onSuccess?.(result, ...args));
+  const fail = useNewest((args: Args) => onFailure?.(...args));
 
   const run = useNewest(async (...args: Args): Promise<void> => {
     const key = keyOf?.(...args);
@@ -58,6 +61,7 @@ export function useAction<Args extends unknown[], Result>(
     try {
       result = await noteWrite(screen, () => write(...args));
     } catch (error) {
+      fail(args);
       release(key);
       failures.current.set(key, reportFailure(error, meta));
       return;

@@ -112,16 +112,13 @@ const useDeletion = ({ remove, renew }: Pick<ReturnType<typeof useFilings>, 'rem
       title: 'Are you sure you want to delete this Item?',
       confirmTitle: 'Yes, delete',
     }),
-    write: (filing: KXNFRecord) =>
-      deleteFiling(filing).catch((failure: unknown) => {
-        // The list may be stale: the filing may have been deleted or closed already.
-        renew();
-        throw failure;
-      }),
+    write: deleteFiling,
     onDone: (message, { id }) => {
       showDone(message, 'Deleted', { simple: true });
       remove(id);
     },
+    // The list may be stale: the filing may have been deleted or closed already.
+    onFailure: renew,
     meta: { simple: true },
   });
 

@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { useAction } from '@/api/use-action';
-import { useNewest } from '@/common/use-newest';
 import { AreaFields } from '@/shared-views/areas/area-fields';
 import type { Area } from '@/shared-views/areas/records';
 import { PrimaryButton } from '@/ui/buttons';
@@ -24,27 +23,18 @@ type Props = {
 export function MigrateBottomModal({ open, onClose, record, from, onMigrated }: Props) {
   const [to, setTo] = useState<Area>({});
   /** A race: the sheet may show another record by the time of the response. */
-  const closeFor = useNewest((moved: PhilRecord) => {
+  function closeFor(moved: PhilRecord) {
     if (moved.id === record.id) onClose();
+  }
+  const { run, isBusy } = useAction(migrateRecord, {
+    keyOf: ({ id }) => id,
+    onSuccess: (message, moved) => {
+      closeFor(moved);
+      onMigrated(message, moved);
+    },
+    onFailure: closeFor,
+    meta: told,
   });
-  const { run, isBusy } = useAction(
-    async (...move: Parameters<typeof migrateRecord>) => {
-      try {
-        return await migrateRecord(...move);
-      } catch (failure) {
-        closeFor(move[0]);
-        throw failure;
-      }
-    },
-    {
-      keyOf: ({ id }) => id,
-      onSuccess: (message, moved) => {
-        closeFor(moved);
-        onMigrated(message, moved);
-      },
-      meta: told,
-    },
-  );
   return (
     <Sheet
       open={open}

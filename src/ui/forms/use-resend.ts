@@ -39,12 +39,12 @@ type Options<Sent> = {
 /** Has a code sent again. The wait for the next one begins with the press. */
 export function useResend<Sent>(send: () => Promise<Sent>, options: Options<Sent>) {
   const { seconds, start, stop } = useResendCountdown();
-  const { run, busy } = useAction(() => {
-    start();
-    return send().catch((failure) => {
-      if (!options.strict) stop();
-      throw failure;
-    });
-  }, options);
+  const { run, busy } = useAction(
+    () => {
+      start();
+      return send();
+    },
+    { ...options, onFailure: options.strict ? undefined : stop },
+  );
   return { busy, link: { seconds, onPress: () => void run() } };
 }

@@ -24,6 +24,8 @@ type Options<Subject, Result> = {
   then?: (result: Result, subject: Subject) => void;
   /** Closes also when it didn't go through. */
   closesOnFailure?: boolean;
+  /** Runs when it didn't go through, as to refetch a stale list. */
+  onFailure?: () => void;
   /** What the answer needs besides, such as a name to type; for mild questions. */
   children?: ReactNode;
   meta?: FailureMeta;
@@ -41,7 +43,7 @@ type Asked<Subject, Result> = {
  * It keeps its texts during the exit animation.
  */
 export function useQuestion<Subject, Result>(options: Options<Subject, Result>) {
-  const { wording, write, onDone, then, closesOnFailure, children, meta } = options;
+  const { wording, write, onDone, then, closesOnFailure, onFailure, children, meta } = options;
   const [asked, setAsked] = useState<Asked<Subject, Result>>();
   /**
    * A stale response must not change the question: meanwhile the user may have asked about another
@@ -50,19 +52,14 @@ export function useQuestion<Subject, Result>(options: Options<Subject, Result>) 
   const change = (subject: Subject, changes: Partial<Asked<Subject, Result>>) =>
     setAsked((current) => (current?.subject === subject ? { ...current, ...changes } : current));
 
-  async function send(subject: Subject, notes: string) {
-    try {
-      return await write(subject, notes);
-    } catch (failure) {
-      if (closesOnFailure) change(subject, { open: false });
-      throw failure;
-    }
-  }
-
-  const { run, busy } = useAction(send, {
+  const { run, busy } = useAction(write, {
     onSuccess: (result, subject) => {
       change(subject, { open: false, done: { result } });
       onDone?.(result, subject);
+    },
+    onFailure: (subject) => {
+      if (closesOnFailure) change(subject, { open: false });
+      onFailure?.();
     },
     meta,
   });

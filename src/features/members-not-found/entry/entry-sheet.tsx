@@ -61,15 +61,7 @@ export function KXNFBottomModal({ filing, open, onClose, onFiled, onFailed }: Pr
   const holdsSomething = filing ? changed : Object.values(state.data).some(isFilled);
   useKeepScreen(holdsSomething);
 
-  async function trySending(sending: Parameters<typeof sendFiling>[0]) {
-    try {
-      return await sendFiling(sending);
-    } catch (failure) {
-      onFailed();
-      throw failure;
-    }
-  }
-  const { run: send, busy } = useAction(trySending, {
+  const { run: send, busy } = useAction(sendFiling, {
     onSuccess: (message, { form: filed }) => {
       setInitialData(filing ? filed : nobody);
       setStep(0);
@@ -80,6 +72,7 @@ export function KXNFBottomModal({ filing, open, onClose, onFiled, onFailed }: Pr
       showDone(message);
       onFiled();
     },
+    onFailure: onFailed,
   });
 
   function giveUp() {

@@ -92,30 +92,19 @@ export function WishlistList({ list, shown, sort, bar, area, kind }: Props) {
   );
 }
 
-/**
- * Refetches after a failure, as the list may be stale: a colleague has deleted the wishlist, or a
- * response was lost.
- */
-const orRenew = <Result,>(written: Promise<Result>, renew: () => void) =>
-  written.catch((failure: unknown) => {
-    renew();
-    throw failure;
-  });
-
 /** Keeps wishlists on top, or lets them go. */
 function usePins({ change, renew }: List) {
   const [count, setCount] = useState(0);
-  const { run, isBusy } = useAction(
-    (wishlist: StagnantWishlist) => orRenew(turnPin(wishlist), renew),
-    {
-      keyOf: ({ id }) => id,
-      onSuccess: ({ text, isPinned }, { id }) => {
-        showDone(text, 'Success');
-        change((rows) => withPin(rows, id, isPinned));
-        if (isPinned) setCount(count + 1);
-      },
+  const { run, isBusy } = useAction(turnPin, {
+    keyOf: ({ id }) => id,
+    onSuccess: ({ text, isPinned }, { id }) => {
+      showDone(text, 'Success');
+      change((rows) => withPin(rows, id, isPinned));
+      if (isPinned) setCount(count + 1);
     },
-  );
+    // The list may be stale: a colleague has deleted the wishlist, or a response was lost.
+    onFailure: renew,
+  });
   return { run, isBusy, count };
 }
 
@@ -125,12 +114,13 @@ const useDeletion = ({ remove, renew }: List) =>
       title: 'Are you sure you want to delete this wishlist?',
       confirmTitle: 'Yes, delete',
     }),
-    write: (wishlist) => orRenew(deleteWishlist(wishlist), renew),
+    write: deleteWishlist,
     onDone: (text, { id }) => {
       showDone(text, 'Deleted');
       remove(id);
       dispatchAction({ type: STAGNANT_ACTION.DELETE_WISHLIST, payload: id });
     },
+    onFailure: renew,
   });
 
 /** Puts a wishlist's members on paper, one wishlist at a time. */

@@ -84,22 +84,16 @@ function Profile({ user }: { user: UserInfo }) {
     },
   );
 
-  const save = useAction(
-    (change: ProfileChange) =>
-      saveProfile(change).catch((failure) => {
-        hideVerification();
-        throw failure;
-      }),
-    {
-      onSuccess: (profile, change) => {
-        if (!profile) return begin.run(change);
-        setUserInfo((current) => current && { ...current, ...profile });
-        hideVerification();
-        setEditing(false);
-        setSaved(true);
-      },
+  const save = useAction(saveProfile, {
+    onSuccess: (profile, change) => {
+      if (!profile) return begin.run(change);
+      setUserInfo((current) => current && { ...current, ...profile });
+      hideVerification();
+      setEditing(false);
+      setSaved(true);
     },
-  );
+    onFailure: hideVerification,
+  });
 
   // Don't unmount: a new screen would start with the stale profile, and offer it as a change.
   useKeepScreen(save.busy || saved);

@@ -30,21 +30,15 @@ export function useCode({ session: first = '', send, check, onAccepted }: Option
     strict: true,
   });
 
-  const verify = useAction(
-    () =>
-      check(code, session).catch((failure) => {
-        setCode('');
-        throw failure;
-      }),
-    {
-      onSuccess: (accepted) => {
-        showDone(accepted.message, 'OTP verified', meta);
-        setCode('');
-        onAccepted(accepted.session);
-      },
-      meta,
+  const verify = useAction(() => check(code, session), {
+    onSuccess: (accepted) => {
+      showDone(accepted.message, 'OTP verified', meta);
+      setCode('');
+      onAccepted(accepted.session);
     },
-  );
+    onFailure: () => setCode(''),
+    meta,
+  });
 
   return { code, setCode, link, busy: verify.busy, verify: () => void verify.run() };
 }

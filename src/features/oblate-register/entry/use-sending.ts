@@ -81,6 +81,7 @@ export function useSending<Data extends EntryRecord, Row extends Listed, Result>
           // Right after a lost response its own failure is reported.
           if (!sent.includes(newest)) {
             tellOfAnother(now[0]);
+            // Whoever presses again has read the notice: only an entry added since counts as this one.
             oldest.before = now;
           }
           throw cancelled();

@@ -21,7 +21,7 @@ type Props = {
   level: string;
   open: boolean;
   onClose: () => void;
-  /** Resolves with the service's response. */
+  /** Resolves after a failure, too. */
   onAdd: (area: NewArea) => Promise<void>;
   busy: boolean;
 };

@@ -23,6 +23,7 @@ import {
   scrollToTop,
   serialAtTop,
   signIn,
+  tapTwice,
   test,
   toast,
   userOf,
@@ -476,6 +477,10 @@ test('a pin and a deletion whose answers were lost show as they stand, and who w
   await inCard(page, 'Evening round', 'Unpin').click();
   await expect(inCard(page, 'Evening round', 'Pin')).toBeVisible();
   expect(evening.pinnedBy).toEqual([]);
+  // It stands on top: "Unpin" takes the place of "Pin" under the finger.
+  await tapTwice(page, inCard(page, 'Evening round', 'Pin'));
+  await page.waitForTimeout(300);
+  expect(evening.pinnedBy).toHaveLength(1);
 
   await loseAnswer(page, '**/deleteWishlist');
   await inCard(page, 'Evening round', 'Delete').click();

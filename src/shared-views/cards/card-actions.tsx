@@ -1,3 +1,4 @@
+import { useLayoutEffect } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { useThemeColors } from '@/common/theme';
@@ -5,6 +6,7 @@ import { AnyIcon, type IconLike } from '@/ui/icons/any-icon';
 import { Icon } from '@/ui/icons/icon';
 import { Loader } from '@/ui/loader';
 import { Pressable } from '@/ui/pressable';
+import { shieldTouch } from '@/ui/shield';
 import { PrimaryText } from '@/ui/text';
 
 export type CardAction = {
@@ -72,6 +74,8 @@ function CardButton(props: ButtonProps) {
   const tone = critical ? colors.modalButton : colors.buttonBackground;
   const solid = filled || critical;
   const ink = disabled ? colors.secondaryText : solid ? colors.buttonText : tone;
+  // A response may put the opposite action in its place, such as "Unpin" for "Pin".
+  useLayoutEffect(() => (busy ? shieldTouch : undefined), [busy]);
   return (
     <Pressable
       role="button"

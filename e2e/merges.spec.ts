@@ -4,7 +4,12 @@ import { statusCode } from '../local-service/records';
 import { samples } from '../local-service/registry';
 import type { Service } from '../local-service/service';
 import { findPerson } from '../local-service/shared/members';
-import { familyMerges, mergeStatus, serialMerges } from '../local-service/shared/merges';
+import {
+  familyMerges,
+  mergeStatus,
+  requestFamilyMerges,
+  serialMerges,
+} from '../local-service/shared/merges';
 import {
   cardOf,
   delay,
@@ -15,6 +20,7 @@ import {
   signIn,
   test,
   toast,
+  userOf,
 } from './kx';
 
 /** An approved member with a family, of whom nothing was ever merged. */
@@ -143,14 +149,42 @@ test('a late answer about one member takes no other’s place, and nobody is ask
   // His requests can't be loaded after the next one, but what was sent is known all the same.
   await page.unrouteAll();
   await addKamala();
-  await page.route('**/members/merge-family-code/*', (route) =>
-    route.request().method() === 'GET' ? route.abort() : route.continue(),
-  );
+  let isSent = false;
+  await page.route('**/members/merge-family-code/*', (route) => {
+    isSent ||= route.request().method() === 'POST';
+    return isSent && route.request().method() === 'GET' ? route.abort() : route.continue();
+  });
   await press(page, 'Merge codes');
   await press(page, 'Yes, merge');
   await press(page, 'Great');
   await addKamala();
   await expect(page.getByText('Member Already in Merge List')).toBeVisible();
+});
+
+test('what a colleague has asked for meanwhile is not asked for twice', async ({
+  page,
+  service: { store },
+}) => {
+  await signIn(page, 'worker');
+  await openFromMenu(page, 'Merge FC');
+  await page.keyboard.press('Escape');
+  await search(page, 'Enter serial number', samples.updatedByAnother);
+  await press(page, 'Start Merging');
+  for (const name of ['Kamala Das', 'Phanindra Das']) {
+    await press(page, 'Add another FC');
+    await search(page, 'Enter family code', samples.family);
+    await pick(page, name);
+    await press(page, 'Continue');
+  }
+  const into = samples.updatedByAnother;
+  const memberCode = store.philPersons.find(({ name }) => name === 'Kamala')!.code;
+  requestFamilyMerges(store, userOf(store, 'ritwik'), [{ into, memberCode, comments: '' }]);
+  await press(page, 'Merge codes');
+  await press(page, 'Yes, merge');
+  await expect(page.getByRole('status')).toHaveText('Merge requested successfully');
+  const asked = familyMerges(store).filter((one) => one.into === into);
+  expect(asked.filter((one) => one.memberCode === memberCode)).toHaveLength(1);
+  expect(asked.at(-1)!.by).toBe(userOf(store, 'worker').id);
 });
 
 test('a request whose answer was lost is not filed a second time', async ({ page, service }) => {

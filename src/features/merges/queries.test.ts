@@ -21,11 +21,15 @@ const request = {
 
 const [PENDING, REJECTED, DELETED] = [1, 5, 6];
 
-/** What is written gets no answer, and what is read the given one. */
-const loseAnswers = (read: (url: string) => unknown) =>
-  playService(({ method, url }) =>
-    method === 'GET' ? sealed({ data: read(url) }) : 'no connection',
-  );
+/** What is written gets no answer, and what is read afterwards the given one. */
+function loseAnswers(read: (url: string) => unknown) {
+  let isSent = false;
+  return playService(({ method, url }) => {
+    if (method === 'GET') return sealed({ data: isSent ? read(url) : { memberDetails: {} } });
+    isSent = true;
+    return 'no connection';
+  });
+}
 
 const NO_ANSWER = 'Unable to reach the server. Check your connection.';
 
@@ -39,7 +43,8 @@ test.each([
     url.includes('/sl/') ? { mergeDetails } : { prevFCMergedata },
   );
   expect(await sendMergeRequest({ request, form }).catch(({ message }) => message)).toBe(told);
-  expect(asked.map(({ url }) => url.split('/').at(-1))).toEqual(['request', 'check?memKey=1', '8']);
+  const look = ['check?memKey=1', '8'];
+  expect(asked.map(({ url }) => url.split('/').at(-1))).toEqual([...look, 'request', ...look]);
 });
 
 test('a request of which a part is there names that part when it is sent again', async () => {

@@ -67,6 +67,8 @@ const postFamilyMerge = async ({ serial, people }: FamilyMerge) =>
 export const requestFamilyMerge = sentOnce({
   keyOf: ({ serial }) => `merge of family codes into ${serial}`,
   send: postFamilyMerge,
+  // A colleague may have asked for the same since the member was looked up.
+  looksFirst: true,
   look: async ({ serial, people }) => {
     const { rows } = await fetchMergeable(serial);
     const missing = people.filter((person) => !isRequested(person, rows));
@@ -183,5 +185,6 @@ export const sendMergeRequest = sentOnce({
   keyOf: ({ form }) => `merge request for ${form.subject.serial}`,
   send: async ({ request }: Filing) =>
     messageOf(await postAPI(URLS.mergeSlAndFcReq, { body: request })),
+  looksFirst: true,
   look: findMergeRequest,
 });

@@ -1,4 +1,4 @@
-import { phoneDigits, storedPhone } from './input';
+import { phoneDigits, rupees, storedPhone } from './input';
 
 const NEPAL = '+977';
 
@@ -32,4 +32,13 @@ test.each([
   [null, ''],
 ])('the stored phone number %j opens as "%s"', (stored, shown) => {
   expect(storedPhone(stored)).toBe(shown);
+});
+
+test.each([
+  ['₹ 1,500', '1500'],
+  ['Rs. 1,50,000', '150000'],
+  ['99.50', '99.50'],
+  ['99,50', '99,50'],
+])('the amount "%s" counts as "%s"', (text, kept) => {
+  expect(rupees(text)).toBe(kept);
 });

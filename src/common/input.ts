@@ -10,6 +10,13 @@ export const FAMILY_CODE_LENGTH = 12;
 /** For e-mail addresses and card numbers: keyboards and the clipboard add blanks. */
 export const withoutBlanks = (text: string) => text.replace(/\s/g, '');
 
+/** An amount in rupees, as it is typed or copied: "₹ 1,500". A point stays: "99.50" isn't 9950. */
+export function rupees(text: string) {
+  const typed = withoutBlanks(text).replace(/^(₹|Rs\.?)/i, '');
+  const isGrouped = /^\d{1,3}(,\d{2,3})*,\d{3}(\.\d*)?$/.test(typed);
+  return isGrouped ? typed.replaceAll(',', '') : typed;
+}
+
 /** Of an Indian number without the country's prefix. */
 export const PHONE_LENGTH = 10;
 const INDIAN_CODE = '91';
@@ -63,8 +70,12 @@ const NOT_IN_ADDRESS = /[^\w\s,.|`;:/()+&='"-]/g;
 /** Whether the service takes a text as part of an address. */
 export const isAddressText = (text: string) => text.search(NOT_IN_ADDRESS) < 0;
 
+/** An address is copied with its line breaks, which the service doesn't take. */
+export const inOneLine = (text: string) => text.replace(/[^\S ]+/g, ' ');
+
 /** What a field for an address keeps that cleans what is typed. */
-export const addressText = (text: string) => text.replace(NOT_IN_ADDRESS, '').toUpperCase();
+export const addressText = (text: string) =>
+  inOneLine(text).replace(NOT_IN_ADDRESS, '').toUpperCase();
 
 /** Whether the service takes a text as a remark. */
 export const isRemark = (text: string) => isAddressText(text.replace(/\*/g, ''));

@@ -4,6 +4,7 @@ import Animated, { FadeInDown } from 'react-native-reanimated';
 
 import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
+import { rupees } from '@/common/input';
 import { formatNumber } from '@/common/numbers';
 import { useKeepScreen } from '@/common/use-keep-screen';
 import { ButtonOpacity, PrimaryButton } from '@/ui/buttons';
@@ -84,7 +85,7 @@ export function WithdrawSheet({ open, onClose, money }: Props) {
           value={amount}
           autoFocus={note === undefined}
           readOnly={busy}
-          onChange={(typed) => setDraft({ amount: typed, note })}
+          onChange={(typed) => setDraft({ amount: rupees(typed), note })}
         />
         {isWhole ? (
           <Available money={money} />

@@ -2,7 +2,7 @@ import { memo, useRef } from 'react';
 
 import { useLookup } from '@/api/use-lookup';
 import { deepEqual } from '@/common/form';
-import { ADDRESS_SIGNS, addressText, isAddressText } from '@/common/input';
+import { ADDRESS_SIGNS, addressText, inOneLine, isAddressText } from '@/common/input';
 import { showNotice } from '@/common/notice';
 import { useNewest } from '@/common/use-newest';
 import { ChoiceField, rowsFrom } from '@/ui/forms/choice';
@@ -36,15 +36,14 @@ function noteInvalid(text: string) {
 /** Input sanitizing: what happens to characters that the service doesn't accept. */
 const writings = {
   /** Noted when the field is left. */
-  noted: { clean: String, leave: noteInvalid },
+  noted: { clean: inOneLine, leave: noteInvalid },
   /** Dropped while typing. */
   cleaned: { clean: addressText, leave: () => {} },
   /** Dropped and noted while typing. */
   refused: {
     clean: (text: string) => {
       noteInvalid(text);
-      // A pasted address may have several lines; the service takes one.
-      return addressText(text.replace(/[^\S ]+/g, ' '));
+      return addressText(text);
     },
     leave: () => {},
   },

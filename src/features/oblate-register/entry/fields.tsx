@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { formatDate, formatDateOnly } from '@/common/dates';
 import type { Form, FormState } from '@/common/form';
-import { addressText, digits, phoneDigits } from '@/common/input';
+import { addressText, digits, phoneDigits, rupees } from '@/common/input';
 import { useThemeColors } from '@/common/theme';
 import { useDebouncedValue } from '@/common/use-debounced-value';
 import { configValue } from '@/session/config-values';
@@ -63,6 +63,8 @@ export const number = (most?: number): Kind => ({
   keyboardType: 'number-pad',
   clean: (text) => digits(text, most),
 });
+
+export const money: Kind = { keyboardType: 'number-pad', clean: rupees };
 
 export const phoneNumber: Kind = { keyboardType: 'number-pad', clean: (text) => phoneDigits(text) };
 

@@ -13,6 +13,7 @@ import {
   addressLine,
   capitals,
   DayField,
+  money,
   number,
   partOf,
   phoneNumber,
@@ -62,13 +63,13 @@ const family: TextSpec<KXEntryRecord>[] = [
 
 const offerings = (star: string): TextSpec<KXEntryRecord>[] => [
   {
-    ...number(),
+    ...money,
     field: 'dikshaPranami',
     label: `Diksha pranami${star}`,
     placeholder: 'Enter diksha pranami',
   },
   {
-    ...number(),
+    ...money,
     field: 'acharyaPranami',
     label: `Acharya pranami${star}`,
     placeholder: 'Enter acharya pranami',

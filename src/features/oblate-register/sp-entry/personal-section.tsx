@@ -6,6 +6,7 @@ import { INDIA, useAddressAttribute } from '@/shared-views/address/countries';
 import {
   addressLine,
   DayField,
+  money,
   number,
   TextFields,
   useAgeHint,
@@ -25,13 +26,13 @@ const place: TextSpec<SPEntryRecord> = {
 
 const offerings: TextSpec<SPEntryRecord>[] = [
   {
-    ...number(),
+    ...money,
     field: 'dikshaPranami',
     label: 'Swastayani Pranami*',
     placeholder: 'Enter KXRNM',
   },
   {
-    ...number(),
+    ...money,
     field: 'acharyaPranami',
     label: 'Acharya pranami*',
     placeholder: 'Enter APRNM',

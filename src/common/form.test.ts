@@ -23,6 +23,13 @@ test('a field is changed while it differs from the stored record', () => {
   expect(form.current.getPayload()).toEqual(STORED);
 });
 
+test('a typed text is sent without the blank that keyboards put behind it, a stored one as it was', () => {
+  const form = openForm({ name: 'Asha ' });
+  expect(form.current.getPayload()).toMatchObject({ name: 'Asha ' });
+  act(() => form.current.setField('name', 'Usha '));
+  expect(form.current.getPayload()).toMatchObject({ name: 'Usha' });
+});
+
 test('a message stays until its field changes', () => {
   const form = openForm();
   const errors = { name: 'Required', workers: 'Required' };

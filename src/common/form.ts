@@ -106,7 +106,7 @@ export function useForm<Data extends object>(initialData: Data, rules: readonly 
 
   /** What to send: the whole record, or only the changed fields. */
   const getPayload = (onlyDirty = false): Partial<Data> =>
-    onlyDirty ? pick(state.data, (field) => state.dirty[field]) : state.data;
+    onlyDirty ? pick(toSend(state), (field) => state.dirty[field]) : toSend(state);
 
   /** Validates first. Null when a field is invalid. */
   const handleSubmit = (onlyDirty = false) =>
@@ -129,6 +129,18 @@ export function useForm<Data extends object>(initialData: Data, rules: readonly 
 }
 
 export type Form<Data extends object> = ReturnType<typeof useForm<Data>>;
+
+/**
+ * The record as it is sent. Keyboards put a blank behind each word that they complete, and "DAS " isn't
+ * found as "DAS"; what nobody has touched stays as it is stored.
+ */
+export const toSend = <Data extends object>({ data, dirty }: FormState<Data>) =>
+  Object.fromEntries(
+    Object.entries(data).map(([field, value]) => [
+      field,
+      dirty[field as keyof Data] && typeof value === 'string' ? value.trim() : value,
+    ]),
+  ) as Data;
 
 function pick<Data extends object>(data: Data, keep: (field: keyof Data) => unknown) {
   const fields = Object.entries(data).filter(([field]) => keep(field as keyof Data));

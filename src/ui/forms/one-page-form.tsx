@@ -1,7 +1,7 @@
 import { createContext, useContext, type ReactNode } from 'react';
 import { Keyboard, StyleSheet } from 'react-native';
 
-import type { Form } from '@/common/form';
+import { toSend, type Form } from '@/common/form';
 import { validate, type FormErrors, type Rule } from '@/common/rules';
 
 import { PrimaryButton } from '../buttons';
@@ -38,7 +38,7 @@ export function OnePageForm<Data extends object>(props: Props<Data>) {
     const { data, initial } = form.state;
     if (form.check(rules)) {
       Keyboard.dismiss();
-      then(data);
+      then(toSend(form.state));
     } else refuse(refusal?.(validate(data, rules, initial)));
   }
 

@@ -12,7 +12,7 @@ import { Keyboard, StyleSheet } from 'react-native';
 import Animated, { css } from 'react-native-reanimated';
 
 import { reportFailure } from '@/api/failures';
-import type { Form } from '@/common/form';
+import { toSend, type Form } from '@/common/form';
 import type { Rule } from '@/common/rules';
 import { useBackHandler } from '@/common/use-back-handler';
 import { useSettled } from '@/common/use-settled';
@@ -109,7 +109,7 @@ export function StepForm<Data extends object>(props: Props<Data>) {
     }
     if (to < steps.length) return onStep(to);
     Keyboard.dismiss();
-    onSubmit(latest.current.state.data);
+    onSubmit(toSend(latest.current.state));
   }
 
   const goFurther = useEffectEvent(go);

@@ -1,6 +1,7 @@
 import { isEmail, isMobileNumber } from '@/common/input';
 import { validate, type Rule } from '@/common/rules';
 import type { FamilyCodeMember, SignInResult } from '@/session/records';
+import { INDIA, isWholePin } from '@/shared-views/address/countries';
 
 /** An opaque id of a pending step, sent back as received. */
 type SessionId = unknown;
@@ -63,21 +64,26 @@ export type Registration = {
   email: string;
 };
 
-type Addresses = Pick<RegistrationDetails, 'contactNumber' | 'email'>;
+type Typed = Pick<RegistrationDetails, 'contactNumber' | 'email'> & { pinCode: string };
 
-/** The two addresses that codes go to; the service judges the rest. */
-export const addressesRules: Rule<Addresses>[] = [
+/** The two addresses that codes go to, and no half PIN code; the service judges the rest. */
+export const registrationRules: Rule<Typed>[] = [
   {
     field: 'contactNumber',
     test: isMobileNumber,
     message: 'Mobile number should be 10 digits',
   },
   { field: 'email', test: isEmail, message: 'Please check email' },
+  {
+    field: 'pinCode',
+    test: (pin) => !pin || isWholePin(pin, INDIA),
+    message: 'PIN Code is incomplete',
+  },
 ];
 
-/** What is wrong with the two, in one sentence. */
-export function refusalOf(addresses: Addresses) {
-  const { contactNumber, email } = validate(addresses, addressesRules);
+/** What is wrong, in one sentence. */
+export function refusalOf(typed: Typed) {
+  const { contactNumber, email, pinCode } = validate(typed, registrationRules);
   if (contactNumber && email) return 'Email & Contact are required and should be in proper format';
-  return contactNumber ?? email ?? null;
+  return contactNumber ?? email ?? pinCode ?? null;
 }

@@ -18,7 +18,7 @@ import { PrimaryText } from '@/ui/text';
 import { SignInFrame } from './frame';
 import { NewPasswordFields, useNewPassword } from './new-password';
 import { startRegistration } from './queries';
-import { addressesRules, refusalOf } from './records';
+import { refusalOf, registrationRules } from './records';
 
 const ROLES = ['FIELD WORKER', 'MANDIR WORKER'];
 const ADDRESS_LENGTH = 120;
@@ -78,7 +78,7 @@ export function RegisterScreen() {
     const refusal = refusalOf(form);
     if (refusal) {
       showToast(refusal, 'error');
-      check(addressesRules);
+      check(registrationRules);
       setRefusals(refusals + 1);
     } else {
       signUp.run({
@@ -155,6 +155,7 @@ export function RegisterScreen() {
         pin={pin}
         onChange={changePin}
         places={found}
+        error={state.errors.pinCode}
       />
       <TextInput label="State*" placeholder="Auto-filled from Pincode" readOnly value={stateName} />
       {districts.length > 1 ? (

@@ -83,6 +83,8 @@ test('an address may be left out for a deceased member, but not be a wrong one',
     presentAddressLine1: characters,
     presentLandmark: characters,
   });
+  // As it stands in the registry, it keeps nobody from filing a death.
+  expect(validate(wrong, addressesRules, wrong)).toEqual({});
   expect(Object.keys(validate({ ...form, memStatus: 2 }, addressesRules))).toHaveLength(12);
   const halfPin = { ...form, memStatus: 2, permanentPin: '7411' };
   expect(validate(halfPin, addressesRules)).toHaveProperty('permanentPin');

@@ -134,8 +134,8 @@ const isOneLine = (text: string | null | undefined) =>
   isAddressText(text ?? '') && !/[^\S ]/.test(text ?? '');
 
 /**
- * Validation for an address in India. Empty fields are only refused where `isRequired` says so. A
- * form may have its own messages for the place.
+ * Validation for an address in India. Empty fields, and stored texts that nobody has touched, are only
+ * refused where `isRequired` says so. A form may have its own messages for the place.
  */
 export function addressRules<Data extends object>(
   fields: AddressFields<Data>,
@@ -143,12 +143,22 @@ export function addressRules<Data extends object>(
   messages?: Partial<typeof placeMessages>,
 ) {
   const { tooShort, characters, landmark, po } = addressMessages;
+  const text = (
+    field: keyof Data | undefined,
+    isFine: (text: string | null | undefined) => boolean,
+    message: string,
+  ) => ({
+    field,
+    message,
+    test: (typed: string | null | undefined, data: Data, initial: Partial<Data>) =>
+      isFine(typed) || (!isRequired(data) && typed === initial[field!]),
+  });
   const rules = [
     { field: fields.line, when: isRequired, test: isFilled, message: tooShort },
-    { field: fields.line, test: isLongEnough, message: tooShort },
-    { field: fields.line, test: isOneLine, message: characters },
+    text(fields.line, isLongEnough, tooShort),
+    text(fields.line, isOneLine, characters),
     { field: fields.landmark, when: isRequired, test: isFilled, message: landmark },
-    { field: fields.landmark, test: isOneLine, message: characters },
+    text(fields.landmark, isOneLine, characters),
     { field: fields.po, when: isRequired, test: isFilled, message: po },
   ].filter(({ field }) => field !== undefined) as Rule<Data>[];
   return [...rules, ...placeRules(fields, { isRequired, messages })];

@@ -21,13 +21,18 @@ export const detailsOf = (user: Partial<UserInfo>): Details => ({
   district_name: textOf(user.district_name),
 });
 
+/** Only what was changed is sent, so an odd stored value holds up nothing else. */
 export const rules: Rule<Details>[] = [
   {
     field: 'contact_number',
-    test: (text) => /^\d{10}$/.test(text),
+    test: (text, _, initial) => text === initial.contact_number || /^\d{10}$/.test(text),
     message: 'Enter a number of 10 digits',
   },
-  { field: 'verifiedEmailId', test: isEmail, message: 'Enter a valid email address' },
+  {
+    field: 'verifiedEmailId',
+    test: (text, _, initial) => text === initial.verifiedEmailId || isEmail(text),
+    message: 'Enter a valid email address',
+  },
   ...placeRules<Details>({ pin: 'pincode' }),
 ];
 

@@ -95,8 +95,8 @@ function Profile({ user }: { user: UserInfo }) {
     onFailure: hideVerification,
   });
 
-  // Don't unmount: a new screen would start with the stale profile, and offer it as a change.
-  useKeepScreen(save.busy || saved);
+  // Don't unmount: a new screen would know nothing of an edit, and start with the stale profile.
+  useKeepScreen(save.busy || saved || (editing && form.changed));
 
   function submit(typed: Details) {
     const edited = withoutGaps(typed, before);

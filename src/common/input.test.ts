@@ -1,4 +1,4 @@
-import { phoneDigits, rupees, storedPhone } from './input';
+import { addressText, phoneDigits, rupees, storedPhone } from './input';
 
 const NEPAL = '+977';
 
@@ -41,4 +41,8 @@ test.each([
   ['99,50', '99,50'],
 ])('the amount "%s" counts as "%s"', (text, kept) => {
   expect(rupees(text)).toBe(kept);
+});
+
+test('an address is taken as phones copy and write it', () => {
+  expect(addressText('12, Xavier’s Road –\nKrishnagar')).toBe("12, XAVIER'S ROAD - KRISHNAGAR");
 });

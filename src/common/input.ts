@@ -56,8 +56,12 @@ export const isMobileNumber = (text: string) => /^[6-9]\d{9}$/.test(text);
 /** Of an Indian PIN code. */
 export const PIN_LENGTH = 6;
 
+/** iPhones write ’ for ' while it is typed, and the service only takes the plain signs. */
+export const plainSigns = (text: string) =>
+  text.replace(/[‘’]/g, "'").replace(/[“”]/g, '"').replace(/[–—]/g, '-');
+
 /** What a field for a person's name keeps. */
-export const nameChars = (text: string) => text.replace(/[^a-zA-Z '-]/g, '');
+export const nameChars = (text: string) => plainSigns(text).replace(/[^a-zA-Z '-]/g, '');
 
 /** What a field for a corrected name keeps. */
 export const letters = (text: string) => text.replace(/[^a-zA-Z\s]/g, '');
@@ -71,7 +75,7 @@ const NOT_IN_ADDRESS = /[^\w\s,.|`;:/()+&='"-]/g;
 export const isAddressText = (text: string) => text.search(NOT_IN_ADDRESS) < 0;
 
 /** An address is copied with its line breaks, which the service doesn't take. */
-export const inOneLine = (text: string) => text.replace(/[^\S ]+/g, ' ');
+export const inOneLine = (text: string) => plainSigns(text).replace(/[^\S ]+/g, ' ');
 
 /** What a field for an address keeps that cleans what is typed. */
 export const addressText = (text: string) =>

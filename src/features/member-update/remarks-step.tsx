@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 
-import { isRemark } from '@/common/input';
+import { isRemark, plainSigns } from '@/common/input';
 import { showNotice } from '@/common/notice';
 import { WorkersField } from '@/shared-views/people/workers-field';
 import type { StepProps } from '@/ui/forms/step-form';
@@ -36,6 +36,7 @@ export function Remarks({ form }: StepProps<UpdateForm>) {
         autoCapitalize="characters"
         multiline
         value={comments ?? ''}
+        clean={plainSigns}
         onChangeText={(text) => {
           if (isRemark(text)) setField('comments', text);
         }}

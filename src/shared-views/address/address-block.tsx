@@ -42,7 +42,7 @@ const writings = {
   /** Dropped and noted while typing. */
   refused: {
     clean: (text: string) => {
-      noteInvalid(text);
+      noteInvalid(inOneLine(text));
       return addressText(text);
     },
     leave: () => {},

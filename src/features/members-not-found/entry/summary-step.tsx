@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { monthName } from '@/common/dates';
-import { isRemark } from '@/common/input';
+import { isRemark, plainSigns } from '@/common/input';
 import { showRefusal } from '@/common/toast';
 import { ChoiceField } from '@/ui/forms/choice';
 import { DateTimePicker } from '@/ui/forms/date-field';
@@ -35,6 +35,7 @@ export function SummaryInfo({ form }: StepProps<KXNFForm>) {
         multiline
         maxLength={100}
         value={comments ?? ''}
+        clean={plainSigns}
         onChangeText={(text) => {
           if (isRemark(text)) setField('comments', text);
         }}

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { StyleSheet, View } from 'react-native';
 
-import { isRemark } from '@/common/input';
+import { isRemark, plainSigns } from '@/common/input';
 import { joinNames } from '@/common/text';
 import { useThemeColors } from '@/common/theme';
 import { Section } from '@/shared-views/cards/record-card';
@@ -39,6 +39,7 @@ export function Comments({ form }: StepProps<MergeForm>) {
           multiline
           maxLength={LONGEST}
           value={comments}
+          clean={plainSigns}
           onChangeText={(text) => {
             if (isRemark(text)) form.setField('comments', text);
           }}

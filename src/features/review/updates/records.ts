@@ -1,4 +1,4 @@
-import { isRemark } from '@/common/input';
+import { isRemark, plainSigns } from '@/common/input';
 import { PermissionsMapper } from '@/common/permission-names';
 import { SU_APPROVED, SU_CHECKED, SU_REJECTED } from '@/shared-views/members/record-status';
 
@@ -90,7 +90,8 @@ export type EditableField =
   | `${'permanent' | 'present'}${'AddressLine1' | 'AddressLine2'}`;
 
 /** The record with a correction; nothing for a text that the service doesn't take. */
-export function corrected(record: MemberUnderReview, field: EditableField, text: string) {
+export function corrected(record: MemberUnderReview, field: EditableField, typed: string) {
+  const text = plainSigns(typed);
   if (field !== 'suggestedRitwikName') return isRemark(text) ? { ...record, [field]: text } : null;
   const code = text ? {} : { suggestedRitwikCode: null };
   return { ...record, suggestedRitwikName: text, ...code };

@@ -15,6 +15,7 @@ import {
   cardOf,
   expect,
   expectAccessible,
+  loseAnswer,
   openFromMenu,
   press,
   scrollTo,
@@ -287,6 +288,7 @@ test('wishlists are renamed, emptied and deleted, and offered ones refused', asy
   await offer.getByRole('button', { name: 'Reject' }).first().click();
   await expect(offer.getByRole('article')).toHaveCount(before - 1);
   await press(page, 'Close');
+  await loseAnswer(page, '**/reject-wishlist/*');
   await request.getByRole('button', { name: 'Reject' }).click();
   await expect(request).toBeHidden();
   expect([offered.owner === worker.id, offered.offeredTo]).toEqual([false, undefined]);

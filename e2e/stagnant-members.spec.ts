@@ -359,6 +359,8 @@ test('a favourite stays away, a visited member shows his wishlist, and ticks out
   await inCard(page, 'Fanindra Nath Das', 'Add to wishlist').click();
   await page.getByRole('radio', { name: 'Monday' }).click();
   const told = page.waitForResponse('**/fetchVisitData?*');
+  // Sent again, it would be refused: he is in a wishlist already.
+  await loseAnswer(page, '**/addToWishlist');
   await inLayer(page, 'Add to wishlist').click();
   await told;
   await expect(page.getByRole('dialog')).toHaveCount(0);

@@ -17,10 +17,12 @@ type Props = {
   /** Where the user found it. */
   from: Area;
   onMigrated: (message: string, record: PhilRecord) => void;
+  onFailure: () => void;
 };
 
 /** Moves a record to the district where the person lives. */
-export function MigrateBottomModal({ open, onClose, record, from, onMigrated }: Props) {
+export function MigrateBottomModal(props: Props) {
+  const { open, onClose, record, from, onMigrated, onFailure } = props;
   const [to, setTo] = useState<Area>({});
   /** A race: the sheet may show another record by the time of the response. */
   function closeFor(moved: PhilRecord) {
@@ -32,7 +34,10 @@ export function MigrateBottomModal({ open, onClose, record, from, onMigrated }: 
       closeFor(moved);
       onMigrated(message, moved);
     },
-    onFailure: closeFor,
+    onFailure: (moved) => {
+      closeFor(moved);
+      onFailure();
+    },
     meta: told,
   });
   return (

@@ -18,11 +18,12 @@ type Options<Subject> = {
   then?: () => void;
   /** After a failure the user chooses anew. */
   closesOnFailure?: boolean;
+  onFailure?: () => void;
 };
 
 /** Gives a record or a wishlist to a worker of the area: `choose` opens, `layers` are drawn. */
 export function useGiveToWorker<Subject>(options: Options<Subject>) {
-  const { area, workers, give, onGiven, then, closesOnFailure } = options;
+  const { area, workers, give, onGiven, then, closesOnFailure, onFailure } = options;
   const { subject, open, show, close } = useOpened<Subject>();
   const [given, setGiven] = useState(false);
   const choice = rowsFrom<FieldWorker>(useFieldWorkers(area, workers, { enabled: open }));
@@ -43,6 +44,7 @@ export function useGiveToWorker<Subject>(options: Options<Subject>) {
       onGiven(chosen.subject, message);
     },
     closesOnFailure,
+    onFailure,
     meta: told,
   });
 

@@ -54,10 +54,12 @@ type Options = {
   rights: readonly string[];
   /** The record is closed, or has moved to another district. */
   onClosed: (record: PhilRecord) => void;
+  /** The list may be stale: a response was lost, or a colleague was first. */
+  onFailure: () => void;
 };
 
 /** Closes a record with the outcome that fits, or moves it: `open` asks which, `layers` are drawn. */
-export function useMoreOptions({ area, rights, onClosed }: Options) {
+export function useMoreOptions({ area, rights, onClosed, onFailure }: Options) {
   const { subject: record, open, show, close } = useOpened<PhilRecord>();
   const [migrating, setMigrating] = useState(false);
 
@@ -71,6 +73,7 @@ export function useMoreOptions({ area, rights, onClosed }: Options) {
     write: ({ outcome, of }, notes) => outcome.write(of, notes),
     onDone: (message, { of }) => finish(message, of),
     closesOnFailure: true,
+    onFailure,
     meta: told,
   });
 
@@ -100,6 +103,7 @@ export function useMoreOptions({ area, rights, onClosed }: Options) {
         record={record}
         from={area}
         onMigrated={finish}
+        onFailure={onFailure}
       />
     </>
   );

@@ -3,12 +3,13 @@ import { useQuery } from '@tanstack/react-query';
 import { messageOf } from '@/api/answers';
 import { getRows, postAPI } from '@/api/client';
 import type { QueryParams } from '@/api/request-url';
+import { sentOnce } from '@/api/sent-once';
 import { showDone } from '@/api/show-done';
 import { URLS } from '@/api/urls';
 import { compactObject } from '@/common/form';
 import { useQuestion } from '@/ui/layers/use-question';
 
-import { uiArea, type Area } from '../areas/records';
+import { uiArea, type RowArea } from '../areas/records';
 
 /** A member in a wishlist of stagnant members. */
 export type StagnantWishlistItem = {
@@ -53,7 +54,7 @@ export const memberName = (item: StagnantWishlistItem) =>
 export type WishlistContributor = { userId: string | number; name: string; email?: string | null };
 
 /** The place of a wishlist, as far as its requests name it. */
-type Place = { id: string | number; area: Area };
+type Place = { id: string | number; area: RowArea };
 
 /** One page of a wishlist's members, narrowed by what the query says besides. */
 export const fetchWishlistItems = ({ id, area }: Place, query: QueryParams, signal?: AbortSignal) =>
@@ -61,6 +62,14 @@ export const fetchWishlistItems = ({ id, area }: Place, query: QueryParams, sign
     query: { wishlistId: id, ...compactObject(uiArea(area)), ...query },
     signal,
   });
+
+/** Whether a wishlist holds a member, as the service has it by now. */
+export async function isInWishlist(place: Place, serial: string | number) {
+  // The filter also finds longer serial numbers that contain this one.
+  const query = { memKeyFilter: serial, pageNo: 1, pageLimit: 5000 };
+  const rows = await fetchWishlistItems(place, query);
+  return rows.some(({ SL_NO }) => String(SL_NO) === String(serial));
+}
 
 /** The users who put members into a wishlist. Loaded lazily, when the field opens. */
 export const useContributors = ({ id, area: { state, district } }: Place) =>
@@ -75,22 +84,26 @@ export const useContributors = ({ id, area: { state, district } }: Place) =>
   });
 
 /** Takes a member out of a wishlist after a question: `ask` opens it, `question` is drawn. */
-export const useDeleteItem = (
-  { id, area }: Place,
-  onDeleted: (item: StagnantWishlistItem) => void,
-) =>
-  useQuestion({
-    wording: (_item: StagnantWishlistItem) => ({
-      title: 'Are you sure you want to delete this Item?',
-      confirmTitle: 'Yes, delete',
-    }),
-    write: async ({ SL_NO }) => {
+export function useDeleteItem(place: Place, onDeleted: (item: StagnantWishlistItem) => void) {
+  const { id, area } = place;
+  const deleteItem = sentOnce({
+    keyOf: ({ SL_NO }: StagnantWishlistItem) => `removal of ${SL_NO} from wishlist ${id}`,
+    send: async ({ SL_NO }) => {
       const item = { wishlistId: String(id), memKeysToDelete: [String(SL_NO)] };
       const body = compactObject({ ...item, ...uiArea(area) });
       return messageOf(await postAPI(URLS.deleteStagWishlistItemURL, { body }));
     },
+    look: async ({ SL_NO }) => ((await isInWishlist(place, SL_NO)) ? null : ''),
+  });
+  return useQuestion({
+    wording: (_item: StagnantWishlistItem) => ({
+      title: 'Are you sure you want to delete this Item?',
+      confirmTitle: 'Yes, delete',
+    }),
+    write: deleteItem,
     onDone: (text, item) => {
       showDone(text, 'Deleted');
       onDeleted(item);
     },
   });
+}

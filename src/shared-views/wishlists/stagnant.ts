@@ -1,8 +1,10 @@
 import { messageOf } from '@/api/answers';
 import { getRows, postAPI } from '@/api/client';
+import { sentOnce } from '@/api/sent-once';
 import { URLS } from '@/api/urls';
 
 import { uiArea, type RowArea } from '../areas/records';
+import { isInWishlist } from './items';
 import { isTaken, type Refusal, type Wishlist, type WishlistSource } from './wishlist';
 
 type Manner = {
@@ -29,10 +31,15 @@ export function stagnantWishlists(
   return {
     listKey: [URLS.viewWishlistURL, scope],
     load: (signal) => fetchStagnantWishlists(area, signal),
-    add: async ({ id }) => {
-      const body = { wishlistId: String(id), memKeys: [serial], ...scope };
-      return messageOf(await postAPI(URLS.addItemToStagWishlistURL, { body })) || added;
-    },
+    // The service refuses a member who is in a wishlist already, also after a lost response.
+    add: sentOnce({
+      keyOf: ({ id }) => `${serial} into wishlist ${id}`,
+      send: async ({ id }: Wishlist) => {
+        const body = { wishlistId: String(id), memKeys: [serial], ...scope };
+        return messageOf(await postAPI(URLS.addItemToStagWishlistURL, { body })) || added;
+      },
+      look: async ({ id }) => ((await isInWishlist({ id, area }, serial)) ? added : null),
+    }),
     create: async (typed) => {
       const name = typed.trim();
       const body = { wishlistName: lowerCase ? name.toLowerCase() : name, ...scope };

@@ -15,12 +15,14 @@ type Options<Row> = {
   done: string;
   /** Gets the name as it was typed. */
   onRenamed: (wishlist: Row, title: string) => void;
+  /** Runs when it didn't go through, or its response was lost: the list may be stale. */
+  onFailure: () => void;
   meta?: FailureMeta;
 };
 
 /** Gives a wishlist another name: `rename` asks for it, `question` is drawn. */
 export function useRenaming<Row extends Wishlist>(options: Options<Row>) {
-  const { placeholder, write, done, onRenamed, meta } = options;
+  const { placeholder, write, done, onRenamed, onFailure, meta } = options;
   const [title, setTitle] = useState('');
   const { ask, question } = useQuestion({
     wording: (_wishlist: Row) => ({
@@ -34,6 +36,7 @@ export function useRenaming<Row extends Wishlist>(options: Options<Row>) {
       showDone(renamed.text, done, meta);
       onRenamed(wishlist, renamed.title);
     },
+    onFailure,
     children: (
       <SearchField
         autoFocus

@@ -52,6 +52,7 @@ export function AssignedDetails({ list, area }: Props) {
     keyOf: ({ id }) => id,
     onSuccess: takeOut,
     onLeft: takeOut,
+    onFailure: renew,
     meta: told,
   });
   const wishlists = useWishlistSheet<PhilRecord>({
@@ -65,7 +66,7 @@ export function AssignedDetails({ list, area }: Props) {
     }),
     meta: told,
   });
-  const more = useMoreOptions({ area, rights, onClosed: ({ id }) => remove(id) });
+  const more = useMoreOptions({ area, rights, onClosed: ({ id }) => remove(id), onFailure: renew });
 
   const actions = {
     family: family.show,

@@ -25,6 +25,8 @@ export function TransferRequest({ applied }: { applied: Applied<Area> }) {
       list.remove(id);
     },
     onLeft: (message) => showDone(message, 'Success', told),
+    // Its response may have been lost: an answered request can't be answered again.
+    onFailure: list.renew,
     meta: told,
   });
   const refuse = useAction(
@@ -36,6 +38,7 @@ export function TransferRequest({ applied }: { applied: Applied<Area> }) {
         showDone(message, 'Success', told);
         items.remove(id);
       },
+      onFailure: items.renew,
       meta: told,
     },
   );

@@ -5,58 +5,79 @@ import { phoneDigits } from '@/common/input';
 import { SecondaryInput } from '@/ui/forms/field';
 import { OnePageForm } from '@/ui/forms/one-page-form';
 import { TextInput } from '@/ui/forms/text-input';
+import { LeaveQuestion } from '@/ui/forms/use-leave-question';
 import { AlertModal } from '@/ui/layers/alert-modal';
+import { Sheet } from '@/ui/layers/sheet';
 
 import { corrected, type Changes, type PhilRecord } from '../records';
 
 type Props = {
   record: PhilRecord;
+  open: boolean;
+  onClose: () => void;
   busy: boolean;
   onSave: (changes: Changes) => void;
 };
 
 /** Corrects a record's contact and address, and takes a wrong match back. */
-export function EditDetails({ record, busy, onSave }: Props) {
+export function EditDetails({ record, open, onClose, busy, onSave }: Props) {
   // The form only holds the user's edits. All else follows the record, which may be refetched
   // meanwhile.
   const form = useForm<Changes>({});
   const { serialNo, contact, addr } = corrected(record, form.state.data);
   const [asking, setAsking] = useState(false);
+  const [leaving, setLeaving] = useState(false);
 
   return (
-    <OnePageForm form={form} submitTitle="Save changes" busy={busy} onSubmit={onSave}>
-      <TextInput label="Name" readOnly value={record.mNm ?? ''} />
-      <SecondaryInput
-        label="Serial no."
-        value={serialNo}
-        prompt="--"
-        fixed={!serialNo}
-        onClear={() => setAsking(true)}
+    <>
+      <Sheet
+        open={open}
+        onClose={form.changed ? () => setLeaving(true) : onClose}
+        title="Edit details"
+        height="90%"
+        drag={false}
+      >
+        <OnePageForm form={form} submitTitle="Save changes" busy={busy} onSubmit={onSave}>
+          <TextInput label="Name" readOnly value={record.mNm ?? ''} />
+          <SecondaryInput
+            label="Serial no."
+            value={serialNo}
+            prompt="--"
+            fixed={!serialNo}
+            onClear={() => setAsking(true)}
+          />
+          <TextInput
+            label="Contact number"
+            placeholder="Enter contact number"
+            keyboardType="number-pad"
+            value={contact}
+            onChangeText={(text) => form.setField('contact', phoneDigits(text))}
+          />
+          <TextInput
+            label="Address"
+            placeholder="Enter address"
+            multiline
+            value={addr}
+            onChangeText={(text) => form.setField('addr', text)}
+          />
+          <AlertModal
+            open={asking}
+            onClose={() => setAsking(false)}
+            title="Are you sure this serial is wrong?"
+            confirmTitle="Yes, delete"
+            onConfirm={() => {
+              form.setField('wrongSerial', serialNo);
+              setAsking(false);
+            }}
+          />
+        </OnePageForm>
+      </Sheet>
+      <LeaveQuestion
+        sending={busy}
+        open={open && leaving}
+        onClose={() => setLeaving(false)}
+        onConfirm={onClose}
       />
-      <TextInput
-        label="Contact number"
-        placeholder="Enter contact number"
-        keyboardType="number-pad"
-        value={contact}
-        onChangeText={(text) => form.setField('contact', phoneDigits(text))}
-      />
-      <TextInput
-        label="Address"
-        placeholder="Enter address"
-        multiline
-        value={addr}
-        onChangeText={(text) => form.setField('addr', text)}
-      />
-      <AlertModal
-        open={asking}
-        onClose={() => setAsking(false)}
-        title="Are you sure this serial is wrong?"
-        confirmTitle="Yes, delete"
-        onConfirm={() => {
-          form.setField('wrongSerial', serialNo);
-          setAsking(false);
-        }}
-      />
-    </OnePageForm>
+    </>
   );
 }

@@ -6,7 +6,6 @@ import { useLookup } from '@/api/use-lookup';
 import { useNewest } from '@/common/use-newest';
 import type { Area } from '@/shared-views/areas/records';
 import { useFamilySheet } from '@/shared-views/family/use-family-sheet';
-import { Sheet } from '@/ui/layers/sheet';
 import { SuccessSheet } from '@/ui/layers/success';
 import { useOpened } from '@/ui/layers/use-opened';
 import { PagedList } from '@/ui/paged-list';
@@ -114,21 +113,16 @@ export function Allnames({ list, area, picks }: Props) {
         )}
       />
       {family.sheet}
-      <Sheet
-        open={editing.open}
-        onClose={editing.close}
-        title="Edit details"
-        height="90%"
-        drag={false}
-      >
-        {edited && (
-          <EditDetails
-            record={edited}
-            busy={isSaving(edited)}
-            onSave={(changes) => correct(edited, changes)}
-          />
-        )}
-      </Sheet>
+      {edited && (
+        <EditDetails
+          key={editing.applied!.turn}
+          open={editing.open}
+          onClose={editing.close}
+          record={edited}
+          busy={isSaving(edited)}
+          onSave={(changes) => correct(edited, changes)}
+        />
+      )}
       {searching.subject && (
         <SearchModal
           open={searching.open}

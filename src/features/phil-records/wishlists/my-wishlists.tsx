@@ -65,6 +65,7 @@ export function WishlistModal({ applied, open, close, onFreed }: Props) {
     write: renameWishlist,
     done: 'Renamed successfully',
     onRenamed: list.renew,
+    onFailure: list.renew,
     meta: told,
   });
   const removal = useQuestion({
@@ -78,6 +79,12 @@ export function WishlistModal({ applied, open, close, onFreed }: Props) {
       list.remove(id);
       onFreed();
     },
+    closesOnFailure: true,
+    // Its response may have been lost.
+    onFailure: () => {
+      list.renew();
+      onFreed();
+    },
     meta: told,
   });
   const transfer = useGiveToWorker({
@@ -89,6 +96,7 @@ export function WishlistModal({ applied, open, close, onFreed }: Props) {
       items.close(wishlist);
       list.renew();
     },
+    onFailure: list.renew,
   });
   const items = useItemsSheet({
     area,

@@ -18,6 +18,11 @@ export function useFavouritesSheet({ area, onFreed }: { area: Area; onFreed: () 
       list.remove(id);
       onFreed();
     },
+    // Its response may have been lost.
+    onFailure: () => {
+      list.renew();
+      onFreed();
+    },
     meta: told,
   });
   const sheet = (

@@ -34,6 +34,12 @@ export function useItemsSheet({ area, rights, onRemoved, onTransfer }: Options) 
     onRemoved(freed);
   }
 
+  /** A response may have been lost: the record has left the wishlist, and is free again. */
+  function renew() {
+    list.renew();
+    onRemoved(true);
+  }
+
   const removal = useQuestion({
     wording: (_removed: { from: PhilWishlist; record: PhilRecord }) => ({
       title: 'Are you sure you want to delete this Item?',
@@ -44,9 +50,16 @@ export function useItemsSheet({ area, rights, onRemoved, onTransfer }: Options) 
       showDone(message, 'Deleted successfully', told);
       takeOut(record, true);
     },
+    closesOnFailure: true,
+    onFailure: renew,
     meta: told,
   });
-  const more = useMoreOptions({ area, rights, onClosed: (record) => takeOut(record, false) });
+  const more = useMoreOptions({
+    area,
+    rights,
+    onClosed: (record) => takeOut(record, false),
+    onFailure: renew,
+  });
 
   const locked = Boolean(wishlist && isOffered(wishlist));
   const layers = wishlist && (

@@ -53,6 +53,7 @@ export function WishlistList({ list, shown, sort, bar, area, kind }: Props) {
     },
     done: 'Updated',
     onRenamed: ({ id }, title) => list.patch(id, { title }),
+    onFailure: list.renew,
   });
   const deletion = useDeletion(list);
   const downloads = useDownloads(kind);

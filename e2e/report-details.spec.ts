@@ -134,6 +134,17 @@ test('members behind a figure are searched on the phone; a lost connection leave
   await expect(cards(page)).toHaveCount(1);
 });
 
+test('a figure of some days names the days of the list behind it', async ({ page }) => {
+  await signIn(page, 'district');
+  await openTab(page, 'Reach Report');
+  await press(page, 'Filter');
+  await page.getByRole('textbox', { name: 'Start Date' }).fill('2020-01-01');
+  await press(page, 'Apply Filters');
+  await expect(page.getByRole('heading', { name: 'Statistics' })).toBeVisible();
+  await figure(page, 'Total Reached').click();
+  await expect(page.getByText('(All days)')).toBeVisible();
+});
+
 test('a leaderboard leads to all its users, and each of them to his days', async ({ page }) => {
   await signIn(page, 'state');
   await press(page, 'Leaderboard');

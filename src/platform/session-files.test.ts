@@ -60,8 +60,11 @@ test('only the smaller copy of a scan stays, and nothing of it after the sign-ou
 
   original.write('left by a crash');
   const report = new File(await saveFile(new Uint8Array(1), 'Members 05-03-2025.xlsx'));
+  const downloaded = new File(Paths.cache, 'image_cache', 'user.jpg');
+  downloaded.parentDirectory.create();
+  downloaded.write('face');
   await clearFiles();
-  const left = [original, copy, report, other].filter(({ exists }) => exists);
+  const left = [original, copy, report, downloaded, other].filter(({ exists }) => exists);
   expect(left.map(({ name }) => name)).toEqual(['settings']);
 });
 

@@ -6,8 +6,18 @@ export const exportsFolder = () => new Directory(Paths.cache, 'exports');
 /** Signatures, in the app's cache. */
 export const DRAWINGS = 'signatures';
 
-/** Where camera, scanner and printer leave their files, in the app's cache. */
-const CACHES = [DRAWINGS, 'ImagePicker', 'ImageManipulator', 'mlkit_docscan_ui_client', 'Print'];
+/**
+ * Where camera, scanner and printer leave their files, in the app's cache. Android keeps downloaded
+ * pictures in "image_cache" (Fresco), such as a user's own.
+ */
+const CACHES = [
+  DRAWINGS,
+  'ImagePicker',
+  'ImageManipulator',
+  'mlkit_docscan_ui_client',
+  'Print',
+  'image_cache',
+];
 
 /** An iPhone's scanner keeps its pictures among the app's documents, which are backed up. */
 const isScan = ({ name }: File | Directory) => name.startsWith('DOCUMENT_SCAN_');

@@ -46,7 +46,9 @@ async function fill(page: Page, texts: Record<string, string>) {
 async function upload(page: Page, title: string, source?: 'Gallery') {
   const chooser = page.waitForEvent('filechooser');
   await press(page, `Upload ${title}`);
-  if (source) await press(page, source);
+  // The sheet of another page may still be closing.
+  const sheet = page.getByRole('dialog', { name: title });
+  if (source) await sheet.getByRole('button', { name: source }).click();
   await (await chooser).setFiles(photo);
   await expect(page.getByRole('button', { name: `View ${title}` })).toBeVisible();
 }
@@ -159,7 +161,7 @@ test('a new initiate is registered on the spot, and stands in the register', asy
   await press(page, 'Yes, clear');
   await fillParticulars(page, 'Subhadra');
   await field(page, "Devotee's Middle name").fill('Rani');
-  await fill(page, { 'Diksha pranami*': '101', 'Acharya pranami*': '51' });
+  await fill(page, { 'Diksha pranami*': '₹ 1,101', 'Acharya pranami*': '99.50' });
   await choose(page, 'Govt. ID type*', 'pan');
   await field(page, 'Govt. ID number*').fill('abcpd1234k');
   await upload(page, 'Govt. Id Front Page', 'Gallery');
@@ -179,6 +181,8 @@ test('a new initiate is registered on the spot, and stands in the register', asy
     permDistrict: 'NADIA',
     presDistrict: 'NADIA',
     mobile: '9800123456',
+    dikshaPranami: '1101',
+    acharyaPranami: '99.50',
     govIdNum: 'ABCPD1234K',
     govIdFrontPage: {
       name: expect.stringMatching(/^govt_id_front_page_\d{8}_\d{6}_\d{4}\.jpg$/),

@@ -136,6 +136,9 @@ test('a match that isn’t saved shows nowhere, and what was typed stays', async
   await record.getByRole('button', { name: 'Edit' }).click();
   const address = page.getByRole('textbox', { name: 'Address' });
   await address.fill('7, COLLEGE PARA');
+  // Beside the sheet.
+  await page.mouse.click(200, 10);
+  await press(page, 'No, cancel');
   await press(page, 'Save changes');
   await expect(page.getByRole('button', { name: 'Save changes' })).toBeEnabled();
   await page.unroute('**/phil-not-updated/*');

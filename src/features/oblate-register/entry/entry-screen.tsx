@@ -56,7 +56,8 @@ export function EntryScreen<Data extends EntryRecord>(props: Props<Data>) {
     },
     onLeft: ({ message }) => showDone(message, 'The entry is registered'),
   });
-  const question = useLeaveQuestion(entry.filled, sending.busy);
+  const isSending = busy || sending.busy;
+  const question = useLeaveQuestion(entry.filled, isSending);
 
   function closeSuccess() {
     setTold({ ...told, open: false });
@@ -73,7 +74,7 @@ export function EntryScreen<Data extends EntryRecord>(props: Props<Data>) {
           form={entry.form}
           {...submit}
           refusal={() => refusal}
-          busy={busy || sending.busy}
+          busy={isSending}
           onSubmit={sending.run}
           other={{ title: 'Clear', onPress: onClear ?? entry.clear }}
         >

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
 import { deepEqual } from '@/common/form';
 import { goBack, navigate, type ScreenProps } from '@/common/navigation';
@@ -87,6 +88,10 @@ export function KXEntry({ route }: ScreenProps<'addOblate'>) {
       form.setInitialData(filed);
       // Edits made while the request was in flight are kept, and sent along with the pages.
       form.setFields(Object.fromEntries(later));
+    },
+    onLeft: ({ SLNo: serial, devoteeFirstName, devoteeLastName }) => {
+      const name = joinNames(devoteeFirstName, devoteeLastName);
+      showDone(`The form of ${name} has serial number ${serial}, and waits in your drafts`);
     },
   });
 

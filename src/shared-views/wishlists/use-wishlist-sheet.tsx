@@ -60,6 +60,8 @@ export function useWishlistSheet<Row>(options: Options<Row>) {
         if (to === asked) setStep('added');
         onAdded(to.query, wishlist);
       },
+      // A colleague may have deleted the wishlist.
+      onFailure: () => refetch(),
       keyOf: ({ turn }) => turn,
       meta,
     },

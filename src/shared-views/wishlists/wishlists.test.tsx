@@ -159,6 +159,7 @@ test('wishlists that did not come can be asked for again, and a failed add keeps
     sealed({ message: 'Not now' }, 500),
     sealed({ data: [{ id: 7, title: 'Morning round' }] }),
     sealed({ message: 'Already there' }, 400),
+    sealed({ data: [...listOf('741101'), ...listOf('')] }),
   ];
   playService(() => replies.shift()!);
   show();
@@ -171,6 +172,9 @@ test('wishlists that did not come can be asked for again, and a failed add keeps
   press('Add to wishlist');
   await wait();
   expect(told).toHaveBeenLastCalledWith('Already there');
+  await wait();
+  // What colleagues have done to the wishlists meanwhile shows.
+  screen.getByRole('radio', { name: 'Station' });
   expect(screen.getByRole('radio', { name: 'Morning round' })).toBeChecked();
   screen.getByText('Asha in none');
 });

@@ -7,8 +7,11 @@ export const digits = (text: string, most = Infinity) => text.replace(/\D/g, '')
 
 export const FAMILY_CODE_LENGTH = 12;
 
-/** For e-mail addresses and card numbers: keyboards and the clipboard add blanks. */
+/** For e-mail addresses: keyboards and the clipboard add blanks. */
 export const withoutBlanks = (text: string) => text.replace(/\s/g, '');
+
+/** For codes and card numbers, which are copied in groups: "1234 5678-9012". */
+export const ungrouped = (text: string) => text.replace(/[\s-]/g, '');
 
 /** An amount in rupees, as it is typed or copied: "₹ 1,500". A point stays: "99.50" isn't 9950. */
 export function rupees(text: string) {

@@ -4,7 +4,7 @@ import { mayBeDone } from '@/api/api-error';
 import { useAction } from '@/api/use-action';
 import { useLookup } from '@/api/use-lookup';
 import { useForm, type Form } from '@/common/form';
-import { withoutBlanks } from '@/common/input';
+import { ungrouped } from '@/common/input';
 import { validate } from '@/common/rules';
 import { showRefusal } from '@/common/toast';
 import { useKeepScreen } from '@/common/use-keep-screen';
@@ -179,7 +179,7 @@ function Fields({ form, branch, onVisited }: FieldProps) {
         autoCapitalize="none"
         autoCorrect={false}
         maxLength={IFSC_LENGTH}
-        clean={withoutBlanks}
+        clean={ungrouped}
         busy={branch.busy}
         icon={isUnknown ? { ...again, onPress: () => branch.run(code) } : undefined}
         {...input('bankIfscCode')}

@@ -194,7 +194,7 @@ test('a keyboard that composes words finds its own text until the field is left'
 test('a pasted number loses its blanks before it is cut to its length', () => {
   const keep = jest.fn();
   render(<TextInput label="Code" keyboardType="number-pad" maxLength={12} onChangeText={keep} />);
-  fireEvent.changeText(screen.getByLabelText('Code'), '1234 5678 9012 3');
+  fireEvent.changeText(screen.getByLabelText('Code'), '1234 5678-9012 3');
   expect(keep).toHaveBeenCalledWith('123456789012');
   expect(screen.getByLabelText('Code').props.maxLength).toBeUndefined();
 });

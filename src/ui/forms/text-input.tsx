@@ -1,7 +1,7 @@
 import { useImperativeHandle, useState, type Ref } from 'react';
 import { TextInput as PlatformInput, StyleSheet, View, type TextInputProps } from 'react-native';
 
-import { withoutBlanks } from '@/common/input';
+import { ungrouped } from '@/common/input';
 import { useThemeColors } from '@/common/theme';
 import { fieldSizing } from '@/platform/field-sizing';
 
@@ -49,7 +49,7 @@ export function TextInput(props: Props) {
   const takesNumbers = isNumberPad(input.keyboardType);
   const { leave, ...typing } = useTypedText({
     ...input,
-    clean: clean ?? (takesNumbers ? withoutBlanks : undefined),
+    clean: clean ?? (takesNumbers ? ungrouped : undefined),
     composes: !takesNumbers,
   });
   const [focused, setFocused] = useState(false);

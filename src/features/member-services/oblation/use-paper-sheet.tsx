@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
 import { useForm, type Form } from '@/common/form';
-import { withoutBlanks } from '@/common/input';
+import { ungrouped } from '@/common/input';
 import { useKeepScreen } from '@/common/use-keep-screen';
 import { CameraQuestion } from '@/shared-views/documents/camera-question';
 import { DocumentField } from '@/shared-views/documents/document-field';
@@ -130,7 +130,7 @@ function PanField({ form }: { form: Form<TaxPapers> }) {
       label="Enter PAN :"
       placeholder="Enter PAN number"
       value={panNo}
-      clean={(typed) => withoutBlanks(typed).toUpperCase()}
+      clean={(typed) => ungrouped(typed).toUpperCase()}
       onChangeText={change}
       onBlur={() => validate(panNo)}
       error={idError}

@@ -1,6 +1,6 @@
 import type { ComponentProps } from 'react';
 
-import { withoutBlanks } from '@/common/input';
+import { ungrouped } from '@/common/input';
 import { extractConfigArrays } from '@/session/config-values';
 import { useSession } from '@/session/context';
 import { DocumentField } from '@/shared-views/documents/document-field';
@@ -94,7 +94,7 @@ function Identity({ form, texts, settings, ...options }: Props) {
             autoCorrect={false}
             {...numbers[type]}
             value={data.govIdNum ?? ''}
-            clean={(typed) => withoutBlanks(typed).toUpperCase()}
+            clean={(typed) => ungrouped(typed).toUpperCase()}
             onChangeText={(typed) => {
               clearError();
               form.setField('govIdNum', typed);

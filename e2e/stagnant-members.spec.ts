@@ -220,6 +220,22 @@ test('a worker has one visit to a member, also if he learns late of his own', as
   expect(mine.map(({ report }) => report.comments)).toEqual(['Has moved']);
 });
 
+test('a visit that only the history tells of is marked in the street', async ({
+  page,
+  service: { store },
+}) => {
+  await signIn(page, 'worker');
+  await openStreet(page);
+  await showVisited(page);
+  const visit = inCard(page, 'Fanindra Nath Das', 'Visit');
+  await expect(visit).toBeVisible();
+  recordVisit(store, userOf(store, 'worker'), samples.updatable, { feedbackCategory: ['1'] });
+  await visit.click();
+  await expect(page.getByRole('button', { name: 'Edit' })).toBeVisible();
+  await press(page, 'Close');
+  await expect(inCard(page, 'Fanindra Nath Das', 'Visited')).toBeDisabled();
+});
+
 test('an earlier visit is written anew, also while the history can’t be read', async ({
   page,
   service: { store },

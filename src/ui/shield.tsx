@@ -22,7 +22,15 @@ export const touchWatch = {
  * Call it when the layout under the finger changes: the second tap of a double tap must not hit the
  * new content. For a moment it blocks taps near the last one. Taps elsewhere count at once.
  */
-export const shieldTouch = () => useShielded.setState({ place: { ...lastTouch } });
+export const shieldTouch = () => shield(lastTouch);
+
+/** The same for later, as when a response comes: the user may have gone on elsewhere by then. */
+export function shieldAfter() {
+  const touched = lastTouch;
+  return () => shield(touched);
+}
+
+const shield = (place: typeof lastTouch) => useShielded.setState({ place: { ...place } });
 
 /** Stands once, above screens and layers. */
 export function TouchShield() {

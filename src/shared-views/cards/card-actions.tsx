@@ -6,7 +6,7 @@ import { AnyIcon, type IconLike } from '@/ui/icons/any-icon';
 import { Icon } from '@/ui/icons/icon';
 import { Loader } from '@/ui/loader';
 import { Pressable } from '@/ui/pressable';
-import { shieldTouch } from '@/ui/shield';
+import { shieldAfter } from '@/ui/shield';
 import { PrimaryText } from '@/ui/text';
 
 export type CardAction = {
@@ -75,7 +75,7 @@ function CardButton(props: ButtonProps) {
   const solid = filled || critical;
   const ink = disabled ? colors.secondaryText : solid ? colors.buttonText : tone;
   // A response may put the opposite action in its place, such as "Unpin" for "Pin".
-  useLayoutEffect(() => (busy ? shieldTouch : undefined), [busy]);
+  useLayoutEffect(() => (busy ? shieldAfter() : undefined), [busy]);
   return (
     <Pressable
       role="button"

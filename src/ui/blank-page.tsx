@@ -14,6 +14,12 @@ export const BlankPage = ({ picture, children, color }: Props) => (
 );
 
 const styles = StyleSheet.create({
-  page: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 24 },
+  page: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 24,
+    paddingHorizontal: 20,
+  },
   text: { textAlign: 'center' },
 });

@@ -46,7 +46,7 @@ export function PrimaryButton(props: PrimaryButtonProps) {
       style={[
         styles.primary,
         { backgroundColor: disabled ? colors.disabledButton : fill },
-        outlined && [styles.outlined, { borderColor: fill }],
+        outlined && [styles.outlined, { borderColor: disabled ? colors.disabledButton : fill }],
         style,
       ]}
     >

@@ -18,7 +18,7 @@ type Options<Subject> = {
   then?: () => void;
   /** After a failure the user chooses anew. */
   closesOnFailure?: boolean;
-  onFailure?: () => void;
+  onFailure?: (subject: Subject) => void;
 };
 
 /** Gives a record or a wishlist to a worker of the area: `choose` opens, `layers` are drawn. */
@@ -44,7 +44,7 @@ export function useGiveToWorker<Subject>(options: Options<Subject>) {
       onGiven(chosen.subject, message);
     },
     closesOnFailure,
-    onFailure,
+    onFailure: (chosen) => onFailure?.(chosen.subject),
     meta: told,
   });
 

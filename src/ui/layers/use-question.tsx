@@ -25,7 +25,7 @@ type Options<Subject, Result> = {
   /** Closes also when it didn't go through. */
   closesOnFailure?: boolean;
   /** Runs when it didn't go through, as to refetch a stale list. */
-  onFailure?: () => void;
+  onFailure?: (subject: Subject) => void;
   /** What the answer needs besides, such as a name to type; for mild questions. */
   children?: ReactNode;
   meta?: FailureMeta;
@@ -59,7 +59,7 @@ export function useQuestion<Subject, Result>(options: Options<Subject, Result>) 
     },
     onFailure: (subject) => {
       if (closesOnFailure) change(subject, { open: false });
-      onFailure?.();
+      onFailure?.(subject);
     },
     meta,
   });

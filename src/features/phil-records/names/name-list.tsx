@@ -69,6 +69,8 @@ export function Allnames({ list, area, picks }: Props) {
     },
     then: () => setAssigned(true),
     closesOnFailure: true,
+    // Its response may have been lost: the record has its worker then.
+    onFailure: (record) => newest.run(record, { silent: true }),
   });
 
   function edit(record: PhilRecord) {

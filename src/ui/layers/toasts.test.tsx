@@ -48,6 +48,18 @@ test.each([
   expect(screen.queryAllByText('Sent')).toHaveLength(left);
 });
 
+test('a message stays that comes while the one before is taken away', async () => {
+  show({ text: 'No connection', duration: 1000 });
+  await wait(3000);
+  // As after a write that got through at the second try.
+  act(() => {
+    endToast('No connection');
+    toastRef.current?.show({ text: 'Sent' });
+  });
+  await wait(1000);
+  expect(shown('Sent')).toBe(true);
+});
+
 test('a message that is no text does not break the app', () => {
   show({ text: { code: 5 }, type: 'error' });
   expect(shown('Something went wrong')).toBe(true);

@@ -65,6 +65,9 @@ const wording = (text: unknown) =>
 const announce = (text: unknown) =>
   AccessibilityInfo.announceForAccessibility(String(wording(text)));
 
+/** Tells the toasts apart: the exit animation of one may end when the next is shown already. */
+let count = 0;
+
 /**
  * The shared toast behind `toastRef`. A new message replaces the one on screen; a finger on it
  * holds it; a drag down sends it away.
@@ -79,12 +82,15 @@ function CustomToast({ area }: { area: RefObject<View | null> }) {
   const opacity = useSharedValue(0);
   const told = useRef({ text: undefined as unknown, at: 0 });
 
-  const clear = () => setMessage(null);
+  const clear = (turn: number) => {
+    if (turn === count) setMessage(null);
+  };
   function dismiss() {
+    const turn = count;
     below.set(withTiming(REST_BELOW, { duration: EXIT_MS }));
     opacity.set(
       withTiming(0, { duration: EXIT_MS }, (finished) => {
-        if (finished) scheduleOnRN(clear);
+        if (finished) scheduleOnRN(clear, turn);
       }),
     );
   }
@@ -93,6 +99,7 @@ function CustomToast({ area }: { area: RefObject<View | null> }) {
 
   useImperativeHandle(toastRef, () => ({
     show(next) {
+      count += 1;
       told.current = { text: next.text, at: Date.now() };
       setMessage(next);
       if (area.current) heightOfBars(area.current).then(setBars);

@@ -91,7 +91,7 @@ export function CustomHeader(props: CustomHeaderProps) {
         <Icons icons={icons} />
       </View>
       {subtitle ? (
-        <PrimaryText numberOfLines={1} style={[align, { color: secondaryText }]}>
+        <PrimaryText numberOfLines={2} style={[align, { color: secondaryText }]}>
           {subtitle}
         </PrimaryText>
       ) : null}

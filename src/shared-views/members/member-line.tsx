@@ -9,7 +9,7 @@ type Props = { serial: string | number; name?: string | null };
 export function MemberLine({ serial, name }: Props) {
   const { secondaryText, titleText } = useThemeColors();
   return (
-    <PrimaryText numberOfLines={1} style={{ color: secondaryText }}>
+    <PrimaryText numberOfLines={2} style={{ color: secondaryText }}>
       {name ? `${serial} · ` : serial}
       <PrimaryText style={[styles.name, { color: titleText }]}>{name}</PrimaryText>
     </PrimaryText>

@@ -56,9 +56,9 @@ export function WithdrawSheet({ open, onClose, money }: Props) {
     },
   );
 
-  // Don't unmount while the request is in flight: a new screen would know nothing of it, and offer
-  // the same money again.
-  useKeepScreen(busy);
+  // Don't unmount: a new screen would have lost the draft, and know nothing of a request in flight, so
+  // that it would offer the same money again.
+  useKeepScreen(busy || amount !== '' || Boolean(note));
 
   const isWhole = /^\d*$/.test(amount);
   const isTooMuch = amount !== '' && balance !== undefined && Number(amount) > balance;

@@ -5,7 +5,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useScheme, useThemeColors } from '@/common/theme';
 import { LayerIsOpen } from '@/common/use-back-handler';
-import { useMenuRoom } from '@/common/use-menu-beside';
 
 /** The frame of a whole screen: its background, the space of notch and bars, the status bar. */
 export function PrimaryView({ children }: { children: ReactNode }) {
@@ -13,12 +12,10 @@ export function PrimaryView({ children }: { children: ReactNode }) {
   const scheme = useScheme();
   const insets = useSafeAreaInsets();
   const inLayer = useContext(LayerIsOpen) !== undefined;
-  const menuRoom = useMenuRoom();
   const padding = {
     paddingTop: insets.top,
     paddingBottom: insets.bottom,
-    // A layer lies over the menu as well, its column over that of the screen.
-    paddingLeft: insets.left + (inLayer ? menuRoom : 0),
+    paddingLeft: insets.left,
     paddingRight: insets.right,
   };
   return (

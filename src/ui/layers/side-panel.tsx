@@ -1,6 +1,9 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import Animated, { css } from 'react-native-reanimated';
+
+import { useThemeColors } from '@/common/theme';
+import { useMenuRoom } from '@/common/use-menu-beside';
 
 import { CustomHeader, type HeaderIcon } from '../headers';
 import { AboveKeyboard, FieldScroll } from '../keyboard';
@@ -27,14 +30,24 @@ export type PanelProps = {
   children: ReactNode;
 };
 
-/** Slides in from the right over the whole screen. Its content is mounted anew at each opening. */
+/** Slides in from the right over the whole screen; a menu beside it stays in view. Its content is mounted anew at each opening. */
 export function SidePanel(props: PanelProps) {
   const { open, onClose, onClosed, title, subtitle, icons } = props;
   const { footer, scrolls = true, children } = props;
   const { present, shown } = usePresence(open, SLIDE_MS, onClosed);
+  const menuRoom = useMenuRoom();
+  const { primaryBackground } = useThemeColors();
   if (!present) return null;
   return (
     <Layer active={open} onClose={onClose}>
+      {menuRoom > 0 && (
+        <Pressable
+          aria-hidden
+          tabIndex={-1}
+          onPress={onClose}
+          style={[styles.menu, { width: menuRoom, backgroundColor: primaryBackground }]}
+        />
+      )}
       <Animated.View
         role="dialog"
         aria-modal
@@ -42,7 +55,7 @@ export function SidePanel(props: PanelProps) {
         style={[
           styles.fill,
           animated.sliding,
-          { transform: [{ translateX: shown ? '0%' : '100%' }] },
+          { marginLeft: menuRoom, transform: [{ translateX: shown ? '0%' : '100%' }] },
         ]}
       >
         <PrimaryView>
@@ -67,5 +80,7 @@ const animated = css.create({
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
+  /** Dims the menu, which is out of reach meanwhile. */
+  menu: { position: 'absolute', left: 0, top: 0, bottom: 0, opacity: 0.5 },
   fields: { padding: 20, gap: 20 },
 });

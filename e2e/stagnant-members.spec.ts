@@ -468,7 +468,9 @@ test('wishlists are made, found, pinned, renamed, downloaded and deleted', async
   await page.getByPlaceholder('Search by wishlist name').fill('');
   const first = page.getByRole('article').first();
   await first.getByRole('button', { name: 'Download' }).click();
-  await expect(toast(page, 'The wishlist has been downloaded')).toBeVisible();
+  const told = toast(page, 'The wishlist has been downloaded');
+  // At the foot: covered screens keep their layout, and it must not rise above their buttons.
+  await expect.poll(async () => (await told.boundingBox())?.y).toBeGreaterThan(740);
 });
 
 /** A wishlist of the worker's in his district. */

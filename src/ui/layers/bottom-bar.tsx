@@ -1,11 +1,18 @@
 import { View, type ViewProps } from 'react-native';
 
 import { useListed } from '../use-listed';
+import { useInFront } from './screen-contexts';
 
 const bars = new Set<View>();
 
-/** The `ref` of what stays in view at the foot of a screen or a layer: toasts keep above it. */
-export const useAtFoot = (stays?: boolean) => useListed(bars, stays);
+/**
+ * The `ref` of what stays in view at the foot of a screen or a layer: toasts keep above it. That of a
+ * covered screen doesn't count, though it keeps its layout.
+ */
+export function useAtFoot(stays = true) {
+  const inFront = useInFront();
+  return useListed(bars, stays && inFront);
+}
 
 /** Buttons that stay in view there. */
 export const BottomBar = (props: ViewProps) => (
@@ -17,7 +24,7 @@ const placeOf = (view: View) =>
     view.measureInWindow((_left, top, _width, height) => resolve({ top, bottom: top + height })),
   );
 
-/** How much of the foot of an area is taken by bars. Those of hidden screens have no height. */
+/** How much of the foot of an area is taken by bars. */
 export async function heightOfBars(area: View) {
   const { top, bottom } = await placeOf(area);
   const middle = (top + bottom) / 2;

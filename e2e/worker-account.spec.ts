@@ -36,7 +36,8 @@ test('money is asked for once, and never more than there is', async ({ page, ser
   await expect(request(page)).toBeDisabled();
   await amount(page).fill('1500');
   await press(page, 'Add note');
-  await page.getByPlaceholder('Add notes').fill('For the journey');
+  await expect(page.getByPlaceholder('Add notes')).toBeFocused();
+  await page.keyboard.type('For the journey');
   await expectAccessible(page);
 
   await request(page).dblclick();

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import Animated, { FadeInDown } from 'react-native-reanimated';
+import Animated, { css } from 'react-native-reanimated';
 
 import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
@@ -97,7 +97,7 @@ export function WithdrawSheet({ open, onClose, money }: Props) {
         {note === undefined ? (
           <ButtonOpacity label="Add note" onPress={() => setDraft({ amount, note: '' })} />
         ) : (
-          <Animated.View entering={FadeInDown.duration(300)}>
+          <Animated.View style={animated.appearing}>
             <TextInput
               autoFocus
               multiline
@@ -119,6 +119,16 @@ function Available({ money: { balance, failed, readAgain } }: Pick<Props, 'money
     <PrimaryText style={styles.centred}>Max. available - ₹{formatNumber(balance)}</PrimaryText>
   );
 }
+
+const appear = {
+  from: { opacity: 0, transform: [{ translateY: 25 }] },
+  to: { opacity: 1, transform: [{ translateY: 0 }] },
+};
+
+const animated = css.create({
+  // Not `entering`: in browsers it hides the view at first, and the field would lose the focus.
+  appearing: { animationName: appear, animationDuration: 300 },
+});
 
 const styles = StyleSheet.create({
   centred: { textAlign: 'center' },

@@ -142,7 +142,7 @@ export function PeoplePicker<Person>(props: Props<Person>) {
   }
 
   const name = text.trim();
-  const isListed = found?.some((one) => sameName(people.describe(one).name, name));
+  const isListed = onUnknown && found?.some((one) => sameName(people.describe(one).name, name));
   const unknown = onUnknown && !busy && !isListed ? name : '';
   function takeUnknown() {
     if (!unknown) return;

@@ -33,16 +33,18 @@ type Props = {
   children: ReactNode;
   /** Stay in view under the page. */
   buttons?: ReactNode;
+  /** False just after other buttons stood there. */
+  settled?: boolean;
 };
 
 /** Fills a screen or a sheet with a form's page and its buttons. */
-export function FormFrame({ children, buttons }: Props) {
+export function FormFrame({ children, buttons, settled = true }: Props) {
   const inSheet = useSheetHeight();
   return (
     <View style={[styles.form, inSheet ? { height: inSheet } : styles.fill]}>
       {children}
       {buttons && (
-        <BottomBar style={styles.buttons}>
+        <BottomBar style={[styles.buttons, !settled && styles.atRest]}>
           <FadeOverlay />
           {buttons}
         </BottomBar>
@@ -55,4 +57,5 @@ const styles = StyleSheet.create({
   form: { flexShrink: 1, overflow: 'hidden' },
   fill: { flex: 1 },
   buttons: { flexDirection: 'row', gap: 12, paddingHorizontal: 20, paddingVertical: 12 },
+  atRest: { pointerEvents: 'box-only' },
 });

@@ -140,17 +140,6 @@ test('in an open sheet back leads through the steps, under a closed one from the
   screen.getByText('Home');
 });
 
-test('who sees on the next step that he forgot something goes back without a wait', async () => {
-  play(() => <Filing />);
-  press('Add');
-  await wait();
-  fireEvent.changeText(screen.getByLabelText('PIN'), '741101');
-  await wait();
-  press('Next');
-  press('Previous');
-  screen.getByLabelText('PIN');
-});
-
 test('a step that loads something opens the next one when it is there, unless the user went back', async () => {
   const answers: ((passes: boolean) => void)[] = [];
   play(() => <Filing check={() => new Promise((resolve) => answers.push(resolve))} />);

@@ -4,7 +4,6 @@ import {
   useContext,
   useEffect,
   useEffectEvent,
-  useLayoutEffect,
   useRef,
   useState,
   type ComponentType,
@@ -19,7 +18,6 @@ import { useBackHandler } from '@/common/use-back-handler';
 import { useSettled } from '@/common/use-settled';
 
 import { PrimaryButton } from '../buttons';
-import { shieldTouch } from '../shield';
 import { PrimaryText } from '../text';
 import { FormFrame, useFormFrame } from './form-frame';
 import { FormPage } from './form-page';
@@ -85,8 +83,7 @@ export function StepForm<Data extends object>(props: Props<Data>) {
   const { checking, open, runCheck, dropCheck } = useStepCheck();
   const waiting = held || checking;
   const slide = useSlide(step);
-  // The second tap on "Previous" must not be one on "Quit", nor the second press of the back key.
-  useLayoutEffect(shieldTouch, [step]);
+  // The second tap on "Previous" must not be one on "Quit".
   const settled = useSettled(step, step);
 
   function goBack() {
@@ -134,6 +131,7 @@ export function StepForm<Data extends object>(props: Props<Data>) {
   return (
     <FormContext value={form}>
       <FormFrame
+        settled={settled}
         buttons={
           <>
             <PrimaryButton

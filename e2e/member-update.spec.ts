@@ -36,6 +36,24 @@ async function fillForDeceased(page: Page) {
   await field(page, 'Comments*').fill('DIED IN MAY');
 }
 
+/**
+ * The next correction is filed, but the connection is gone before its answer comes, and for longer:
+ * it can't be looked up until the returned function is called.
+ */
+async function loseConnection(page: Page) {
+  const look = '**/membersSearch';
+  await page.route(
+    `**/api/v1/members/${samples.updatable}`,
+    async (route) => {
+      await route.fetch();
+      await page.route(look, (later) => later.abort());
+      await route.abort();
+    },
+    { times: 1 },
+  );
+  return () => page.unroute(look);
+}
+
 async function pickFromFamily(page: Page, name: string) {
   await page.getByRole('radio', { name }).click();
   await press(page, 'Proceed');
@@ -142,22 +160,12 @@ test('a correction whose answer was lost is filed once, and what is changed then
   await openForm(page, samples.updatable);
   await fillForDeceased(page);
   await field(page, 'Comments*').fill('DIED IN MAY');
-  // The connection is gone before the answer comes, and for longer.
-  const look = '**/membersSearch';
-  await page.route(
-    `**/api/v1/members/${samples.updatable}`,
-    async (route) => {
-      await route.fetch();
-      await page.route(look, (later) => later.abort());
-      await route.abort();
-    },
-    { times: 1 },
-  );
+  const reconnect = await loseConnection(page);
   await press(page, 'Submit');
   await expect(toast(page, 'Unable to reach the server')).toBeVisible();
   await press(page, 'Submit');
   await expect(toast(page, 'Not sent again')).toBeVisible();
-  await page.unroute(look);
+  await reconnect();
   await field(page, 'Comments*').fill('DIED IN JUNE');
   await press(page, 'Submit');
   await expect(page.getByRole('status')).toHaveText('The correction is filed as it was first sent');
@@ -170,21 +178,12 @@ test('a correction that was rejected before its lost answer was noticed is not f
 }) => {
   await openForm(page, samples.updatable);
   await fillForDeceased(page);
-  const look = '**/membersSearch';
-  await page.route(
-    `**/api/v1/members/${samples.updatable}`,
-    async (route) => {
-      await route.fetch();
-      await page.route(look, (later) => later.abort());
-      await route.abort();
-    },
-    { times: 1 },
-  );
+  const reconnect = await loseConnection(page);
   await press(page, 'Submit');
   await expect(toast(page, 'Unable to reach the server')).toBeVisible();
   const member = store.members.find(({ memberKey }) => memberKey === samples.updatable)!;
   reviewCorrection(store, userOf(store, 'district'), member, 'DA Rejected', 'Seen in June');
-  await page.unroute(look);
+  await reconnect();
   await press(page, 'Submit');
   await expect(page.getByRole('status')).toHaveText(
     'The correction had arrived, and has been rejected since',

@@ -1,8 +1,8 @@
 import { CancelledError } from '@tanstack/react-query';
 
-import { showToast, SOMETHING_WENT_WRONG, toastRef } from '@/common/toast';
+import { showToast, SOMETHING_WENT_WRONG, TOAST_MS, toastRef } from '@/common/toast';
 
-/** How a failed request is reported, where it isn't the default toast of two seconds. */
+/** How a failed request is reported, where it isn't the usual toast. */
 export type FailureMeta = {
   /** The caller shows the failure itself, or needs no word of it. */
   silent?: boolean;
@@ -33,7 +33,7 @@ export const isCancelled = (error: unknown) =>
 
 /** The one place where failed reads and writes reach the user. Returns the text that was shown. */
 export function reportFailure(error: unknown, meta: FailureMeta = {}) {
-  const { silent, toastMs = 2000, simple, text = failureText(error) } = meta;
+  const { silent, toastMs = TOAST_MS.usual, simple, text = failureText(error) } = meta;
   if (silent || isCancelled(error)) return undefined;
   if (simple) showToast(text, 'error', simple === 'top' ? 'top' : 'bottom');
   else toastRef.current?.show({ type: 'error', text, duration: toastMs });

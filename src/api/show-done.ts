@@ -1,4 +1,4 @@
-import { showToast, toastRef } from '@/common/toast';
+import { showToast, TOAST_MS, toastRef } from '@/common/toast';
 
 import type { FailureMeta } from './failures';
 
@@ -6,7 +6,7 @@ import type { FailureMeta } from './failures';
 export function showDone(
   message: string,
   fallback = '',
-  { toastMs = 2000, simple }: Omit<FailureMeta, 'silent'> = {},
+  { toastMs = TOAST_MS.usual, simple }: Omit<FailureMeta, 'silent'> = {},
 ) {
   const text = message || fallback;
   if (simple) showToast(text, 'success', simple === 'top' ? 'top' : 'bottom');

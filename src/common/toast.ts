@@ -1,6 +1,9 @@
 import { createRef } from 'react';
 import { create } from 'zustand';
 
+/** How long a toast of the outcome of an action stays. */
+export const TOAST_MS = { short: 1500, usual: 2000, long: 4000 };
+
 export type ToastMessage = {
   text: unknown;
   /** "success" unless told otherwise. */
@@ -36,7 +39,7 @@ export function endToast(text?: string) {
 
 /** Says why the app doesn't do what the user has asked of it. */
 export const showRefusal = (text: string) =>
-  toastRef.current?.show({ type: 'error', text, duration: 2000 });
+  toastRef.current?.show({ type: 'error', text, duration: TOAST_MS.usual });
 
 export const SOMETHING_WENT_WRONG = 'Something went wrong';
 

@@ -12,7 +12,7 @@ import { useAction } from '@/api/use-action';
 import type { Applied } from '@/api/use-applied';
 import { useLookup } from '@/api/use-lookup';
 import { deepEqual } from '@/common/form';
-import { SOMETHING_WENT_WRONG } from '@/common/toast';
+import { SOMETHING_WENT_WRONG, TOAST_MS } from '@/common/toast';
 import { useIsMe } from '@/session/use-is-me';
 import { findBySerial } from '@/shared-views/members/find-by-serial';
 import { isRejected } from '@/shared-views/members/record-status';
@@ -107,6 +107,6 @@ export function useCorrection(onFiled: (message: string, filed: UpdateForm) => v
     onSuccess: (message, { form }) => onFiled(message, form),
     onLeft: (message) => showDone(message),
     // These messages are longer than the usual ones.
-    meta: { toastMs: 4000 },
+    meta: { toastMs: TOAST_MS.long },
   });
 }

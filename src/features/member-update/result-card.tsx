@@ -1,4 +1,4 @@
-import { toastRef } from '@/common/toast';
+import { TOAST_MS, toastRef } from '@/common/toast';
 import { useIsMe } from '@/session/use-is-me';
 import { RecordCard } from '@/shared-views/cards/record-card';
 import type { MemberSearchResult } from '@/shared-views/members/records';
@@ -21,7 +21,7 @@ export function RenderMemUpdate({ member, onUpdate, loading }: Props) {
 
   function onClickSubmit() {
     if (right === 'yes') return onUpdate(member.memberKey);
-    toastRef.current?.show({ type: 'error', text: MAY_BE_PENDING, duration: 4000 });
+    toastRef.current?.show({ type: 'error', text: MAY_BE_PENDING, duration: TOAST_MS.long });
   }
 
   return (

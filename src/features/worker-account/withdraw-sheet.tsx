@@ -6,6 +6,7 @@ import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
 import { rupees } from '@/common/input';
 import { formatNumber } from '@/common/numbers';
+import { TOAST_MS } from '@/common/toast';
 import { useKeepScreen } from '@/common/use-keep-screen';
 import { ButtonOpacity, PrimaryButton } from '@/ui/buttons';
 import { FieldError } from '@/ui/forms/field';
@@ -28,7 +29,7 @@ type Draft = { amount: string; note?: string };
 
 const empty: Draft = { amount: '' };
 
-const toastMs = 1500;
+const toastMs = TOAST_MS.short;
 const tellDone = (message: string) => showDone(message, 'Your request has been sent', { toastMs });
 
 /** Requests a withdrawal. The cross drops the draft; closed in another way, the sheet keeps it. */

@@ -6,6 +6,7 @@ import { useAction } from '@/api/use-action';
 import { useLookup } from '@/api/use-lookup';
 import type { PagedRows } from '@/api/use-paged-list';
 import { deepEqual } from '@/common/form';
+import { TOAST_MS } from '@/common/toast';
 import { useKeepScreen } from '@/common/use-keep-screen';
 import { useNewest } from '@/common/use-newest';
 import { RecordCard, type CardRow } from '@/shared-views/cards/record-card';
@@ -89,7 +90,7 @@ export function MergeList<Request extends { isDisabled?: boolean }, Part>(
       tellDone(message);
     },
     onLeft: tellDone,
-    meta: { toastMs: 4000 },
+    meta: { toastMs: TOAST_MS.long },
   });
   useKeepScreen(deciding);
 

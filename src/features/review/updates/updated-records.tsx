@@ -1,6 +1,7 @@
 import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
 import { PermissionsMapper } from '@/common/permission-names';
+import { TOAST_MS } from '@/common/toast';
 import { useKeepScreen } from '@/common/use-keep-screen';
 import { useNewest } from '@/common/use-newest';
 import { useOpened } from '@/ui/layers/use-opened';
@@ -45,7 +46,7 @@ export function UpdatedDataCountScreen({ applied, rights }: ListProps) {
       tellDone(message, decided);
     },
     onLeft: tellDone,
-    meta: { toastMs: 4000 },
+    meta: { toastMs: TOAST_MS.long },
   });
   useKeepScreen(busy);
 

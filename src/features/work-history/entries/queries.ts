@@ -3,6 +3,7 @@ import { useQuery } from '@tanstack/react-query';
 import { getRows } from '@/api/client';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
+import { TOAST_MS } from '@/common/toast';
 
 import type { EntryCount, EntryQuery } from './records';
 
@@ -17,7 +18,7 @@ export const useEntries = <Row>(url: string, applied: Applied<EntryQuery> | null
       getRows<Row>(url, { query: { ...filter, type, pageNo, pageSize: PAGE_SIZE }, signal }),
     pageSize: PAGE_SIZE,
     keepRows: true,
-    meta: { toastMs: 1500 },
+    meta: { toastMs: TOAST_MS.short },
   });
 
 /** How many there are, whatever the filter. */

@@ -1,4 +1,4 @@
-import { smallPicture } from '@/platform/small-picture';
+import { redInkPicture } from '@/platform/red-ink-picture';
 
 import { breathe, readPng, type Pixels } from './png';
 
@@ -131,7 +131,7 @@ function densest(thin: Uint8Array, width: number, height: number) {
 /** Refuses a page on which no serial number is written in red. One that can't be looked at passes. */
 export async function refusePageWithoutRed(photo: string): Promise<string | null> {
   try {
-    const file = await smallPicture(photo, WIDTH);
+    const file = await redInkPicture(photo, WIDTH);
     if (!file || (await detectRed(await readPng(file))).redStrokeFound) return null;
   } catch {
     return null;

@@ -1,3 +1,0 @@
-/** Only phones look at photos. */
-export const smallPicture = async (_photo: string, _width: number): Promise<Uint8Array | null> =>
-  null;

@@ -1,7 +1,5 @@
-import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 
-import { showDone } from '@/api/show-done';
 import { goBack } from '@/common/navigation';
 import { SuccessSheet } from '@/ui/layers/success';
 
@@ -20,14 +18,11 @@ type Told = {
  * Draw `sheet` in the form's screen.
  */
 export function useFiledSheet() {
-  const navigation = useNavigation();
   const [told, setTold] = useState<Told>({ open: false, message: '' });
   const close = (then?: () => void) => setTold({ ...told, open: false, then });
 
-  function tell(message: string, trackNow?: () => void) {
-    if (navigation.isFocused()) setTold({ open: true, message, trackNow });
-    else showDone(message);
-  }
+  const tell = (message: string, trackNow?: () => void) =>
+    setTold({ open: true, message, trackNow });
 
   const sheet = (
     <SuccessSheet

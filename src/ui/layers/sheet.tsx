@@ -169,7 +169,7 @@ function Panel(props: Omit<Props, 'onClosed' | 'takesTyping'>) {
           {title ? (
             <View style={[styles.titleRow, !drag && styles.withoutGrabBar]}>
               <PrimaryText
-                role="heading"
+                role={title.trim() ? 'heading' : undefined}
                 style={[styles.title, critical && { color: colors.modalButton }]}
               >
                 {title}

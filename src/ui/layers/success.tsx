@@ -1,12 +1,15 @@
-import type { ReactNode } from 'react';
+import { useEffect, useEffectEvent, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { css } from 'react-native-reanimated';
 
+import { showDone } from '@/api/show-done';
 import { useThemeColors } from '@/common/theme';
+import { useKeepScreen } from '@/common/use-keep-screen';
 
 import { PrimaryButton } from '../buttons';
 import { Icon } from '../icons/icon';
 import { PrimaryText } from '../text';
+import { useInFront } from './screen-contexts';
 import { Sheet, SheetScroll } from './sheet';
 
 type Props = {
@@ -68,14 +71,27 @@ type SheetProps = Props & {
   onCross?: () => void;
 };
 
-/** The success panel in its sheet. */
-export const SuccessSheet = ({ open, onClose, onClosed, onCross, ...panel }: SheetProps) => (
-  <Sheet {...{ open, onClose, onClosed, onCross }} title=" " label={panel.title} height="92%">
-    <SheetScroll>
-      <SuccessFlash {...panel} />
-    </SheetScroll>
-  </Sheet>
-);
+/**
+ * The success panel in its sheet. When it opens on a screen that the user has left meanwhile, a
+ * toast tells him where he is now, and the panel waits there for him.
+ */
+export function SuccessSheet({ open, onClose, onClosed, onCross, ...panel }: SheetProps) {
+  useKeepScreen(open);
+  const inFront = useInFront();
+  const tellElsewhere = useEffectEvent(() => {
+    if (!inFront) showDone(panel.title);
+  });
+  useEffect(() => {
+    if (open) tellElsewhere();
+  }, [open]);
+  return (
+    <Sheet {...{ open, onClose, onClosed, onCross }} title=" " label={panel.title} height="92%">
+      <SheetScroll>
+        <SuccessFlash {...panel} />
+      </SheetScroll>
+    </Sheet>
+  );
+}
 
 const animated = css.create({
   rising: { animationName: rise, animationDuration: 200, animationFillMode: 'both' },

@@ -19,6 +19,7 @@ type Options<Subject, Result> = {
   wording: (subject: Subject) => Wording;
   /** What happens when the user agrees. The question stays open until it went through. */
   write: (subject: Subject, notes: string) => Promise<Result>;
+  /** Tells of it and brings the list up to date, also when the user has left the screen by then. */
   onDone?: (result: Result, subject: Subject) => void;
   /** What follows, such as a sheet or another screen: it starts once the question is gone. */
   then?: (result: Result, subject: Subject) => void;
@@ -57,6 +58,7 @@ export function useQuestion<Subject, Result>(options: Options<Subject, Result>) 
       change(subject, { open: false, done: { result } });
       onDone?.(result, subject);
     },
+    onLeft: onDone,
     onFailure: (subject) => {
       if (closesOnFailure) change(subject, { open: false });
       onFailure?.(subject);

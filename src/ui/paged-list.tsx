@@ -89,6 +89,7 @@ export function PagedList<Row>(props: Props<Row>) {
   return (
     <AboveKeyboard>
       <View style={styles.frame} onLayout={onLayout}>
+        {bar && <Bar away={goingDown}>{bar}</Bar>}
         <RowList
           ref={flashList}
           data={shown ?? list.rows}
@@ -121,14 +122,17 @@ export function PagedList<Row>(props: Props<Row>) {
             ) : undefined
           }
         />
-        {bar && <Bar away={goingDown}>{bar}</Bar>}
         {list.refreshing && !refreshable && <Renewing />}
         {floating && (
           <Animated.View style={[styles.corner, animated.sliding, leadsToTop && styles.aboveTop]}>
             {floating(farDown)}
           </Animated.View>
         )}
-        <View style={styles.corner}>
+        <View
+          collapsable={false}
+          // Empty, it would take the taps on the `floating` button below it.
+          style={[styles.corner, { pointerEvents: leadsToTop ? 'auto' : 'none' }]}
+        >
           <FloatingButton
             iconOnly
             title="Scroll to top"
@@ -299,6 +303,8 @@ const styles = StyleSheet.create({
     top: 0,
     left: 0,
     right: 0,
+    // Over the rows, although the Tab key reaches it before them.
+    zIndex: 1,
     height: BAR_HEIGHT,
     justifyContent: 'flex-end',
     paddingHorizontal: 20,
@@ -309,6 +315,7 @@ const styles = StyleSheet.create({
   refreshButton: { height: 44, justifyContent: 'center' },
   renewing: {
     position: 'absolute',
+    zIndex: 1,
     top: 16,
     alignSelf: 'center',
     padding: 8,

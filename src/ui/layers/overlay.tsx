@@ -141,7 +141,7 @@ function LayerFrame({ layer, covered }: { layer: Entry; covered: boolean }) {
   return (
     <View
       {...inert(covered || !layer.active)}
-      style={[styles.layer, layer.hidden && styles.hidden]}
+      style={[styles.layer, !layer.active && styles.closing, layer.hidden && styles.hidden]}
     >
       <LayerIsOpen value={layer.active}>
         <TypingPlace value={layer.id}>
@@ -189,5 +189,7 @@ const styles = StyleSheet.create({
     ...StyleSheet.absoluteFill,
     pointerEvents: 'box-none',
   },
+  // Its backdrop fades for a while, and taps on the screen below count again already.
+  closing: { pointerEvents: 'none' },
   hidden: { display: 'none' },
 });

@@ -3,11 +3,14 @@ import { StyleSheet, View } from 'react-native';
 
 import { copySerial } from '@/common/device';
 import { useThemeColors } from '@/common/theme';
-import { Pressable } from '@/ui/pressable';
+import { Pressable, TouchOnly } from '@/ui/pressable';
 import { touchArea } from '@/ui/touch-area';
 import { PrimaryText } from '@/ui/text';
 
 import { StatusMark, type Mark } from './status-mark';
+
+/** What a card leaves free beside its lines. */
+export const BODY_PADDING = 12;
 
 type Value = string | number | null | undefined;
 
@@ -56,8 +59,9 @@ type LineProps = Omit<CardRow, 'when'> & { stacked?: boolean };
 function CardLine({ label, stacked, mark, ...value }: LineProps) {
   const { secondaryText } = useThemeColors();
   const above = stacked || !label;
-  return (
-    <View style={above ? styles.stacked : styles.line}>
+  const style = above ? styles.stacked : styles.line;
+  const content = (
+    <>
       {label ? (
         <PrimaryText style={[!above && styles.label, { color: secondaryText }]}>
           {label}
@@ -71,7 +75,13 @@ function CardLine({ label, stacked, mark, ...value }: LineProps) {
       ) : (
         <CardValue {...value} above={above} />
       )}
-    </View>
+    </>
+  );
+  if (!isLink(value)) return <View style={style}>{content}</View>;
+  return (
+    <TouchOnly onPress={value.onPress} style={[style, styles.linked]}>
+      {content}
+    </TouchOnly>
   );
 }
 
@@ -80,6 +90,9 @@ const isFilled = (value: unknown) => Boolean(value) || value === 0;
 
 const isText = (value: unknown): value is Value =>
   typeof value === 'string' || typeof value === 'number';
+
+const isLink = ({ value, copy, onPress }: CardRow) =>
+  Boolean(onPress) && !copy && isFilled(value) && isText(value);
 
 type ValueProps = Omit<LineProps, 'label' | 'stacked' | 'mark'> & { above: boolean };
 
@@ -100,7 +113,7 @@ function CardValue(props: ValueProps) {
     value
   );
   if (!isText(content)) return above ? content : <View style={styles.far}>{content}</View>;
-  if (!onPress) return <PrimaryText style={style}>{content}</PrimaryText>;
+  if (!isLink(props)) return <PrimaryText style={style}>{content}</PrimaryText>;
   return (
     <Pressable role="button" onPress={onPress} style={[styles.pressable, !above && styles.far]}>
       <PrimaryText style={[style, !quiet && { color: buttonBackground }]}>{content}</PrimaryText>
@@ -144,6 +157,8 @@ const styles = StyleSheet.create({
     rowGap: 2,
   },
   stacked: { alignItems: 'flex-start', gap: 4 },
+  // As wide as its card: the thumb that misses a short figure would open what the card leads to.
+  linked: { ...touchArea(22), marginHorizontal: -BODY_PADDING, paddingHorizontal: BODY_PADDING },
   label: { maxWidth: '100%', fontFamily: 'Manrope-Regular' },
   value: { flexShrink: 1, maxWidth: '100%' },
   far: { marginLeft: 'auto' },

@@ -3,11 +3,11 @@ import { StyleSheet, View } from 'react-native';
 
 import { useThemeColors } from '@/common/theme';
 import { AnyIcon, type IconLike } from '@/ui/icons/any-icon';
-import { Pressable } from '@/ui/pressable';
+import { Pressable, TouchOnly } from '@/ui/pressable';
 import { PrimaryText } from '@/ui/text';
 
 import { CardActions, type CardAction } from './card-actions';
-import { CardRows, type CardRowsProps } from './card-rows';
+import { BODY_PADDING, CardRows, type CardRowsProps } from './card-rows';
 
 export type { CardAction } from './card-actions';
 export type { CardRow } from './card-rows';
@@ -27,10 +27,7 @@ type CardBar = {
 
 type CardProps = CardRowsProps & {
   bar?: CardBar;
-  /**
-   * Makes the whole card a touch target for its link. That link keeps its own `onPress`, because
-   * screen readers and the keyboard focus only find that.
-   */
+  /** Makes the whole card a touch target for its link, which keeps its own `onPress`. */
   onPress?: () => void;
   /** Above the lines, such as a box to tick. */
   top?: ReactNode;
@@ -89,18 +86,9 @@ function Box({ role, bar, onPress, style, children }: BoxProps) {
   );
   if (!onPress) return <View {...box}>{content}</View>;
   return (
-    <Pressable
-      {...box}
-      // Accessibility: a button around other buttons would hide them from screen readers, so this
-      // one is for touch only.
-      accessible={false}
-      tabIndex={-1}
-      // A delay, or the card would flash as pressed whenever a scroll starts on it.
-      unstable_pressDelay={100}
-      onPress={onPress}
-    >
+    <TouchOnly {...box} onPress={onPress}>
       {content}
-    </Pressable>
+    </TouchOnly>
   );
 }
 
@@ -129,7 +117,7 @@ function TitleBar({ title, lead, icon, onPress, label = title }: CardBar) {
 const styles = StyleSheet.create({
   box: { borderWidth: 1, borderRadius: 8, overflow: 'hidden' },
   card: { marginBottom: 16 },
-  body: { padding: 12, gap: 12 },
+  body: { padding: BODY_PADDING, gap: 12 },
   roomy: { gap: 16 },
   bar: {
     flexDirection: 'row',

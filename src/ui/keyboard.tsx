@@ -14,7 +14,6 @@ import {
   StyleSheet,
   TextInput,
   View,
-  type KeyboardEvent,
   type ScrollViewProps,
 } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -39,15 +38,10 @@ const [up, down] =
   Platform.OS === 'ios'
     ? (['keyboardWillShow', 'keyboardWillHide'] as const)
     : (['keyboardDidShow', 'keyboardDidHide'] as const);
-function follow(event: KeyboardEvent, height: number, top: number) {
-  // Animates the next layout change in step with the keyboard.
-  if (height !== useKeyboard.getState().height) Keyboard.scheduleLayoutAnimation(event);
-  useKeyboard.setState({ height, top });
-}
-Keyboard.addListener(up, (event) =>
-  follow(event, event.endCoordinates.height, event.endCoordinates.screenY),
+Keyboard.addListener(up, ({ endCoordinates: { height, screenY: top } }) =>
+  useKeyboard.setState({ height, top }),
 );
-Keyboard.addListener(down, (event) => follow(event, 0, Infinity));
+Keyboard.addListener(down, () => useKeyboard.setState({ height: 0, top: Infinity }));
 
 /** For a field to call when it gets the focus. */
 export function useTypingHere() {

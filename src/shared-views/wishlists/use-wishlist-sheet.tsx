@@ -20,6 +20,8 @@ type Options<Row> = {
   nameOf: (row: Row) => string | null | undefined;
   /** Update the list here: mark the row, or remove it. */
   onAdded: (row: Row, wishlist: Wishlist) => void;
+  /** Runs when it didn't go through: the row may be stale, as when a colleague was first. */
+  onFailure?: () => void;
   /** A panel that tells of it in place of the toast. */
   success?: (wishlist: Wishlist) => { title: string; subtitle: string };
   /** How failures are told, and what went through. */
@@ -31,7 +33,7 @@ type Options<Row> = {
  * card's button, and draw `sheet` in the screen.
  */
 export function useWishlistSheet<Row>(options: Options<Row>) {
-  const { sourceOf, nameOf, onAdded, success, meta } = options;
+  const { sourceOf, nameOf, onAdded, onFailure, success, meta } = options;
   const { applied: asked, apply: ask } = useApplied<Row>();
   const [step, setStep] = useState<'none' | 'choice' | 'added' | 'told'>('none');
   const [naming, setNaming] = useState(false);
@@ -51,17 +53,26 @@ export function useWishlistSheet<Row>(options: Options<Row>) {
     meta: { ...meta, renewsUnasked: true },
   });
 
+  function tellAdded(text: string, { query: row }: Applied<Row>, wishlist: Wishlist) {
+    showDone(text, 'Successfully added', meta);
+    onAdded(row, wishlist);
+  }
   const { run: add, isBusy } = useAction(
     ({ query: row }: Applied<Row>, wishlist: Wishlist) => sourceOf(row).add(wishlist),
     {
       onSuccess: (text, to, wishlist) => {
-        if (!success) showDone(text, 'Successfully added', meta);
+        const isOpen = to === asked && step === 'choice';
+        if (isOpen) setStep(success ? 'added' : 'none');
+        if (!isOpen || !success) return tellAdded(text, to, wishlist);
         setAdded(wishlist);
-        if (to === asked) setStep('added');
         onAdded(to.query, wishlist);
       },
-      // A colleague may have deleted the wishlist.
-      onFailure: () => refetch(),
+      onLeft: tellAdded,
+      onFailure: () => {
+        // A colleague may have deleted the wishlist.
+        refetch();
+        onFailure?.();
+      },
       keyOf: ({ turn }) => turn,
       meta,
     },
@@ -73,7 +84,7 @@ export function useWishlistSheet<Row>(options: Options<Row>) {
         open={step === 'choice'}
         onClose={() => setStep('none')}
         onClosed={() => {
-          if (step === 'added') setStep(success ? 'told' : 'none');
+          if (step === 'added') setStep('told');
         }}
         name={nameOf(asked.query)}
         wishlists={data}

@@ -30,14 +30,17 @@ const members: Member[] = [
 const sourceOf = ({ pin }: Member): WishlistSource =>
   stagnantWishlists({ state: 'WEST BENGAL', district: 'NADIA', pin }, `${pin}-1`);
 
+type Props = { source?: typeof sourceOf; withPanel?: boolean };
+
 /** A list as the features write them. */
-function Members({ source = sourceOf }) {
+function Members({ source = sourceOf, withPanel }: Props) {
   const [rows, setRows] = useState(members);
   const wishlists = useWishlistSheet<Member>({
     sourceOf: source,
     nameOf: ({ name }) => `${name} Das`,
     onAdded: ({ name }, { title }) =>
       setRows((now) => now.map((row) => (row.name === name ? { ...row, wishlist: title } : row))),
+    success: withPanel ? ({ title }) => ({ title: `Is in ${title}`, subtitle: '' }) : undefined,
   });
   return (
     <>
@@ -53,8 +56,7 @@ function Members({ source = sourceOf }) {
   );
 }
 
-const show = (source?: typeof sourceOf) =>
-  render(<Members source={source} />, { wrapper: WithQueries });
+const show = (props: Props = {}) => render(<Members {...props} />, { wrapper: WithQueries });
 
 /** One wait for the response, one for the sheets that open or close after it. */
 async function answered() {
@@ -179,6 +181,37 @@ test('wishlists that did not come can be asked for again, and a failed add keeps
   screen.getByText('Asha in none');
 });
 
+test.each([
+  ['stays', true, [], 'Is in Morning round'],
+  ['closes the sheet', true, [['Member added']], undefined],
+  ['closes the sheet', false, [['Member added']], undefined],
+  ['opens another page', true, [['Member added']], undefined],
+])(
+  'who %s while a member goes into a wishlist is told once',
+  async (way, withPanel, toasts, panel) => {
+    let answer = () => {};
+    playService(({ method }) => {
+      if (method === 'GET') return sealed({ data: listOf('741101') });
+      return new Promise(
+        (resolve) => (answer = () => resolve(sealed({ message: 'Member added' }))),
+      );
+    });
+    const { unmount } = show({ withPanel });
+    press('Asha');
+    await answered();
+    choose('Morning round');
+    press('Add to wishlist');
+    if (way === 'closes the sheet') press('Close');
+    if (way === 'opens another page') unmount();
+    await answered();
+    answer();
+    await answered();
+    expect(told.mock.calls).toEqual(toasts);
+    if (way !== 'opens another page') screen.getByText('Asha Morning round');
+    if (panel) screen.getByText(panel);
+  },
+);
+
 test('a wishlist whose answer was lost is not made twice', async () => {
   const lists = listOf('741101');
   const requests = playService(({ method }) => {
@@ -221,7 +254,7 @@ test.each<
   const requests = playService(({ method, url }) =>
     method === 'GET' ? sealed({ data: listOf(url) }) : sealed({}),
   );
-  show(source);
+  show({ source });
   press('Asha');
   await answered();
   press('Create new');

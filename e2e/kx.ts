@@ -1,5 +1,5 @@
 import { AxeBuilder } from '@axe-core/playwright';
-import { test as base, expect, type Locator, type Page } from '@playwright/test';
+import { test as base, expect, type Locator, type Page, type Route } from '@playwright/test';
 import path from 'node:path';
 
 import { createService, type Service } from '../local-service/service';
@@ -66,24 +66,61 @@ export async function openFromMenu(page: Page, entry: string, group?: string) {
   await page.getByRole('link', { name: entry, exact: true }).click();
 }
 
-/** Lets the requests to an address wait, as a poor connection does. */
-export const delay = (page: Page, address: string, ms = 1500) =>
+const passAfter = (page: Page, address: string, wait: () => Promise<unknown>) =>
   page.route(address, async (route) => {
-    await new Promise((resolve) => setTimeout(resolve, ms));
+    await wait();
     // The app may have given it up meanwhile.
     await route.continue().catch(() => {});
   });
 
+/** Lets the requests to an address wait, as a poor connection does. */
+export const delay = (page: Page, address: string, ms = 1500) =>
+  passAfter(page, address, () => new Promise((resolve) => setTimeout(resolve, ms)));
+
+/** Keeps the requests to an address waiting until the function that comes back is called. */
+export async function hold(page: Page, address: string) {
+  let goOn = () => {};
+  const held = new Promise<void>((resolve) => (goOn = resolve));
+  await passAfter(page, address, () => held);
+  return goOn;
+}
+
+/**
+ * Plays a fault for the next request to this address; all later ones pass. With `times: 1` there
+ * is a race: as its last route ends, Playwright reports no events of a request that just begins.
+ */
+export async function routeNext(
+  page: Page,
+  address: string,
+  play: (route: Route) => Promise<unknown>,
+) {
+  let isPlayed = false;
+  await page.route(address, (route) => {
+    if (isPlayed) return route.fallback();
+    isPlayed = true;
+    return play(route);
+  });
+}
+
 /** The next request to this address reaches the service, but its answer is lost. */
 export const loseAnswer = (page: Page, address: string) =>
-  page.route(
-    address,
-    async (route) => {
-      await route.fetch();
-      await route.abort();
-    },
-    { times: 1 },
-  );
+  routeNext(page, address, async (route) => {
+    await route.fetch();
+    await route.abort();
+  });
+
+/**
+ * As `loseAnswer`, but the connection stays away: also `reads` fail, until the function that comes
+ * back is called.
+ */
+export async function loseConnection(page: Page, address: string, reads: string | RegExp) {
+  await routeNext(page, address, async (route) => {
+    await route.fetch();
+    await page.route(reads, (read) => read.abort());
+    await route.abort();
+  });
+  return () => page.unroute(reads);
+}
 
 /** The shared toast with this text. */
 export const toast = (page: Page, text: string) =>

@@ -9,6 +9,7 @@ import {
   expectAccessible,
   openFromMenu,
   press,
+  routeNext,
   scrollTo,
   signIn,
   test,
@@ -68,7 +69,7 @@ test('a member’s tax papers are filed once, and only what is open is asked for
   await card.getByRole('button', { name: 'Action' }).click();
   await expect(scanned).toBeVisible();
 
-  await page.route('**/update/phlData', (route) => route.abort(), { times: 1 });
+  await routeNext(page, '**/update/phlData', (route) => route.abort());
   await submit.click();
   await expect(toast(page, 'Unable to reach the server')).toBeVisible();
   await expect(pan).toHaveValue('ABCPD9999K');
@@ -98,7 +99,7 @@ test('a panja’s renewal shows what has come of it, or nothing at all', async (
   await openFromMenu(page, 'Panja Status');
   const status = page.getByRole('dialog', { name: 'Renewal status' });
   await expect(page.getByRole('button', { name: 'Check status' })).toHaveCount(1);
-  await page.route('**/renewal/info', (route) => route.fulfill({ status: 500 }), { times: 1 });
+  await routeNext(page, '**/renewal/info', (route) => route.fulfill({ status: 500 }));
   await press(page, 'Check status');
   await expect(toast(page, 'Request failed')).toBeVisible();
   await expect(status).toHaveCount(0);
@@ -145,10 +146,12 @@ test('who works in some states begins with a choice among them', async ({ page }
   await openFromMenu(page, 'KX 4.0');
   await expect(page.getByText('Open the filter and press “Submit”')).toBeVisible();
   await press(page, 'Filter');
-  await page.route('**/pincodes/ODISHA/CUTTACK', (route) => route.abort(), { times: 3 });
+  const places = '**/pincodes/ODISHA/CUTTACK';
+  await page.route(places, (route) => route.abort());
   await choose(page, 'State', 'ODISHA');
   await expect(page.getByRole('button', { name: /^District/ })).toContainText('CUTTACK');
   await expect(toast(page, 'Unable to reach the server')).toBeVisible();
+  await page.unroute(places);
   await press(page, 'Submit');
   await expect(page.getByRole('button', { name: '753001' })).toBeVisible();
 });

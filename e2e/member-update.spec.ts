@@ -2,7 +2,17 @@ import type { Page, Route } from '@playwright/test';
 
 import { samples } from '../local-service/registry';
 import { corrections, reviewCorrection } from '../local-service/shared/corrections';
-import { expect, expectAccessible, openFromMenu, press, signIn, test, toast, userOf } from './kx';
+import {
+  expect,
+  expectAccessible,
+  loseConnection,
+  openFromMenu,
+  press,
+  signIn,
+  test,
+  toast,
+  userOf,
+} from './kx';
 
 const field = (page: Page, name: string) => page.getByRole('textbox', { name }).first();
 
@@ -36,23 +46,9 @@ async function fillForDeceased(page: Page) {
   await field(page, 'Comments*').fill('DIED IN MAY');
 }
 
-/**
- * The next correction is filed, but the connection is gone before its answer comes, and for longer:
- * it can't be looked up until the returned function is called.
- */
-async function loseConnection(page: Page) {
-  const look = '**/membersSearch';
-  await page.route(
-    `**/api/v1/members/${samples.updatable}`,
-    async (route) => {
-      await route.fetch();
-      await page.route(look, (later) => later.abort());
-      await route.abort();
-    },
-    { times: 1 },
-  );
-  return () => page.unroute(look);
-}
+/** Over the next correction, which can't be looked up either. */
+const loseCorrection = (page: Page) =>
+  loseConnection(page, `**/api/v1/members/${samples.updatable}`, '**/membersSearch');
 
 async function pickFromFamily(page: Page, name: string) {
   await page.getByRole('radio', { name }).click();
@@ -160,7 +156,7 @@ test('a correction whose answer was lost is filed once, and what is changed then
   await openForm(page, samples.updatable);
   await fillForDeceased(page);
   await field(page, 'Comments*').fill('DIED IN MAY');
-  const reconnect = await loseConnection(page);
+  const reconnect = await loseCorrection(page);
   await press(page, 'Submit');
   await expect(toast(page, 'Unable to reach the server')).toBeVisible();
   await press(page, 'Submit');
@@ -178,7 +174,7 @@ test('a correction that was rejected before its lost answer was noticed is not f
 }) => {
   await openForm(page, samples.updatable);
   await fillForDeceased(page);
-  const reconnect = await loseConnection(page);
+  const reconnect = await loseCorrection(page);
   await press(page, 'Submit');
   await expect(toast(page, 'Unable to reach the server')).toBeVisible();
   const member = store.members.find(({ memberKey }) => memberKey === samples.updatable)!;

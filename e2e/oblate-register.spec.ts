@@ -13,6 +13,7 @@ import {
   loseAnswer,
   openFromMenu,
   press,
+  routeNext,
   signIn,
   tapTwice,
   test,
@@ -125,8 +126,7 @@ test('a ritwik narrows his register to a district and prints all of it', async (
   );
   await expect(page.getByRole('article').filter({ hasNotText: 'FW Pending' })).toHaveCount(0);
 
-  const lost = { times: 1 };
-  await page.route('**/me/oblates', (route) => route.fulfill({ status: 500, json: {} }), lost);
+  await routeNext(page, '**/me/oblates', (route) => route.fulfill({ status: 500, json: {} }));
   await press(page, 'Export as PDF');
   await expect(page.getByText('Failed to download PDF: Request failed')).toBeVisible();
   await press(page, 'OK');
@@ -244,14 +244,10 @@ test('a paper form gets its serial number first, and its pages in another sessio
   const draft = page.getByRole('button', { name: 'Draft : GAURI' });
   await draft.waitFor();
   const isOpen = page.getByText('KX Serial No. :');
-  await page.route(
-    '**/draft/list',
-    async (route) => {
-      await isOpen.waitFor();
-      await route.continue();
-    },
-    { times: 1 },
-  );
+  await routeNext(page, '**/draft/list', async (route) => {
+    await isOpen.waitFor();
+    await route.continue();
+  });
   // Its answer comes late, and opens nothing over the draft.
   await press(page, '+ New entry');
   await draft.click();
@@ -263,7 +259,7 @@ test('a paper form gets its serial number first, and its pages in another sessio
   await press(page, 'Back');
   await press(page, 'No, cancel');
 
-  await page.route('**/update/offline/data/**', (route) => route.abort(), { times: 1 });
+  await routeNext(page, '**/update/offline/data/**', (route) => route.abort());
   await press(page, 'Upload Image');
   await expect(toast(page, 'Unable to reach the server')).toBeVisible();
   const question = page.getByRole('button', { name: 'Yes, leave' });
@@ -374,7 +370,7 @@ test('a swastayani that never arrived is not taken for the one that a member has
   await press(page, 'Find by serial number');
   await expect(field(page, "Devotee's First name*")).toHaveValue('Kamala');
   await fill(page, { 'Contact number*': filed.mobile, 'Age*': '40' });
-  await page.route('**/add/new/sp/offline', (route) => route.abort(), { times: 1 });
+  await routeNext(page, '**/add/new/sp/offline', (route) => route.abort());
   await press(page, 'Submit');
   await expect(toast(page, 'Unable to reach the server')).toBeVisible();
   await expect(field(page, 'Contact number*')).toHaveValue(filed.mobile);

@@ -15,6 +15,7 @@ import {
   cardOf,
   expect,
   expectAccessible,
+  hold,
   loseAnswer,
   openFromMenu,
   press,
@@ -27,17 +28,6 @@ import {
 } from './kx';
 
 const phanindra = '5000000001';
-
-/** Keeps the requests to an address waiting until the function that comes back is called. */
-async function hold(page: Page, address: string) {
-  let goOn = () => {};
-  const held = new Promise<void>((resolve) => (goOn = resolve));
-  await page.route(address, async (route) => {
-    await held;
-    await route.continue();
-  });
-  return goOn;
-}
 
 async function findName(page: Page, name: string, user = 'worker') {
   await signIn(page, user);

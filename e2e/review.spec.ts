@@ -11,6 +11,7 @@ import {
   delay,
   expect,
   expectAccessible,
+  loseConnection,
   openFromMenu,
   press,
   scrollTo,
@@ -197,19 +198,14 @@ test('a decision whose answer was lost is not made again, least of all the other
   const serial = samples.updatedByAnother;
   await openReviews(page, 'Update Data');
   await manage(page, serial).click();
-  const reads = '**/members/updated?*';
-  await page.route(`**/members/updated/${serial}`, async (route) => {
-    await route.fetch();
-    // The connection is lost with the answer.
-    await page.route(reads, (read) => read.abort());
-    await route.abort();
-  });
+  const decision = `**/members/updated/${serial}`;
+  const reconnect = await loseConnection(page, decision, '**/members/updated?*');
   await approve(page);
   await expect(toast(page, 'Unable to reach the server')).toBeVisible();
   await press(page, 'No, cancel');
   await reject(page);
   await expect(toast(page, 'Not sent again')).toBeVisible();
-  await page.unroute(reads);
+  await reconnect();
   await press(page, 'Yes, reject');
   await expect(toast(page, 'This record has been reviewed: DA Approved')).toBeVisible();
   await expect(manage(page, serial)).toBeDisabled();

@@ -10,6 +10,7 @@ import {
   loseAnswer,
   openFromMenu,
   press,
+  routeNext,
   scrollTo,
   signIn,
   test,
@@ -59,7 +60,7 @@ test('a slip finds its payment, over a lost connection too', async ({ page, serv
   await expectAccessible(page);
 
   const submit = dialog.getByRole('button', { name: 'Submit' });
-  await page.route('**/upload-files', (route) => route.abort(), { times: 1 });
+  await routeNext(page, '**/upload-files', (route) => route.abort());
   await submit.click();
   await expect(toast(page, 'Unable to reach the server')).toBeVisible();
   await loseAnswer(page, '**/upload-files');

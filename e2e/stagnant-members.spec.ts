@@ -17,7 +17,9 @@ import {
   cardOf,
   expect,
   expectAccessible,
+  hold,
   loseAnswer,
+  loseConnection,
   openFromMenu,
   press,
   scrollToTop,
@@ -171,20 +173,11 @@ test('a visit that could not be sent stays, and is stored once', async ({
   await press(page, 'I don’t a have family code');
   await expect(toast(page, 'Unable to reach the server')).toBeHidden();
   // The connection is gone before the answer comes, and for longer.
-  const look = '**/fetchVisitHistory?*';
-  await page.route(
-    '**/addVisitData',
-    async (route) => {
-      await route.fetch();
-      await page.route(look, (later) => later.abort());
-      await route.abort();
-    },
-    { times: 1 },
-  );
+  const reconnect = await loseConnection(page, '**/addVisitData', '**/fetchVisitHistory?*');
   await page.getByLabel('Add comments*').fill('Try at noon');
   await press(page, 'Submit');
   await expect(toast(page, 'Unable to reach the server')).toBeVisible();
-  await page.unroute(look);
+  await reconnect();
   await page.getByLabel('Add comments*').fill('Try in the evening');
   await page.getByRole('button', { name: 'Submit', exact: true }).dblclick();
   await expect(page.getByText('The Info has submmited successfully!')).toBeVisible();
@@ -200,12 +193,7 @@ test('a worker has one visit to a member, also if he learns late of his own', as
 }) => {
   const worker = userOf(store, 'worker');
   recordVisit(store, worker, samples.updatable, { feedbackCategory: ['1'], comments: 'Was out' });
-  let tell = () => {};
-  const told = new Promise<void>((resolve) => (tell = resolve));
-  await page.route('**/fetchVisitHistory?*', async (route) => {
-    await told;
-    await route.continue();
-  });
+  const tell = await hold(page, '**/fetchVisitHistory?*');
   await signIn(page, 'worker');
   await openStreet(page);
   await showVisited(page);

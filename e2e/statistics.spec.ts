@@ -5,7 +5,7 @@ import { readFileSync } from 'node:fs';
 import { isStagnant, membersIn } from '../local-service/shared/members';
 import { fileCorrection } from '../local-service/shared/corrections';
 import { samples } from '../local-service/registry';
-import { expect, expectAccessible, press, signIn, test, toast, userOf } from './kx';
+import { expect, expectAccessible, hold, press, signIn, test, toast, userOf } from './kx';
 
 const card = (page: Page, title: string) =>
   page.getByRole('article').filter({ has: page.getByText(title, { exact: true }) });
@@ -249,12 +249,7 @@ test('a lost connection leaves no figures of another area, and the filter as it 
 test('a late answer never shows under another area', async ({ page }) => {
   await signIn(page);
   await goDown(page, 'INDIA');
-  let release = () => {};
-  const held = new Promise<void>((resolve) => (release = resolve));
-  await page.route('**/stateWise-count?uiState=ASSAM*', async (route) => {
-    await held;
-    await route.continue().catch(() => {});
-  });
+  const release = await hold(page, '**/stateWise-count?uiState=ASSAM*');
   await press(page, 'ASSAM');
   await press(page, 'INDIA');
   await expect(card(page, 'BIHAR')).toBeVisible();

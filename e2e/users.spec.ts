@@ -12,6 +12,7 @@ import {
   loseAnswer,
   openFromMenu,
   press,
+  routeNext,
   signIn,
   test,
   toast,
@@ -80,10 +81,8 @@ test('an area never looks granted that was refused, nor refused that was granted
   await expect(toast(page, 'Please select both state and district')).toBeVisible();
   await expectAccessible(page);
   await inDialog(page, 'Back').click();
-  await page.route(
-    '**/addNewRole/*',
-    (route) => route.fulfill({ status: 409, json: { message: 'He has enough areas' } }),
-    { times: 1 },
+  await routeNext(page, '**/addNewRole/*', (route) =>
+    route.fulfill({ status: 409, json: { message: 'He has enough areas' } }),
   );
   await addKamrup(page);
   await expect(toast(page, 'He has enough areas')).toBeVisible();
@@ -106,7 +105,7 @@ test('a switch shows what the service has, and a blocked user stays out', async 
   const user = await findUser(page, 'colleague@kx.example');
   await user.getByRole('button', { name: 'FW roles 1' }).click();
   const privilege = page.getByRole('switch', { name: 'Privilege' });
-  await page.route('**/api/v1/users/*', (route) => route.abort(), { times: 1 });
+  await routeNext(page, '**/api/v1/users/*', (route) => route.abort());
   await privilege.click();
   await expect(toast(page, 'Unable to reach the server')).toBeVisible();
   await expect(privilege).toBeChecked();

@@ -2,7 +2,19 @@ import type { Page } from '@playwright/test';
 
 import { bankAccounts, workerAccounts } from '../local-service/features/worker-account';
 import type { Service } from '../local-service/service';
-import { expect, expectAccessible, openFromMenu, press, signIn, test, toast, userOf } from './kx';
+import {
+  expect,
+  expectAccessible,
+  hold,
+  loseConnection,
+  openFromMenu,
+  press,
+  routeNext,
+  signIn,
+  test,
+  toast,
+  userOf,
+} from './kx';
 
 const accountOf = ({ store }: Service, name: string, kind = 'ritwiki') => {
   const { id } = userOf(store, name);
@@ -62,12 +74,8 @@ test('a refused request stays as it was typed', async ({ page, service }) => {
   await expect(request(page)).toBeDisabled();
 });
 
-/** Nothing can be read of the account, until the returned function is called. */
-async function cutOff(page: Page) {
-  const reads = /ritwiki\/(balance|prevRequests)/;
-  await page.route(reads, (route) => route.abort());
-  return () => page.unroute(reads);
-}
+/** What is read of the account. */
+const reads = /ritwiki\/(balance|prevRequests)/;
 
 test('money whose request got no answer is not asked for twice, on whichever screen', async ({
   page,
@@ -78,17 +86,12 @@ test('money whose request got no answer is not asked for twice, on whichever scr
   const before = withdrawals.length;
   await press(page, 'Withdraw funds');
   await amount(page).fill('500');
-  await page.route('**/ritwiki/withdraw', (route) => route.fulfill({ status: 504 }), { times: 1 });
+  await routeNext(page, '**/ritwiki/withdraw', (route) => route.fulfill({ status: 504 }));
   await request(page).click();
   await expect(toast(page, 'Request failed')).toBeVisible();
   expect(withdrawals).toHaveLength(before);
 
-  let reconnect = () => Promise.resolve();
-  await page.route('**/ritwiki/withdraw', async (route) => {
-    reconnect = await cutOff(page);
-    await route.fetch();
-    await route.abort();
-  });
+  const reconnect = await loseConnection(page, '**/ritwiki/withdraw', reads);
   await request(page).click();
   await expect(toast(page, 'Unable to reach the server')).toBeVisible();
   await page.keyboard.press('Escape');
@@ -110,12 +113,7 @@ test('who leaves while a request is on its way is not offered the same money aga
   service,
 }) => {
   await openAccount(page, service);
-  let send = () => {};
-  const sent = new Promise<void>((resolve) => (send = resolve));
-  await page.route('**/ritwiki/withdraw', async (route) => {
-    await sent;
-    await route.continue();
-  });
+  const send = await hold(page, '**/ritwiki/withdraw');
   await press(page, 'Withdraw funds');
   await amount(page).fill('500');
   await request(page).click();
@@ -215,13 +213,8 @@ test('a bank account is given once, and what the service has is shown', async ({
   await other.getByRole('textbox', { name: 'IFSC Code*' }).fill('GNGB0000009');
   await number(other).fill('400000000034');
 
-  let reconnect = () => Promise.resolve();
   // The look-up of the code has a query.
-  await page.route('**/worker/bank/details', async (route) => {
-    reconnect = await cutOff(page);
-    await route.fetch();
-    await route.abort();
-  });
+  const reconnect = await loseConnection(page, '**/worker/bank/details', reads);
   await press(page, 'Submit');
   await expect(toast(page, 'Unable to reach the server')).toBeVisible();
   await press(page, 'Submit');

@@ -12,20 +12,22 @@ test.each([
   expect(screen.getByText(shown)).toBeTruthy();
 });
 
-test('all of an area’s card leads on, but for the buttons on it', () => {
-  const open = jest.fn();
-  const print = jest.fn();
+test('all of an area’s card leads on, but for the buttons on it and the lines of its figures', () => {
+  const [open, list, print] = [jest.fn(), jest.fn(), jest.fn()];
   render(
     <RecordCard
       onPress={open}
-      rows={[{ label: 'State', value: 'ASSAM', onPress: open }]}
+      rows={[
+        { label: 'State', value: 'ASSAM' },
+        { label: 'Inactive', value: 7, onPress: list },
+      ]}
       actions={[{ title: 'Print', onPress: print }]}
     />,
   );
   fireEvent.press(screen.getByText('State'));
-  expect(open).toHaveBeenCalledTimes(1);
+  fireEvent.press(screen.getByText('Inactive'));
   fireEvent.press(screen.getByRole('button', { name: 'Print' }));
-  expect([open, print].map(({ mock }) => mock.calls.length)).toEqual([1, 1]);
+  expect([open, list, print].map(({ mock }) => mock.calls.length)).toEqual([1, 1, 1]);
   // Nested buttons would be hidden from screen readers.
   expect(screen.getAllByRole('button')).toHaveLength(2);
 });

@@ -8,6 +8,7 @@ import { OverlayHost } from './overlay';
 import { useQuestion } from './use-question';
 
 const told = jest.fn();
+beforeEach(() => told.mockClear());
 
 function Areas({ remove }: { remove: (area: string) => Promise<string> }) {
   const { ask, question } = useQuestion({
@@ -46,6 +47,19 @@ test('a question stays until its write went through, and keeps its words while i
   await wait();
   expect(screen.queryByText('Remove Puri?')).toBeNull();
   expect(told).toHaveBeenLastCalledWith('gone', 'Puri removed');
+});
+
+test('who has left the screen is told that it went through', async () => {
+  let answer = () => {};
+  const remove = () => new Promise<string>((resolve) => (answer = () => resolve('Gone')));
+  const { unmount } = render(<Areas remove={remove} />);
+  press('Puri');
+  await wait();
+  press('Yes, delete');
+  unmount();
+  answer();
+  await wait();
+  expect(told.mock.calls).toEqual([['done', 'Gone', 'Puri']]);
 });
 
 test('a late answer leaves the question about another record open', async () => {

@@ -10,6 +10,7 @@ import {
   expect,
   expectAccessible,
   field,
+  hold,
   loseAnswer,
   openFromMenu,
   press,
@@ -344,6 +345,32 @@ test('a swastayani is written about a member who was found, where the worker sta
   await press(page, 'Done');
   await press(page, 'Back');
   await expect(page.getByRole('heading', { name: 'Oblate Register' })).toBeVisible();
+});
+
+test('who looks at another page while an entry is sent is told there, and shown its result on return', async ({
+  page,
+}) => {
+  // The menu stands beside the form.
+  await page.setViewportSize({ width: 1000, height: 844 });
+  await signIn(page, 'ritwik');
+  const open = (entry: string) => page.getByRole('link', { name: entry, exact: true }).click();
+  await open('Oblate Register');
+  await begin(page, 'Upload SP (Offline)');
+  await field(page, 'Family Code*').fill(samples.family);
+  await page.getByRole('button', { name: 'Kamala Das' }).click();
+  await fill(page, { 'Contact number*': '9800123456', 'Age*': '40' });
+  await upload(page, 'Swastayani Patra Front Page');
+  const goOn = await hold(page, '**/add/new/sp/offline');
+  await press(page, 'Submit');
+  await open('Statistics');
+  await page.getByRole('heading', { name: 'Statistics' }).waitFor();
+  goOn();
+  const words = 'Swastayani entry added successfully';
+  await expect(toast(page, words)).toBeVisible();
+  await open('Oblate Register');
+  await expect(page.getByRole('status')).toHaveText(words);
+  await press(page, 'Done');
+  await expect(field(page, 'Family Code*')).toHaveValue('');
 });
 
 test('a swastayani that never arrived is not taken for the one that a member has', async ({

@@ -1,9 +1,10 @@
 import * as Location from 'expo-location';
 
-import { requestLocationPermissions } from './permissions';
+import { lacksPreciseLocation, requestLocationPermissions } from './permissions';
 
 jest.mock('expo-location', () => ({
   requestForegroundPermissionsAsync: jest.fn(),
+  getForegroundPermissionsAsync: jest.fn(),
   requestBackgroundPermissionsAsync: jest.fn(),
 }));
 
@@ -29,6 +30,17 @@ test.each([
   wider.mockClear();
   expect(await requestLocationPermissions()).toBe(allowed);
   expect(wider).toHaveBeenCalledTimes(toWider ? 1 : 0);
+});
+
+test.each([
+  ['refused', answer(false), false],
+  ['granted', answer(true), false],
+  ['granted as an approximate position only', answer(true, true, 'coarse'), true],
+  ['granted on an iPhone', onIphone('full'), false],
+  ['granted on an iPhone without "Precise Location"', onIphone('reduced'), true],
+])('a position %s may lack only its precision', async (_, now, lacks) => {
+  jest.mocked(Location.getForegroundPermissionsAsync).mockResolvedValueOnce(now);
+  expect(await lacksPreciseLocation()).toBe(lacks);
 });
 
 test('a permission service that fails counts as a refusal', async () => {

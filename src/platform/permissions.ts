@@ -12,15 +12,18 @@ const ask = async (permission: Parameters<typeof PermissionsAndroid.request>[0])
 
 const refused = () => false;
 
+const isApproximate = ({ granted, android, ios }: Location.LocationPermissionResponse) =>
+  granted && (android?.accuracy === 'coarse' || ios?.accuracy === 'reduced');
+
 /**
  * An approximate position is no place of a visit, and counts as a refusal. On Android a refusal that
  * may be asked again leads to the second, wider question; on iPhones that one asks for the position
  * in the background.
  */
 async function requestLocation(): Promise<boolean> {
-  const { granted, canAskAgain, android, ios } = await Location.requestForegroundPermissionsAsync();
-  const precise = granted && android?.accuracy !== 'coarse' && ios?.accuracy !== 'reduced';
-  if (precise || !canAskAgain || ios) return precise;
+  const answer = await Location.requestForegroundPermissionsAsync();
+  const precise = answer.granted && !isApproximate(answer);
+  if (precise || !answer.canAskAgain || answer.ios) return precise;
   return (await Location.requestBackgroundPermissionsAsync()).granted;
 }
 
@@ -58,3 +61,10 @@ export const requestLocationPermissions = () => requestLocation().catch(refused)
 export const requestCameraPermission = () => requestCamera().catch(refused);
 export const requestNotificationPermission = () => requestNotifications().catch(refused);
 export const checkNotificationPermission = () => checkNotifications().catch(refused);
+
+/**
+ * Whether the app gets the position, but only an approximate one. iPhones have no dialog that asks
+ * for more: the user has to find the switch in the settings.
+ */
+export const lacksPreciseLocation = () =>
+  Location.getForegroundPermissionsAsync().then(isApproximate).catch(refused);

@@ -17,6 +17,8 @@ export async function requestLocationPermissions(): Promise<boolean> {
   );
 }
 
+export const lacksPreciseLocation = async () => false;
+
 // The browser asks by itself when it opens the camera.
 export const requestCameraPermission = granted;
 // It gets no push messages.

@@ -8,14 +8,15 @@ import { useNetwork } from '@/common/use-network';
 import { useNewest } from '@/common/use-newest';
 import {
   checkNotificationPermission,
+  lacksPreciseLocation,
   requestLocationPermissions,
   requestNotificationPermission,
 } from '@/platform/permissions';
 import { useSession } from '@/session/context';
 import { pagesOf } from '@/session/menu';
+import { useLocationGate } from '@/shared-views/reach/use-location-gate';
 import { ButtonOpacity, PrimaryButton } from '@/ui/buttons';
 import { TextInput } from '@/ui/forms/text-input';
-import { usePermissionGate } from '@/ui/layers/use-permission-gate';
 
 import { SignInFrame } from './frame';
 import { validateGmail, validatePassword } from './login-rules';
@@ -24,8 +25,6 @@ import { handleFCMNotification } from './push';
 import { useStoreUpdate } from './use-store-update';
 import { FullScreenModal } from './update-prompt';
 import { useCheckedField } from './use-checked-field';
-
-const REFUSED = 'Please enable location permission in settings for the app to Login';
 
 export function LoginScreen() {
   const { login, renderMenuFromPermissionV3: menu } = useSession();
@@ -92,14 +91,15 @@ export function LoginScreen() {
 
 /** The position is a condition of signing in; notifications are only asked for. */
 function useSignInPermissions() {
-  const gate = usePermissionGate(requestLocationPermissions, REFUSED);
+  const gate = useLocationGate();
   async function locate() {
     // In a browser the permission isn't required yet. Work on the spot asks for it.
     if (Platform.OS === 'web') return true;
     if (Platform.OS !== 'ios') return gate.pass();
-    const granted = await requestLocationPermissions();
-    if (!granted) showRefusal('A quick location check is needed to continue.');
-    return granted;
+    if (await requestLocationPermissions()) return true;
+    if (await lacksPreciseLocation()) return gate.pass();
+    showRefusal('A quick location check is needed to continue.');
+    return false;
   }
   async function pass() {
     if (!(await locate())) return false;

@@ -1,10 +1,14 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { Linking } from 'react-native';
+import { Linking, Platform } from 'react-native';
 
 import { URLS } from '@/api/urls';
 import { navigate, navigationRef } from '@/common/navigation';
-import { requestLocationPermissions, requestNotificationPermission } from '@/platform/permissions';
+import {
+  lacksPreciseLocation,
+  requestLocationPermissions,
+  requestNotificationPermission,
+} from '@/platform/permissions';
 import { AuthProvider, useSession } from '@/session/context';
 import { OverlayHost } from '@/ui/layers/overlay';
 import { PrimaryText } from '@/ui/text';
@@ -15,6 +19,7 @@ import { AuthStack } from './index';
 
 jest.mock('@/platform/permissions', () => ({
   requestLocationPermissions: jest.fn(async () => true),
+  lacksPreciseLocation: jest.fn(async () => false),
   checkNotificationPermission: async () => false,
   requestNotificationPermission: jest.fn(async () => false),
 }));
@@ -72,6 +77,21 @@ test('a sign-in needs the position, but no notices', async () => {
   await press('Login');
   expect(requestNotificationPermission).toHaveBeenCalled();
   expect(requests).toHaveLength(1);
+});
+
+test('a sign-in names the switch that an iPhone lacks, though the position is allowed', async () => {
+  const requests = playService(() => sealed({}));
+  jest.replaceProperty(Platform, 'OS', 'ios');
+  for (const _ of ['by the sign-in', 'by the dialog']) {
+    jest.mocked(requestLocationPermissions).mockResolvedValueOnce(false);
+    jest.mocked(lacksPreciseLocation).mockResolvedValueOnce(true);
+  }
+  await open();
+  await logIn();
+  await wait();
+  const advice = 'Please switch on “Precise Location” for KX in the phone’s settings.';
+  expect(screen.getByText(advice)).toBeVisible();
+  expect(requests).toEqual([]);
 });
 
 test('a password that has to be changed is known to the code screen alone', async () => {

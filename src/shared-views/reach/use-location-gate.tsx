@@ -1,8 +1,10 @@
-import { useRef } from 'react';
+import { useRef, useState } from 'react';
 
-import { requestLocationPermissions } from '@/platform/permissions';
+import { lacksPreciseLocation, requestLocationPermissions } from '@/platform/permissions';
 import { getCurrentLocation } from '@/session/location';
 import { usePermissionGate } from '@/ui/layers/use-permission-gate';
+
+const IMPRECISE = 'Please switch on “Precise Location” for KX in the phone’s settings.';
 
 /**
  * Asks for the phone's position permission before work that is done on the spot. Refused, it
@@ -11,8 +13,15 @@ import { usePermissionGate } from '@/ui/layers/use-permission-gate';
 export function useLocationGate(
   explanation = 'Please enable location permission in settings for the app to Login',
 ) {
-  const gate = usePermissionGate(requestLocationPermissions, explanation);
+  const [imprecise, setImprecise] = useState(false);
+  const gate = usePermissionGate(request, imprecise ? IMPRECISE : explanation);
   const asking = useRef(false);
+
+  async function request() {
+    const granted = await requestLocationPermissions();
+    if (!granted) setImprecise(await lacksPreciseLocation());
+    return granted;
+  }
 
   /** Ignores a double press: false while the phone's permission dialog is still open. */
   async function pass() {

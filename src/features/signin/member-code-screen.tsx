@@ -1,6 +1,5 @@
 import { useState } from 'react';
 
-import { useAction } from '@/api/use-action';
 import { showToast } from '@/common/toast';
 import { PrimaryButton } from '@/ui/buttons';
 import { CODE_LENGTH, CodeField } from '@/ui/forms/code-field';
@@ -11,6 +10,7 @@ import { DoneSheet } from './done-sheet';
 import { SignInFrame, useHandedOver } from './frame';
 import { checkMemberCode, sendMemberCode } from './queries';
 import type { FamilyCodeCheck } from './records';
+import { useLastStep } from './use-last-step';
 
 const meta = { simple: true };
 
@@ -22,7 +22,7 @@ export function VerifyMemberScreen() {
   const { target, attempts = 0 } = member;
   const complete = code.length === CODE_LENGTH;
 
-  const check = useAction(checkMemberCode, { onSuccess: () => setDone(true), meta });
+  const check = useLastStep(checkMemberCode, { onSuccess: () => setDone(true), meta });
   const resend = useResend(() => sendMemberCode(member), {
     onSuccess: (sent) => {
       setMember({ ...member, ...sent });

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { Keyboard } from 'react-native';
 
-import { useAction } from '@/api/use-action';
 import { showNotice } from '@/common/notice';
 import { PrimaryButton } from '@/ui/buttons';
 
@@ -10,13 +9,14 @@ import { SignInFrame, useHandedOver } from './frame';
 import { NewPasswordFields, useNewPassword } from './new-password';
 import { changePassword } from './queries';
 import type { PasswordReset } from './records';
+import { useLastStep } from './use-last-step';
 
 /** Takes the new password once the user's code was right. */
 export function ResetSuccess() {
   const reset = useHandedOver<PasswordReset>();
   const { password, repetition, accepted, fields } = useNewPassword(reset);
   const [done, setDone] = useState(false);
-  const change = useAction(changePassword, { onSuccess: () => setDone(true) });
+  const change = useLastStep(changePassword, { onSuccess: () => setDone(true) });
 
   function remind() {
     if (password) return;

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { Keyboard } from 'react-native';
 
-import { useAction } from '@/api/use-action';
 import { showToast } from '@/common/toast';
 import { PrimaryButton } from '@/ui/buttons';
 import { CodeField } from '@/ui/forms/code-field';
@@ -12,6 +11,7 @@ import { DoneSheet } from './done-sheet';
 import { SignInFrame, useHandedOver } from './frame';
 import { finishRegistration, sendEmailCode, sendPhoneCode } from './queries';
 import type { Registration, SentCode } from './records';
+import { useLastStep } from './use-last-step';
 
 const meta = { simple: true };
 
@@ -34,7 +34,7 @@ export function VerifyNewUserScreen() {
     onSuccess: renew('emailSession'),
     meta,
   });
-  const finish = useAction(finishRegistration, { onSuccess: () => setDone(true), meta });
+  const finish = useLastStep(finishRegistration, { onSuccess: () => setDone(true), meta });
 
   function handleSignUp() {
     Keyboard.dismiss();

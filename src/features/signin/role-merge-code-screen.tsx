@@ -1,6 +1,5 @@
 import { useState } from 'react';
 
-import { useAction } from '@/api/use-action';
 import { showToast } from '@/common/toast';
 import { PrimaryButton } from '@/ui/buttons';
 import { CodeField } from '@/ui/forms/code-field';
@@ -11,6 +10,7 @@ import { DoneSheet } from './done-sheet';
 import { SignInFrame, useHandedOver } from './frame';
 import { checkRoleCode, sendRoleCode } from './queries';
 import type { RoleMerge } from './records';
+import { useLastStep } from './use-last-step';
 
 const meta = { simple: true };
 
@@ -20,7 +20,7 @@ export function RoleMergeVerifyScreen() {
   const [code, setCode] = useState('');
   const [done, setDone] = useState(false);
 
-  const check = useAction(checkRoleCode, { onSuccess: () => setDone(true), meta });
+  const check = useLastStep(checkRoleCode, { onSuccess: () => setDone(true), meta });
   const resend = useResend(() => sendRoleCode(merge), {
     onSuccess: (sent) => {
       setMerge({ ...merge, ...sent });

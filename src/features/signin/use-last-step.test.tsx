@@ -1,0 +1,30 @@
+import { renderHook } from '@testing-library/react-native';
+
+import { toastRef } from '@/common/toast';
+
+import { wait } from '../../../tests/screen';
+import { playService, sealed } from '../../../tests/service';
+import { checkMemberCode } from './queries';
+import { useLastStep } from './use-last-step';
+
+const maybe = 'It may have worked: try to sign in.';
+const expired = sealed({ message: 'This session has expired' }, 400);
+
+test.each([
+  ['is refused', [expired], ['This session has expired']],
+  [
+    'got no answer and is tried again',
+    ['no connection' as const, expired],
+    [maybe, `This session has expired\n${maybe}`],
+  ],
+])('a last step that %s', async (_, replies, texts) => {
+  playService(() => replies.shift()!);
+  const told: unknown[] = [];
+  toastRef.current = { show: ({ text }) => told.push(text) };
+  const { result } = renderHook(() => useLastStep(checkMemberCode, { onSuccess: () => {} }));
+  for (const text of texts) {
+    result.current.run('s', '111111');
+    await wait();
+    expect(told.at(-1)).toBe(text);
+  }
+});

@@ -1,0 +1,34 @@
+import { useRef } from 'react';
+
+import { mayBeDone } from '@/api/api-error';
+import { failureText, isCancelled, type FailureMeta } from '@/api/failures';
+import { useAction } from '@/api/use-action';
+
+const MAY_HAVE_WORKED = 'It may have worked: try to sign in.';
+
+type Options = { onSuccess: () => void; meta?: FailureMeta };
+
+/**
+ * The write that ends a flow before sign-in. The service closes its session then: after a lost
+ * response the retry is refused, though all is done, and only a sign-in can tell.
+ */
+export function useLastStep<Args extends unknown[]>(
+  write: (...args: Args) => Promise<unknown>,
+  options: Options,
+) {
+  const inDoubt = useRef(false);
+
+  async function attempt(...args: Args) {
+    try {
+      await write(...args);
+    } catch (failure) {
+      const isUnsure = mayBeDone(failure);
+      if (isUnsure) inDoubt.current = true;
+      if (!inDoubt.current || isCancelled(failure)) throw failure;
+      const refusal = isUnsure ? '' : `${failureText(failure)}\n`;
+      throw new Error(refusal + MAY_HAVE_WORKED);
+    }
+  }
+
+  return useAction(attempt, options);
+}

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { SAMPLE_PASSWORD } from '../local-service/users';
 import { restructuredPermissionsV3 } from '../src/session/menu';
-import { delay, expect, expectAccessible, openFromMenu, press, signIn, test, toast } from './kx';
+import { expect, expectAccessible, hold, openFromMenu, press, signIn, test, toast } from './kx';
 
 const email = (page: Page) => page.getByRole('textbox', { name: 'Email address*' });
 const password = (page: Page) => page.getByRole('textbox', { name: 'Password*' });
@@ -57,7 +57,7 @@ test('sign-in says what is wrong, and what was typed stays', async ({ page, cont
 });
 
 test('no icon shows as a box before its font is there', async ({ page }) => {
-  await delay(page, '**/vector-icons/**', 3000);
+  const sendFonts = await hold(page, '**/vector-icons/**');
   await signIn(page);
   // Found as soon as its characters are drawn, in whatever font.
   const icons = page.getByText(/[\uE000-\uF8FF]/);
@@ -66,6 +66,7 @@ test('no icon shows as a box before its font is there', async ({ page }) => {
   await press(page, 'WEST BENGAL');
   await expect(page.getByRole('button', { name: 'NADIA' })).toBeVisible();
   expect(await icons.count()).toBe(0);
+  sendFonts();
   await expect(icons.filter({ visible: true }).first()).toBeVisible();
 });
 

@@ -20,9 +20,10 @@ import {
 
 const cards = (page: Page) => page.getByRole('article');
 
-/** The figures that stand last on the cards, added up. */
+/** The figures that stand last on the cards, added up. While the list loads there is no sum. */
 async function sum(figures: Locator) {
   const texts = await figures.allTextContents();
+  if (!texts.length) return NaN;
   return texts.reduce((total, text) => total + Number(/\d+$/.exec(text)![0]), 0);
 }
 

@@ -220,6 +220,8 @@ test('a number that was saved needs no codes again, though its answer was lost',
     );
     await saveNumber(text);
     await expect(toast(page, 'Unable to reach the server')).toBeVisible();
+    // While it closes, the sheet has a "Save Changes" too.
+    await expect(page.getByRole('dialog')).toHaveCount(0);
   }
   await saveCutOff('9876543211');
   await press(page, 'Save Changes');

@@ -95,9 +95,11 @@ test('money whose request got no answer is not asked for twice, on whichever scr
   await request(page).click();
   await expect(toast(page, 'Unable to reach the server')).toBeVisible();
   await page.keyboard.press('Escape');
+  await expect(balance(page, '----')).toBeVisible();
   await openFromMenu(page, 'Master Search');
   await reconnect();
   await openFromMenu(page, 'Ritwiki Account');
+  await press(page, 'Try again');
   await expect(balance(page, '1,000.5')).toBeVisible();
   await press(page, 'Withdraw funds');
   await amount(page).fill('700');
@@ -146,6 +148,7 @@ async function giveAccount(page: Page) {
   await press(page, 'Upload Passbook Front Page');
   const picture = { name: 'page.jpg', mimeType: 'image/jpeg', buffer: Buffer.from('page') };
   await (await chooser).setFiles(picture);
+  await expect(page.getByRole('button', { name: 'Retake' })).toBeVisible();
 }
 
 test('the bank account is that of its code, whatever was typed before', async ({

@@ -82,10 +82,9 @@ test('a sign-in needs the position, but no notices', async () => {
 test('a sign-in names the switch that an iPhone lacks, though the position is allowed', async () => {
   const requests = playService(() => sealed({}));
   jest.replaceProperty(Platform, 'OS', 'ios');
-  for (const _ of ['by the sign-in', 'by the dialog']) {
-    jest.mocked(requestLocationPermissions).mockResolvedValueOnce(false);
-    jest.mocked(lacksPreciseLocation).mockResolvedValueOnce(true);
-  }
+  // The sign-in asks, then the dialog.
+  jest.mocked(requestLocationPermissions).mockResolvedValueOnce(false).mockResolvedValueOnce(false);
+  jest.mocked(lacksPreciseLocation).mockResolvedValueOnce(true).mockResolvedValueOnce(true);
   await open();
   await logIn();
   await wait();

@@ -47,12 +47,14 @@ export function StagnantMembers({ area, list }: Props) {
     onAdded: markListed,
   });
   const status = useWishlistStatus();
+  function markFavourite(_answer: string, { SL_NO }: StagnantRow) {
+    showDone('Successfully added to favourites');
+    hide(SL_NO);
+  }
   const favour = useAction(addToFavourites, {
     keyOf: ({ SL_NO }) => SL_NO,
-    onSuccess: (_answer, { SL_NO }) => {
-      showDone('Successfully added to favourites');
-      hide(SL_NO);
-    },
+    onSuccess: markFavourite,
+    onLeft: markFavourite,
   });
   const visits = useVisits(area);
   const print = useExport(['pdf']);

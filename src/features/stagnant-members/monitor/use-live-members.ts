@@ -5,6 +5,7 @@ import { useNewest } from '@/common/use-newest';
 import { STAGNANT_ACTION } from '@/session/event-bus';
 import { useStagnantAction } from '@/session/use-stagnant-action';
 import type { Wishlist } from '@/shared-views/wishlists/wishlist';
+import { useAfterWrites } from '@/ui/use-after-writes';
 
 import { withVisit, type Serial } from '../records';
 import { endsAsBefore, useMembers } from './queries';
@@ -36,23 +37,28 @@ export function useLiveMembers(applied: Applied<MonitorFilter>) {
     else if (rows.some(({ SL_NO }) => serials.includes(SL_NO))) renew();
   }
 
-  /** The member is in this wishlist now. */
-  function markListed({ SL_NO }: StagnantRow, { id, title }: Wishlist) {
+  /** The member is in this wishlist now. The answer may come after another view was opened. */
+  const markListed = useNewest(({ SL_NO }: StagnantRow, { id, title }: Wishlist) => {
     if (view === 'open') leave(SL_NO);
     else patch(SL_NO, { wishlistId: id, ...(view === 'visited' && { wishlist_name: title }) });
-  }
+  });
 
   /**
    * Runs after each (re)connect, as updates sent while offline were missed. Thousands of rows are
    * only refetched if somebody has left.
    */
-  async function catchUp() {
+  async function catchUp(wasLost: boolean) {
+    // Visited members stay, so a short look at another screen misses nothing of them.
+    if (view === 'visited' && !wasLost) return;
     const known = read?.filter((serial) => !left.current.has(serial));
     const missedNone = known && (await endsAsBefore(applied.query, known).catch(() => false));
     if (!missedNone) renew();
   }
 
   useLiveUpdates(district, { onLeft: hear, onOpen: catchUp });
+  useAfterWrites(() => {
+    if (view === 'visited') renew();
+  });
   useStagnantAction(STAGNANT_ACTION.ADD_VISIT, (serial) =>
     change((rows) => withVisit(rows, serial)),
   );

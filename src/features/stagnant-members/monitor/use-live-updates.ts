@@ -11,8 +11,8 @@ import type { Serial } from '../records';
 type Listener = {
   /** These members leave the district's stagnant list. */
   onLeft: (serials: Serial[]) => void;
-  /** Connected or reconnected. Updates from before were missed. */
-  onOpen: () => void;
+  /** Connected, or reconnected after the connection `wasLost`. Updates from before were missed. */
+  onOpen: (wasLost: boolean) => void;
 };
 
 const FIRST_WAIT = 1000;
@@ -45,6 +45,7 @@ export function watchDistrict(district: string, { onLeft, onOpen }: Listener) {
   let socket: WebSocket | undefined;
   let timer: ReturnType<typeof setTimeout> | undefined;
   let ended = false;
+  let wasLost = false;
   let wait = FIRST_WAIT;
 
   function tryLater() {
@@ -64,13 +65,14 @@ export function watchDistrict(district: string, { onLeft, onOpen }: Listener) {
     }
     socket.onopen = () => {
       openedAt = Date.now();
-      onOpen();
+      onOpen(wasLost);
     };
     socket.onmessage = ({ data }) => {
       if (!ended) onLeft(serialsIn(data));
     };
     socket.onclose = () => {
       if (ended) return;
+      wasLost = true;
       if (Date.now() - openedAt < LASTING_MS) return tryLater();
       wait = FIRST_WAIT;
       open();

@@ -39,41 +39,41 @@ type Props = {
   own: VisitHistoryRecord | undefined;
   open: boolean;
   onClose: () => void;
-  /** Runs once the sheet has closed after a successful write. */
+  /** Runs after a successful write, once the sheet has closed. */
   onSent: () => void;
 };
 
-/** What a worker has learnt on a visit. The draft survives closing. */
+/** What a worker has learnt on a visit. The draft survives closing, also while it is being sent. */
 export function VisitSheet({ member, start, own, open, onClose, onSent }: Props) {
   const earlier = start.record ?? own;
   const form = useForm(formOf(start));
-  // Another person only changes the family's fields of a dirty form, so that no edits are lost.
+  // No edits are lost: of a dirty form another person only changes the family's fields, and the
+  // worker's own earlier visit, which may load late, changes nothing.
   const follow = useEffectEvent(() => {
-    if (form.changed) form.setFields(familyOf(start));
-    else form.setInitialData(formOf(start));
+    if (!form.changed) form.setInitialData(formOf(start));
+    else if (!start.record) form.setFields(familyOf(start));
   });
   const person = start.person?.mem_key;
-  useEffect(() => follow(), [person]);
+  useEffect(() => follow(), [person, start.record]);
 
   const [sent, setSent] = useState(false);
   const { run: send, busy } = useAction(useSendVisit(member, start, earlier), {
     onSuccess: (_text, data) => {
       form.setInitialData(data);
+      if (!open) return onSent();
       setSent(true);
       onClose();
     },
     onLeft: (text) => showDone(text, 'The visit is recorded'),
   });
-  useKeepScreen(form.changed);
+  useKeepScreen(form.changed || sent);
   const leaveQuestion = useLeaveQuestion(form.changed, busy);
 
   return (
     <>
       <Sheet
         open={open}
-        onClose={() => {
-          if (!busy) onClose();
-        }}
+        onClose={onClose}
         onClosed={() => {
           if (sent) onSent();
         }}

@@ -70,7 +70,7 @@ export function GlobalVisitScreen({ route }: ScreenProps<'visitscreen'>) {
         <VerifyFamilyCode member={member} onVisit={(person) => begin({ person })} />
       )}
       <VisitSheet
-        key={`${sent} ${start.record ? 'own' : 'new'}`}
+        key={sent}
         member={member}
         start={start}
         own={history.own}

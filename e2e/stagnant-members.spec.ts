@@ -179,7 +179,11 @@ test('a visit that could not be sent stays, and is stored once', async ({
   await expect(toast(page, 'Unable to reach the server')).toBeVisible();
   await reconnect();
   await page.getByLabel('Add comments*').fill('Try in the evening');
+  const send = await hold(page, '**/updateVisitData');
   await page.getByRole('button', { name: 'Submit', exact: true }).dblclick();
+  await inLayer(page, 'Close').click();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  send();
   await expect(page.getByText('The Info has submmited successfully!')).toBeVisible();
   expect(mine()).toHaveLength(1);
   await finish(page);
@@ -202,6 +206,9 @@ test('a worker has one visit to a member, also if he learns late of his own', as
   await press(page, 'I don’t a have family code');
   await fillVisit(page, 'Has moved');
   tell();
+  await expect(page.getByRole('button', { name: 'Re-submit' })).toBeVisible();
+  await inLayer(page, 'Close').click();
+  await press(page, 'Edit');
   await press(page, 'Re-submit');
   await finish(page);
   const mine = visits(store).filter(({ by }) => by === worker.id);
@@ -220,8 +227,15 @@ test('a visit that only the history tells of is marked in the street', async ({
   recordVisit(store, userOf(store, 'worker'), samples.updatable, { feedbackCategory: ['1'] });
   await visit.click();
   await expect(page.getByRole('button', { name: 'Edit' })).toBeVisible();
+  const asked: string[] = [];
+  page.on('request', (request) => asked.push(request.url()));
+  const connected = page.waitForEvent('websocket');
   await press(page, 'Close');
   await expect(inCard(page, 'Fanindra Nath Das', 'Visited')).toBeDisabled();
+  await connected;
+  await page.waitForTimeout(300);
+  // Nothing was written, so the street isn't read again.
+  expect(asked).toEqual([]);
 });
 
 test('an earlier visit is written anew, also while the history can’t be read', async ({
@@ -469,7 +483,7 @@ function wishlistOf(store: Store, title: string) {
   return wishlists(store).at(-1)!;
 }
 
-test('a pin and a deletion whose answers were lost show as they stand, and who was second sees it', async ({
+test('a pin, a name and a deletion whose answers were lost show as they stand, and who was second sees it', async ({
   page,
   service: { store },
 }) => {
@@ -490,11 +504,22 @@ test('a pin and a deletion whose answers were lost show as they stand, and who w
   await page.waitForTimeout(300);
   expect(evening.pinnedBy).toHaveLength(1);
 
+  await loseAnswer(page, '**/updateWishlistName');
+  await press(page, 'Rename Evening round');
+  await page.getByPlaceholder('Enter a new wishlist name').fill('Night round');
+  await press(page, 'Done');
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+
+  addToWishlist(store, userOf(store, 'colleague'), evening, [samples.updatable]);
   await loseAnswer(page, '**/deleteWishlist');
-  await inCard(page, 'Evening round', 'Delete').click();
+  await inCard(page, 'Night round', 'Delete').click();
+  await press(page, 'Yes, delete');
+  await expect(page.getByText('“Total data” is 1 now')).toBeVisible();
+  expect(wishlists(store)).toContain(evening);
+  await press(page, 'OK');
   await press(page, 'Yes, delete');
   await expect(toast(page, 'Deleted')).toBeVisible();
-  await expect(cardOf(page, 'Evening round')).toBeHidden();
+  await expect(cardOf(page, 'Night round')).toBeHidden();
 
   deleteWishlist(store, early);
   await inCard(page, 'Early round', 'Delete').click();

@@ -16,6 +16,8 @@ type Props = NewWishlist & {
   others: readonly Wishlist[];
   /** Gets the name as it was typed. */
   onCreated: (typed: string) => void;
+  /** Runs when the service has refused it, or its response was lost: `others` may be stale. */
+  onFailure?: () => void;
   /** Keeps the typed name after closing. */
   keepsName?: boolean;
   meta?: FailureMeta;
@@ -24,7 +26,7 @@ type Props = NewWishlist & {
 };
 
 export function NewWishlistDialog(props: Props) {
-  const { open, onClose, others, onCreated, keepsName, meta, children } = props;
+  const { open, onClose, others, onCreated, onFailure, keepsName, meta, children } = props;
   const { load, create, refuse, accepts = isWishlistName, closesOnFailure } = props;
   const [name, setName] = useState('');
   const [wasOpen, setWasOpen] = useState(open);
@@ -55,6 +57,7 @@ export function NewWishlistDialog(props: Props) {
       if (refusal) return decline(refusal);
       return createOnce({ typed, others }).catch((failure: unknown) => {
         if (closesOnFailure) onClose();
+        onFailure?.();
         throw failure;
       });
     },

@@ -78,6 +78,9 @@ export function useWishlistSheet<Row>(options: Options<Row>) {
     },
   );
 
+  /** Resets rather than refetches: in a stale list the new wishlist would seem not to be made. */
+  const reload = () => queryClient.resetQueries({ queryKey });
+
   const sheet = asked && source && (
     <>
       <WishlistSheet
@@ -100,9 +103,8 @@ export function useWishlistSheet<Row>(options: Options<Row>) {
         open={naming}
         onClose={() => setNaming(false)}
         others={data ?? []}
-        // Reset rather than refetch: a stale list without the new wishlist would look like a
-        // failure.
-        onCreated={() => queryClient.resetQueries({ queryKey })}
+        onCreated={reload}
+        onFailure={reload}
         meta={meta}
       />
       {success && added && (

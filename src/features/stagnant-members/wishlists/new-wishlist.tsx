@@ -17,10 +17,11 @@ type Props = {
   /** The wishlists on screen. */
   others: StagnantWishlist[];
   onCreated: (wishlist: NewestWishlist) => void;
+  onFailure: () => void;
 };
 
 /** Makes a wishlist for a PIN code of the district. */
-export function NewWishlist({ open, onClose, area, others, onCreated }: Props) {
+export function NewWishlist({ open, onClose, area, others, onCreated, onFailure }: Props) {
   const [pin, setPin] = useState('');
 
   function close() {
@@ -47,6 +48,7 @@ export function NewWishlist({ open, onClose, area, others, onCreated }: Props) {
       create={(name) => createWishlist({ ...area, pin }, name.trim())}
       refuse={refuse}
       onCreated={(name) => onCreated({ title: name.trim(), pin })}
+      onFailure={onFailure}
       closesOnFailure
     >
       <PinCodeField placeholder="Enter pincode" area={area} pin={pin} onChange={setPin} />

@@ -1,12 +1,14 @@
 import { useQuery } from '@tanstack/react-query';
 
 import { messageOf, rowsOf } from '@/api/answers';
+import { cancelled } from '@/api/api-error';
 import { getData, getRows, patchAPI, postAPI } from '@/api/client';
 import type { QueryParams } from '@/api/request-url';
 import { sentOnce } from '@/api/sent-once';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
+import { showNotice } from '@/common/notice';
 import { uiArea, type Area } from '@/shared-views/areas/records';
 import { fetchWishlistItems, type WishlistContributor } from '@/shared-views/wishlists/items';
 import { isTaken } from '@/shared-views/wishlists/wishlist';
@@ -80,9 +82,11 @@ const scopeOf = ({ state, district }: StagnantWishlist) => ({
   uiDistrict: district,
 });
 
-/** The current version of a wishlist. Undefined once it was deleted. */
-async function fetchCurrent({ id, state, district, pincode }: StagnantWishlist) {
-  const rows = await fetchWishlists(allIn({ state, district, pin: pincode ?? undefined }));
+/** The current version of a wishlist, its count that of a kind. Undefined once it was deleted. */
+async function fetchCurrent(wishlist: StagnantWishlist, kind: WishlistKind = 'all') {
+  const { id, state, district, pincode } = wishlist;
+  const area = allIn({ state, district, pin: pincode ?? undefined });
+  const rows = await fetchWishlists({ ...area, ...wishlistKinds[kind].query });
   return rows.find((row) => row.id === id);
 }
 
@@ -101,19 +105,39 @@ export const turnPin = sentOnce({
   },
 });
 
-export async function renameWishlist(wishlist: StagnantWishlist, name: string) {
-  const body = { renameString: name, oldWishlistId: String(wishlist.id), ...scopeOf(wishlist) };
-  return messageOf(await patchAPI(URLS.editStagWishlistURL, { body }));
-}
+/** Idempotent, but after a lost response the user would read of a failure. */
+export const renameWishlist = sentOnce({
+  keyOf: ({ wishlist }) => `name of wishlist ${wishlist.id}`,
+  send: async ({ wishlist, name }: { wishlist: StagnantWishlist; name: string }) => {
+    const body = { renameString: name, oldWishlistId: String(wishlist.id), ...scopeOf(wishlist) };
+    return messageOf(await patchAPI(URLS.editStagWishlistURL, { body }));
+  },
+  look: async ({ wishlist, name }) => ((await fetchCurrent(wishlist))?.title === name ? '' : null),
+});
+
+/** `count`: the members of a kind whom the user knows to be in the wishlist. */
+export type Deletion = { wishlist: StagnantWishlist; kind: WishlistKind; count: number };
 
 export const deleteWishlist = sentOnce({
-  keyOf: ({ id }: StagnantWishlist) => `deletion of wishlist ${id}`,
-  send: async (wishlist) => {
+  keyOf: ({ wishlist }: Deletion) => `deletion of wishlist ${wishlist.id}`,
+  check: async (deletion) => {
+    const current = await fetchCurrent(deletion.wishlist, deletion.kind);
+    const count = current?.item_count ?? 0;
+    if (count <= deletion.count) return;
+    showNotice(
+      'Not deleted',
+      `Somebody has put members into this wishlist meanwhile: “Total data” is ${count} now. To delete it all the same, press the button once more.`,
+    );
+    // Whoever presses again has read the notice.
+    deletion.count = count;
+    throw cancelled();
+  },
+  send: async ({ wishlist }) => {
     const { id, pincode } = wishlist;
     const body = { wishlistId: String(id), ...scopeOf(wishlist), pincode };
     return messageOf(await postAPI(URLS.deleteStagWishlistURL, { body }));
   },
-  look: async (wishlist) => ((await fetchCurrent(wishlist)) ? null : ''),
+  look: async ({ wishlist }) => ((await fetchCurrent(wishlist)) ? null : ''),
 });
 
 export async function createWishlist(area: Area, name: string) {

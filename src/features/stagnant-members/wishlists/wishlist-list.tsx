@@ -19,6 +19,7 @@ import {
   fetchAllItems,
   renameWishlist,
   turnPin,
+  type Deletion,
   type useWishlists,
 } from './queries';
 import { reportOf, withPin } from './records';
@@ -49,7 +50,7 @@ export function WishlistList({ list, shown, sort, bar, area, kind }: Props) {
     placeholder: 'Enter a new wishlist name',
     write: async (wishlist, title) => {
       if (!title.trim()) throw new Error('Wishlist name is required');
-      return renameWishlist(wishlist, title.trim());
+      return renameWishlist({ wishlist, name: title.trim() });
     },
     done: 'Updated',
     onRenamed: ({ id }, title) => list.patch(id, { title }),
@@ -65,7 +66,8 @@ export function WishlistList({ list, shown, sort, bar, area, kind }: Props) {
     turnPin: pins.run,
     rename: renaming.rename,
     download: downloads.run,
-    remove: deletion.ask,
+    remove: (wishlist: StagnantWishlist) =>
+      deletion.ask({ wishlist, kind, count: wishlist.item_count ?? 0 }),
   };
 
   return (
@@ -111,12 +113,12 @@ function usePins({ change, renew }: List) {
 
 const useDeletion = ({ remove, renew }: List) =>
   useQuestion({
-    wording: (_wishlist: StagnantWishlist) => ({
+    wording: (_deletion: Deletion) => ({
       title: 'Are you sure you want to delete this wishlist?',
       confirmTitle: 'Yes, delete',
     }),
     write: deleteWishlist,
-    onDone: (text, { id }) => {
+    onDone: (text, { wishlist: { id } }) => {
       showDone(text, 'Deleted');
       remove(id);
       dispatchAction({ type: STAGNANT_ACTION.DELETE_WISHLIST, payload: id });

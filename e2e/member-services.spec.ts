@@ -7,6 +7,7 @@ import {
   cardOf,
   expect,
   expectAccessible,
+  loseAnswer,
   openFromMenu,
   press,
   routeNext,
@@ -73,18 +74,29 @@ test('a member’s tax papers are filed once, and only what is open is asked for
   await submit.click();
   await expect(toast(page, 'Unable to reach the server')).toBeVisible();
   await expect(pan).toHaveValue('ABCPD9999K');
+  await loseAnswer(page, '**/update/phlData');
   await submit.dblclick();
-  await expect(toast(page, 'Documents submitted')).toBeVisible();
+  await expect(toast(page, 'The documents have been submitted')).toBeVisible();
   expect(findPerson(service.store, '5000000001')?.panNo).toBe('ABCPD9999K');
   expect(taxPapers(service.store)).toMatchObject([
     { wants80G: true, incomeTaxReturn: { name: expect.stringMatching(/^itr_\d+\.jpg$/) } },
   ]);
 
   await card.getByRole('button', { name: 'Action' }).click();
-  await expect(page.getByRole('button', { name: 'Upload Declaration' })).toBeVisible();
   await expect(pan).toHaveCount(0);
   await expect(page.getByText('Is 80G required?')).toHaveCount(0);
-  await press(page, 'Close');
+  const another = page.waitForEvent('filechooser');
+  await press(page, 'Upload Declaration');
+  await (await another).setFiles(picture);
+  await expect(scanned).toBeVisible();
+  // A colleague is first with it.
+  const [papers] = taxPapers(service.store);
+  const declaration = { ...papers.incomeTaxReturn!, name: 'colleague.jpg' };
+  papers.declaration = declaration;
+  await submit.click();
+  await expect(toast(page, 'Filed already, so not sent: Declaration')).toBeVisible();
+  await expect(card.getByRole('button', { name: 'Not required' })).toBeDisabled();
+  expect(papers.declaration).toBe(declaration);
 
   await cardOf(page, 'Bimal Das').getByRole('button', { name: 'Search' }).click();
   await expect(page.getByRole('heading', { name: 'Master search' })).toBeVisible();

@@ -10,7 +10,7 @@ import { HeaderComponent } from '@/ui/headers';
 import { PrimaryView } from '@/ui/screen';
 
 import { fetchFamilyPapers } from './queries';
-import { afterFiling, owesAnything, type MemberPhlRecord } from './records';
+import { owesAnything, type MemberPhlRecord } from './records';
 import { usePaperSheet } from './use-paper-sheet';
 
 /** What the members of a family still owe for the tax papers of its oblations. */
@@ -19,9 +19,9 @@ export function OblationDevotion() {
   // "Search" leads to another page. Without this the screen would unmount, and lose the family and
   // the scanned papers.
   useKeepScreen(check.code !== '');
-  const { open, isBusy, sheet } = usePaperSheet((filed, papers) =>
+  const { open, isBusy, sheet } = usePaperSheet(check.code, (filed) =>
     check.change((members) =>
-      members.map((one) => (one.memberCode === filed.memberCode ? afterFiling(one, papers) : one)),
+      members.map((one) => (one.memberCode === filed.memberCode ? filed : one)),
     ),
   );
   return (

@@ -25,6 +25,29 @@ export type TaxPapers = {
   itrGiven?: UploadFile | null;
 };
 
+/** The kinds of papers, each with the flag of a member who owes it. */
+const kinds = [
+  { field: 'answer80G', flag: 'want80g', name: '80G' },
+  { field: 'panNo', flag: 'panReq', name: 'PAN' },
+  { field: 'declarationGiven', flag: 'declrnReq', name: 'Declaration' },
+  { field: 'itrGiven', flag: 'reqSoi', name: 'ITR' },
+] as const;
+
+const only = (papers: TaxPapers, test: (kind: (typeof kinds)[number]) => boolean): TaxPapers =>
+  Object.fromEntries(kinds.filter(test).map(({ field }) => [field, papers[field]]));
+
+/** The papers that he still owes: any other would replace what has been filed meanwhile. */
+export const stillOwed = (member: MemberPhlRecord, papers: TaxPapers) =>
+  only(papers, ({ flag }) => Boolean(member[flag]));
+
+/** The names of the papers that were given, but are no longer owed. */
+export const filedBefore = (member: MemberPhlRecord, papers: TaxPapers) =>
+  kinds.filter(({ field, flag }) => papers[field] && !member[flag]).map(({ name }) => name);
+
+/** What was added or edited since `earlier` was sent. */
+export const editedSince = (earlier: TaxPapers, papers: TaxPapers) =>
+  only(papers, ({ field }) => papers[field] !== earlier[field]);
+
 export const owesAnything = ({ want80g, panReq, reqSoi, declrnReq }: MemberPhlRecord) =>
   Boolean(want80g || panReq || reqSoi || declrnReq);
 
@@ -53,3 +76,9 @@ export const afterFiling = (member: MemberPhlRecord, papers: TaxPapers): MemberP
   reqSoi: member.reqSoi && !papers.itrGiven,
   declrnReq: member.declrnReq && !papers.declarationGiven,
 });
+
+/** Whether these papers would settle anything that the member owes. */
+export function settles(member: MemberPhlRecord, papers: TaxPapers) {
+  const after = afterFiling(member, papers);
+  return kinds.some(({ flag }) => member[flag] && !after[flag]);
+}

@@ -4,6 +4,7 @@ import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
 import { useForm, type Form } from '@/common/form';
 import { ungrouped } from '@/common/input';
+import { showRefusal } from '@/common/toast';
 import { useKeepScreen } from '@/common/use-keep-screen';
 import { CameraQuestion } from '@/shared-views/documents/camera-question';
 import { DocumentField } from '@/shared-views/documents/document-field';
@@ -18,23 +19,27 @@ import { PrimaryText } from '@/ui/text';
 import { filePapers } from './queries';
 import { ANSWERS, canSubmit, type MemberPhlRecord, type TaxPapers } from './records';
 
-type OnFiled = (member: MemberPhlRecord, papers: TaxPapers) => void;
+type Filed = Awaited<ReturnType<typeof filePapers>>;
+
+function tell({ message, notSent }: Filed) {
+  if (notSent.length) showRefusal(`Filed already, so not sent: ${notSent.join(', ')}`);
+  else showDone(message, 'The documents have been submitted');
+}
 
 /**
  * Takes the papers that a member owes. A closed sheet keeps its draft until another member's is
  * opened, and an upload in flight goes on.
  */
-export function usePaperSheet(onFiled: OnFiled) {
+export function usePaperSheet(familyCode: string, onFiled: (member: MemberPhlRecord) => void) {
   const { subject: member, open: isOpen, show, close } = useOpened<MemberPhlRecord>();
   const form = useForm<TaxPapers>({});
-  const tell = (message: string) => showDone(message, 'The documents have been submitted');
   const filing = useAction(filePapers, {
-    keyOf: ({ memberCode }) => memberCode,
-    onSuccess: (message, filed, papers) => {
-      onFiled(filed, papers);
-      tell(message);
+    keyOf: (filing) => filing.member.memberCode,
+    onSuccess: (filed) => {
+      onFiled(filed.member);
+      tell(filed);
       // A race: the sheet may be open for another member by now.
-      if (filed.memberCode === member?.memberCode) close();
+      if (filed.member.memberCode === member?.memberCode) close();
     },
     onLeft: tell,
   });
@@ -58,7 +63,7 @@ export function usePaperSheet(onFiled: OnFiled) {
         form={form}
         member={member}
         busy={filing.isBusy(member.memberCode)}
-        onSubmit={(papers) => filing.run(member, papers)}
+        onSubmit={(papers) => filing.run({ familyCode, member, papers })}
       />
     </Sheet>
   );

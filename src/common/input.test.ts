@@ -1,4 +1,5 @@
-import { addressText, phoneDigits, rupees, storedPhone } from './input';
+import { addressText, phoneDigits, phoneRule, rupees, storedPhone } from './input';
+import { validate } from './rules';
 
 const NEPAL = '+977';
 
@@ -32,6 +33,20 @@ test.each([
   [null, ''],
 ])('the stored phone number %j opens as "%s"', (stored, shown) => {
   expect(storedPhone(stored)).toBe(shown);
+});
+
+test.each([
+  // As its first two digits may be the country's code, the field can't cut it to ten.
+  ['91830012344', '', false],
+  ['91830012344', '91830012344', true],
+  ['98300', '', true],
+  ['+9779851012345', '', true],
+])('the phone number "%s" in place of "%s" may be sent: %s', (typed, stored, isFine) => {
+  const number = phoneDigits(typed);
+  const errors = validate({ number }, [phoneRule<{ number: string }>('number')], {
+    number: stored,
+  });
+  expect(errors).toEqual(isFine ? {} : { number: expect.any(String) });
 });
 
 test.each([

@@ -1,3 +1,5 @@
+import type { Rule } from './rules';
+
 const EMAIL = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;
 
 export const isEmail = (text: string) => EMAIL.test(text);
@@ -52,6 +54,18 @@ export function storedPhone(stored?: string | number | null) {
   const number = phoneDigits(text);
   return isPhoneNumber(number) && digits(text).endsWith(digits(number)) ? number : text;
 }
+
+/**
+ * For a form that also takes half a number. `phoneDigits` keeps an eleventh digit, since the first two
+ * may be the country's code; without a twelfth one it is a slip. What is stored passes.
+ */
+export const phoneRule = <Data>(field: keyof Data) =>
+  ({
+    field,
+    test: (number: unknown, _: Data, initial: Partial<Data>) =>
+      number === initial[field] || !/^\d{11}/.test(String(number ?? '')),
+    message: 'Enter a correct phone number of 10 digits',
+  }) as Rule<Data>;
 
 /** Whether it is a whole Indian mobile number. */
 export const isMobileNumber = (text: string) => /^[6-9]\d{9}$/.test(text);

@@ -1,3 +1,4 @@
+import { phoneRule } from '@/common/input';
 import { isFilled, type Rule } from '@/common/rules';
 import { addressRules, type AddressFields } from '@/shared-views/address/records';
 
@@ -16,6 +17,7 @@ export const personalRules: Rule<KXNFForm>[] = [
   required('dikshyarthiFName', 'First Name is required.'),
   required('dikshyarthiLName', SURNAME),
   required('contactNumber', 'Contact number is required.'),
+  phoneRule('contactNumber'),
   required('familyCode', 'Familycode is required.'),
   {
     field: 'familyCode',

@@ -1,4 +1,5 @@
 import { formatDateOnly } from '@/common/dates';
+import { phoneRule } from '@/common/input';
 import { isFilled, type Rule } from '@/common/rules';
 import { INDIA, type Countries } from '@/shared-views/address/countries';
 import type { AddressFields } from '@/shared-views/address/records';
@@ -93,6 +94,7 @@ const always: Rule<KXEntryRecord>[] = [
   required('guardianFirstName', 'Guardian first name'),
   required('guardianLastName', 'Guardian last name'),
   required('mobile', 'Contact number'),
+  phoneRule('mobile'),
   required('placeOfInit', 'Initiation address'),
   required('dateOfInit', 'Initiation date'),
   { field: 'permAddrs', test: isAddress, message: TOO_SHORT },

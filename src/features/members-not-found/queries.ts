@@ -12,6 +12,7 @@ import type { Area } from '@/shared-views/areas/records';
 
 import {
   hasSerial,
+  isFilingOf,
   isOpen,
   isUpdatedByOther,
   saysTheSame,
@@ -111,14 +112,13 @@ export const sendFiling = sentOnce({
     if (id !== undefined) return (await amendFiling(form, id)) || FILED;
     return messageOf(await postAPI(URLS.fetchKXNFList, { body: toBody(form) })) || FILED;
   },
-  look: async ({ form, id }) => {
+  look: async ({ form, id }, sent) => {
     const filings = await findFilings(form);
     if (id !== undefined) {
       return filings.some((row) => row.id === id && saysTheSame(row, form)) ? FILED : null;
     }
-    const arrived = filings.find(
-      (row) => isOpen(row) && String(row.phlMemCode) === String(form.phlMemCode),
-    );
+    const tries = sent.map((tried) => tried.form);
+    const arrived = filings.find((row) => isOpen(row) && isFilingOf(row, form, tries));
     if (!arrived) return null;
     // The worker may have edited the form since the try that got through.
     if (!saysTheSame(arrived, form)) await amendFiling(form, arrived.id);

@@ -1,4 +1,13 @@
-import { isDisputable, isOpen, saysTheSame, toBody, toForm, type KXNFRecord } from './records';
+import {
+  isDisputable,
+  isFilingOf,
+  isOpen,
+  saysTheSame,
+  toBody,
+  toForm,
+  type KXNFForm,
+  type KXNFRecord,
+} from './records';
 
 test('a listed filing goes back under the names that the service takes', () => {
   const listed: KXNFRecord = {
@@ -42,6 +51,28 @@ test('a filing that was corrected since says something else, one in capitals doe
   expect(saysTheSame(listed, sent)).toBe(true);
   expect(saysTheSame({ ...listed, dikshyarthiFName: 'ASHA' }, sent)).toBe(true);
   expect(saysTheSame(listed, { ...sent, comments: 'Met at home' })).toBe(false);
+});
+
+const gita = {
+  phlMemCode: '51',
+  dikshyarthiFName: 'Gita',
+  dikshyarthiLName: 'Das',
+  gender: 'F',
+  dob: '1966-05-04',
+  contactNumber: '5512345678',
+};
+const phanindra = { ...gita, dikshyarthiFName: 'Phanindra', gender: 'M', dob: '1960-05-04' };
+const misspelt = { ...gita, dikshyarthiFName: 'Gta' };
+
+test.each<[string, KXNFForm, KXNFForm[], boolean]>([
+  ['herself in capitals', { ...gita, dikshyarthiFName: 'GITA' }, [], true],
+  ['her husband, filed before', phanindra, [], false],
+  ['her husband, whose response was lost too', phanindra, [phanindra], false],
+  ['herself before her name was corrected', misspelt, [misspelt], true],
+  ['a sister whose name was never sent here', misspelt, [], false],
+  ['a namesake in another family', { ...gita, phlMemCode: '52' }, [], false],
+])('under the same person of a family is filed: %s', (_, filed, sent, isHers) => {
+  expect(isFilingOf({ id: 7, ...filed }, gita, [...sent, gita])).toBe(isHers);
 });
 
 test('the status decides what can be done with a filing', () => {

@@ -119,6 +119,22 @@ export function saysTheSame(record: KXNFRecord, form: KXNFForm) {
   );
 }
 
+const allNames = ({ dikshyarthiFName, dikshyarthiMName, dikshyarthiLName }: KXNFForm) =>
+  joinNames(dikshyarthiFName, dikshyarthiMName, dikshyarthiLName).toUpperCase();
+
+/**
+ * Whether a listed filing is that of the form's member: several may be filed under the same person of
+ * a family. `sent` holds the tries without a response. His name may have been corrected since them,
+ * as long as all else that tells him from his relatives is the same.
+ */
+export function isFilingOf(filing: KXNFRecord, form: KXNFForm, sent: KXNFForm[]) {
+  const isSame = (field: keyof KXNFForm & keyof KXNFRecord) =>
+    String(filing[field]) === String(form[field]);
+  const isNamed = (one: KXNFForm) => allNames(one) === allNames(filing);
+  const isCorrected = isSame('dob') && isSame('gender') && isSame('contactNumber');
+  return isSame('phlMemCode') && (isNamed(form) || (isCorrected && sent.some(isNamed)));
+}
+
 export const fullName = ({ dikshyarthiFName, dikshyarthiLName }: KXNFForm) =>
   joinNames(dikshyarthiFName, dikshyarthiLName);
 

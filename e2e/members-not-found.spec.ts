@@ -8,6 +8,7 @@ import {
   loseAnswer,
   openFromMenu,
   press,
+  routeNext,
   signIn,
   test,
   toast,
@@ -159,6 +160,40 @@ test('an open filing is changed, and the next member is not written over it', as
   await press(page, 'Add to KXNF');
   await expect(sheet(page, 'Add to KXNF')).toBeVisible();
   await expect(field(page, "Dikshyarthi's First name")).toHaveValue('');
+});
+
+test('a changed filing that never arrives is still there after the next one was opened', async ({
+  page,
+}) => {
+  await openFilings(page);
+  const contact = field(page, 'Contact number*');
+  await pressOnFirst(page, 'Edit');
+  await contact.fill('91830012344');
+  await press(page, 'Next');
+  await expect(page.getByText('Enter a correct phone number of 10 digits')).toBeVisible();
+  await contact.fill('9183001234');
+  await press(page, 'Next');
+  await press(page, 'Next');
+  await routeNext(page, FILING, async (route) => {
+    // The last step has no such field: it is that of the next filing.
+    await contact.waitFor();
+    await route.abort();
+  });
+  await press(page, 'Submit');
+  await press(page, 'Close');
+  await expect(sheet(page, 'Edit to KXNF')).toBeHidden();
+  await filings(page).nth(1).getByRole('button', { name: 'Edit' }).click();
+  await expect(toast(page, 'Unable to reach the server')).toBeVisible();
+  await expect(contact).not.toHaveValue('9183001234');
+  await press(page, 'Quit');
+  await expect(sheet(page, 'Edit to KXNF')).toBeHidden();
+
+  await pressOnFirst(page, 'Edit');
+  await press(page, 'Submit');
+  await expect(page.getByRole('status')).toHaveText('KXNF details updated successfully');
+  await press(page, 'Track now');
+  await pressOnFirst(page, 'Edit');
+  await expect(contact).toHaveValue('9183001234');
 });
 
 test('a half-filled filing outlasts a look at the list, and is only given up when asked', async ({

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 
 import { showDone } from '@/api/show-done';
-import { useApplied } from '@/api/use-applied';
 import { useNewest } from '@/common/use-newest';
 import { useSession } from '@/session/context';
 import { useOwnStartArea } from '@/shared-views/areas/use-start-area';
@@ -122,20 +121,30 @@ const useDeletion = ({ remove, renew }: Pick<ReturnType<typeof useFilings>, 'rem
     meta: { simple: true },
   });
 
-/** Files members one after the other, and amends a filing. */
+type Amendment = {
+  filing: KXNFRecord;
+  /** A React key: opened anew, a filing has a new form. */
+  turn: number;
+  open: boolean;
+  /** The sheet was closed while the write was in flight. It keeps the edits, in case that fails. */
+  unsent: boolean;
+};
+
+/** Files members one after the other, and amends filings. */
 function useEntrySheets(onFiled: () => void, onFailed: () => void) {
   const [adding, setAdding] = useState(false);
-  const { applied: amended, apply } = useApplied<KXNFRecord>();
-  const [open, setOpen] = useState(false);
-  /**
-   * The sheet was closed while the write was in flight. It still holds the edits, in case that
-   * fails.
-   */
-  const [unsent, setUnsent] = useState(false);
+  /** The filing that was opened last, and all that are unsent. */
+  const [amended, setAmended] = useState<Amendment[]>([]);
+
+  const change = (turn: number, changes: Partial<Amendment>) =>
+    setAmended((all) => all.map((one) => (one.turn === turn ? { ...one, ...changes } : one)));
 
   function amend(filing: KXNFRecord) {
-    if (!unsent || filing.id !== amended?.query.id) apply(filing);
-    setOpen(true);
+    const unsent = amended.filter((one) => one.unsent);
+    const own = unsent.find((one) => one.filing.id === filing.id);
+    if (own) return change(own.turn, { open: true });
+    const turn = (amended.at(-1)?.turn ?? 0) + 1;
+    setAmended([...unsent, { filing, turn, open: true, unsent: false }]);
   }
 
   const sheets = (
@@ -146,22 +155,19 @@ function useEntrySheets(onFiled: () => void, onFailed: () => void) {
         onFiled={onFiled}
         onFailed={onFailed}
       />
-      {amended && (
+      {amended.map(({ filing, turn, open }) => (
         <KXNFBottomModal
-          key={amended.turn}
-          filing={amended.query}
+          key={turn}
+          filing={filing}
           open={open}
-          onClose={(isSending) => {
-            setUnsent(isSending);
-            setOpen(false);
-          }}
+          onClose={(isSending) => change(turn, { open: false, unsent: isSending })}
           onFiled={() => {
-            setUnsent(false);
+            change(turn, { unsent: false });
             onFiled();
           }}
           onFailed={onFailed}
         />
-      )}
+      ))}
     </>
   );
   return { add: () => setAdding(true), amend, sheets };

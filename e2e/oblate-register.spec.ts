@@ -373,6 +373,29 @@ test('who looks at another page while an entry is sent is told there, and shown 
   await expect(field(page, 'Family Code*')).toHaveValue('');
 });
 
+test('a serial number that came while the worker looked at another page waits on its form', async ({
+  page,
+  service,
+}) => {
+  await page.setViewportSize({ width: 1000, height: 1400 });
+  await signIn(page, 'worker');
+  const open = (entry: string) => page.getByRole('link', { name: entry, exact: true }).click();
+  await open('Oblate Register');
+  await begin(page, 'Upload KX (Offline)');
+  await press(page, '+ New entry');
+  await fillParticulars(page, 'Gauri');
+  await page.getByLabel('Date of initiation*').fill(new Date().toISOString().slice(0, 10));
+  const goOn = await hold(page, '**/add/new/oblate/offline');
+  await press(page, 'Generate SL No.');
+  await open('KXNF');
+  await page.getByRole('heading', { name: 'KXNF' }).waitFor();
+  goOn();
+  await expect(toast(page, 'GAURI HALDAR has serial number')).toBeVisible();
+  await open('Oblate Register');
+  const serial = String(lastEntry(service).memberKey);
+  await expect(page.getByText(serial, { exact: true })).toBeVisible();
+});
+
 test('a swastayani that never arrived is not taken for the one that a member has', async ({
   page,
   service,

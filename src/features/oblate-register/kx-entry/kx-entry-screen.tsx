@@ -7,10 +7,12 @@ import { goBack, navigate, type ScreenProps } from '@/common/navigation';
 import { PermissionsMapper } from '@/common/permission-names';
 import { joinNames } from '@/common/text';
 import { showRefusal } from '@/common/toast';
+import { useKeepScreen } from '@/common/use-keep-screen';
 import { useSession } from '@/session/context';
 import { AddressPair } from '@/shared-views/address/address-pair';
 import { INDIA } from '@/shared-views/address/countries';
 import { AppImages } from '@/ui/icons/images';
+import { useInFront } from '@/ui/layers/screen-contexts';
 
 import { EntryScreen } from '../entry/entry-screen';
 import { NameFields, partOf } from '../entry/fields';
@@ -28,7 +30,13 @@ import {
 } from '../queries';
 import { kxPage, PaperSection } from './paper-section';
 import { PersonalSection } from './personal-section';
-import { makeInitialFormData, presentAddress, rulesFor, type KXEntryRecord } from './records';
+import {
+  makeInitialFormData,
+  presentAddress,
+  rulesFor,
+  type Draft,
+  type KXEntryRecord,
+} from './records';
 
 const texts: IdentityTexts = {
   section: 'Govt. IDs & Signature',
@@ -56,6 +64,11 @@ const Addresses = partOf(
   AddressPair<KXEntryRecord>,
 );
 
+function tellSerial({ SLNo, devoteeFirstName, devoteeLastName }: Draft) {
+  const name = joinNames(devoteeFirstName, devoteeLastName);
+  showDone(`The form of ${name} has serial number ${SLNo}, and waits in your drafts`);
+}
+
 /**
  * Registers new initiates, either in front of them or from paper forms. These get their serial
  * number first, to be written on them, then their pages are photographed.
@@ -72,6 +85,9 @@ export function KXEntry({ route }: ScreenProps<'addOblate'>) {
   const { form } = entry;
   const { data } = form.state;
   const { SLNo } = data;
+  // The worker still has to write a new number on the paper.
+  useKeepScreen(Boolean(SLNo) && !isDraft);
+  const inFront = useInFront();
 
   const registerPaper = useSending({
     kind: 'paper',
@@ -88,11 +104,9 @@ export function KXEntry({ route }: ScreenProps<'addOblate'>) {
       form.setInitialData(filed);
       // Edits made while the request was in flight are kept, and sent along with the pages.
       form.setFields(Object.fromEntries(later));
+      if (!inFront) tellSerial(filed);
     },
-    onLeft: ({ SLNo: serial, devoteeFirstName, devoteeLastName }) => {
-      const name = joinNames(devoteeFirstName, devoteeLastName);
-      showDone(`The form of ${name} has serial number ${serial}, and waits in your drafts`);
-    },
+    onLeft: tellSerial,
   });
 
   const register = useSending({

@@ -43,6 +43,8 @@ test('a code that came with the record stays, until somebody changes it', () => 
   const strict = placeRules(fields, { isRequired: () => true });
   expect(validate(known, strict, known)).toEqual({});
   expect(validate({ ...known, pin: '711' }, strict, known)).toHaveProperty('pin');
+  const lost = { ...nowhere, pin: '7111' };
+  expect(Object.keys(validate(lost, strict, lost))).toEqual(['pin', 'state', 'district']);
 });
 
 test('where the service names no states, none is asked for', () => {

@@ -84,7 +84,11 @@ export function placeRules<Data extends object>(
       (one) => place[one] === before[one],
     );
     const wanted = required ?? (!untouched && isWholePin(place.pin, country));
-    return { ...place, country, untouched, wanted };
+    const lacksState = wanted && !place.state && hasStates(country);
+    const lacksDistrict = wanted && !place.district && hasDistricts(country, place.state);
+    // What is stored passes, unless its places are asked for anyway: then all is told at once.
+    const judgesPin = !untouched || lacksState || lacksDistrict;
+    return { ...place, country, wanted, lacksState, lacksDistrict, judgesPin };
   }
   const refuse = (
     field: keyof Data | undefined,
@@ -101,14 +105,10 @@ export function placeRules<Data extends object>(
     refuse(
       fields.pin,
       'PIN Code is incomplete',
-      (at) => at.pin && !at.untouched && looksUpPins(at.country) && !isWholePin(at.pin, at.country),
+      (at) => at.pin && at.judgesPin && looksUpPins(at.country) && !isWholePin(at.pin, at.country),
     ),
-    refuse(fields.state, state, (at) => at.wanted && !at.state && hasStates(at.country)),
-    refuse(
-      fields.district,
-      district,
-      (at) => at.wanted && !at.district && hasDistricts(at.country, at.state),
-    ),
+    refuse(fields.state, state, (at) => at.lacksState),
+    refuse(fields.district, district, (at) => at.lacksDistrict),
   ];
   return rules.filter(({ field }) => field !== undefined) as Rule<Data>[];
 }

@@ -83,8 +83,15 @@ export const useContributors = ({ id, area: { state, district } }: Place) =>
     enabled: false,
   });
 
-/** Takes a member out of a wishlist after a question: `ask` opens it, `question` is drawn. */
-export function useDeleteItem(place: Place, onDeleted: (item: StagnantWishlistItem) => void) {
+/**
+ * Takes a member out of a wishlist after a question: `ask` opens it, `question` is drawn. After a
+ * failure the list may be stale.
+ */
+export function useDeleteItem(
+  place: Place,
+  onDeleted: (item: StagnantWishlistItem) => void,
+  onFailure?: () => void,
+) {
   const { id, area } = place;
   const deleteItem = sentOnce({
     keyOf: ({ SL_NO }: StagnantWishlistItem) => `removal of ${SL_NO} from wishlist ${id}`,
@@ -105,5 +112,6 @@ export function useDeleteItem(place: Place, onDeleted: (item: StagnantWishlistIt
       showDone(text, 'Deleted');
       onDeleted(item);
     },
+    onFailure,
   });
 }

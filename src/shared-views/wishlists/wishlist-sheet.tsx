@@ -41,6 +41,13 @@ export function WishlistSheet(props: Props) {
   const query = useDeferredValue(text);
   const shown = query.trim() ? fuseFilter(wishlists, query, ['title']) : wishlists;
   const chosen = wishlists.find(({ id }) => id === chosenId);
+  const nothing = failure ? (
+    <Retry failure={failure} onPress={onRetry} />
+  ) : props.wishlists ? (
+    <EmptyText />
+  ) : (
+    <SkeletonLoader type="wishlist" />
+  );
 
   return (
     <Sheet
@@ -78,26 +85,22 @@ export function WishlistSheet(props: Props) {
         </View>
       }
     >
-      {failure ? (
-        <Retry failure={failure} onPress={onRetry} />
-      ) : (
-        <SheetList
-          data={shown}
-          extraData={chosen}
-          keyExtractor={({ id }) => String(id)}
-          renderItem={({ item }) => (
-            <RadioButtonWishlist
-              title={item.title}
-              chosen={item === chosen}
-              onPress={() => {
-                Keyboard.dismiss();
-                setChosenId(item.id);
-              }}
-            />
-          )}
-          ListEmptyComponent={props.wishlists ? <EmptyText /> : <SkeletonLoader type="wishlist" />}
-        />
-      )}
+      <SheetList
+        data={shown}
+        extraData={chosen}
+        keyExtractor={({ id }) => String(id)}
+        renderItem={({ item }) => (
+          <RadioButtonWishlist
+            title={item.title}
+            chosen={item === chosen}
+            onPress={() => {
+              Keyboard.dismiss();
+              setChosenId(item.id);
+            }}
+          />
+        )}
+        ListEmptyComponent={nothing}
+      />
     </Sheet>
   );
 }

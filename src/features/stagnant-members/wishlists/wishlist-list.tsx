@@ -98,13 +98,15 @@ export function WishlistList({ list, shown, sort, bar, area, kind }: Props) {
 /** Keeps wishlists on top, or lets them go. */
 function usePins({ change, renew }: List) {
   const [count, setCount] = useState(0);
+  const tell = ({ text }: { text: string }) => showDone(text, 'Success');
   const { run, isBusy } = useAction(turnPin, {
     keyOf: ({ id }) => id,
-    onSuccess: ({ text, isPinned }, { id }) => {
-      showDone(text, 'Success');
-      change((rows) => withPin(rows, id, isPinned));
-      if (isPinned) setCount(count + 1);
+    onSuccess: (answer, { id }) => {
+      tell(answer);
+      change((rows) => withPin(rows, id, answer.isPinned));
+      if (answer.isPinned) setCount(count + 1);
     },
+    onLeft: tell,
     // The list may be stale: a colleague has deleted the wishlist, or a response was lost.
     onFailure: renew,
   });
@@ -128,6 +130,7 @@ const useDeletion = ({ remove, renew }: List) =>
 
 /** Puts a wishlist's members on paper, one wishlist at a time. */
 function useDownloads(kind: WishlistKind) {
+  const tell = () => showDone('The wishlist has been downloaded');
   const { run, busy, isBusy } = useAction(
     async (wishlist: StagnantWishlist) => {
       const rows = await fetchAllItems(wishlist, kind);
@@ -136,10 +139,7 @@ function useDownloads(kind: WishlistKind) {
         throw new Error('Generated PDF filePath is undefined');
       }
     },
-    {
-      keyOf: ({ id }) => id,
-      onSuccess: () => showDone('The wishlist has been downloaded'),
-    },
+    { keyOf: ({ id }) => id, onSuccess: tell, onLeft: tell },
   );
   function start(wishlist: StagnantWishlist) {
     if (!busy) run(wishlist);

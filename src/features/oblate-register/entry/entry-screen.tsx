@@ -5,6 +5,7 @@ import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
 import type { Rule } from '@/common/rules';
 import { useThemeColors } from '@/common/theme';
+import { TOAST_MS } from '@/common/toast';
 import { useKeepScreen } from '@/common/use-keep-screen';
 import { CameraQuestion } from '@/shared-views/documents/camera-question';
 import { OnePageForm } from '@/ui/forms/one-page-form';
@@ -54,7 +55,12 @@ export function EntryScreen<Data extends EntryRecord>(props: Props<Data>) {
       entry.startAfresh();
       onSent?.();
     },
-    onLeft: ({ message }) => showDone(message, 'The entry is registered'),
+    onLeft: ({ message, serial }) => {
+      const text = message || 'The entry is registered';
+      showDone(serial ? `${text}. Note the serial: ${serial}` : text, '', {
+        toastMs: TOAST_MS.long,
+      });
+    },
   });
   const isSending = busy || sending.busy;
   const question = useLeaveQuestion(entry.filled, isSending);

@@ -58,13 +58,14 @@ export function useUpdateRecord(onLoaded: (record: MemberUpdateRecord) => void) 
 const FILED = 'The correction is filed';
 const REJECTED_SINCE = 'The correction had arrived, and has been rejected since';
 
-type Filing = { memberKey: MemberUpdateRecord['memberKey']; form: UpdateForm };
+type Filing = { record: MemberUpdateRecord; form: UpdateForm };
 
 /** Tells whose correction stands in the way of another one. */
-async function explainFirst(memberKey: Filing['memberKey'], isMine: boolean) {
+async function explainFirst(record: MemberUpdateRecord, isMine: boolean) {
   if (isMine) return 'You have corrected this record already. Nothing was sent.';
   const [member] = await getRows<MemberDetails>(URLS.devoteeDetailsURL, {
-    path: { memKey: memberKey },
+    path: { memKey: record.memberKey },
+    query: { state: record.permanentState || record.recommendedState },
   }).catch(() => []);
   const worker = member?.updatedByFWName;
   return worker ? `${worker} has corrected this record already. Nothing was sent.` : MAY_BE_PENDING;
@@ -76,25 +77,25 @@ export function useCorrection(onFiled: (message: string, filed: UpdateForm) => v
   /** Whether the record was rejected when it was last sent from this form. */
   const [wasRejected, setWasRejected] = useState<boolean>();
   const file = sentOnce({
-    keyOf: ({ memberKey }) => `correction of ${memberKey}`,
+    keyOf: ({ record }) => `correction of ${record.memberKey}`,
     // The form may be stale: a colleague may have corrected the record since it was opened.
-    check: async ({ memberKey }) => {
-      const [member] = (await findBySerial(memberKey)) ?? [];
+    check: async ({ record }) => {
+      const [member] = (await findBySerial(record.memberKey)) ?? [];
       if (!member) throw makeApiError(404, { message: 'This record can’t be found any more' });
       const isMine = isMe(member.updatedBy);
       if (mayCorrect(member, isMine) === 'yes') {
         setWasRejected(isRejected(member.recordStatus));
         return;
       }
-      throw makeApiError(409, { message: await explainFirst(memberKey, isMine) });
+      throw makeApiError(409, { message: await explainFirst(record, isMine) });
     },
-    send: async ({ memberKey, form }: Filing) => {
-      const path = { memberCode: memberKey };
+    send: async ({ record, form }: Filing) => {
+      const path = { memberCode: record.memberKey };
       const answer = await patchAPI(URLS.submitUpdateData, { path, body: bodyOf(form) });
       return messageOf(answer) || FILED;
     },
-    look: async ({ memberKey, form }, sent) => {
-      const [member] = (await findBySerial(memberKey)) ?? [];
+    look: async ({ record, form }, sent) => {
+      const [member] = (await findBySerial(record.memberKey)) ?? [];
       const isMine = isMe(member?.updatedBy);
       // To file it again is the worker's to decide, once he has read the reason.
       if (isMine && wasRejected === false && isRejected(member.recordStatus)) return REJECTED_SINCE;

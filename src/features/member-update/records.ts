@@ -89,6 +89,7 @@ export type MemberUpdateRecord = Partial<UpdateForm> & {
   /** The old address, where there is no permanent one yet. */
   addressPermanent?: string | null;
   recommendedPinCode?: string | number | null;
+  recommendedState?: string | null;
 };
 
 /** The only reason that a worker can give for `INACTIVE`. */

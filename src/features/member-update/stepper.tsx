@@ -71,7 +71,7 @@ export function Updatestepper({ route }: ScreenProps<'UpdateStepper'>) {
         steps={steps}
         step={step}
         onStep={setStep}
-        onSubmit={(data) => file({ memberKey: record.memberKey, form: data })}
+        onSubmit={(data) => file({ record, form: data })}
         onLeave={() => goBack()}
         busy={busy}
         refusal="Please fill the required fields"

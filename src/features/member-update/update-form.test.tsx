@@ -277,11 +277,11 @@ test.each<[string, search: Parameters<typeof sealed>, told: string]>([
   const requests = playService(({ url }) =>
     url.endsWith('/membersSearch')
       ? sealed(...search)
-      : sealed({ data: [{ updatedByFWName: 'Bimal Das' }] }),
+      : sealed({ data: url.endsWith('?state=ASSAM') ? [{ updatedByFWName: 'Bimal Das' }] : [] }),
   );
   const show = jest.fn();
   toastRef.current = { show };
-  await openForm({ memberKey: 1, memStatus: 3 });
+  await openForm({ memberKey: 1, memStatus: 3, recommendedState: 'ASSAM' });
   press('Step 4 of 4');
   await wait();
   fireEvent.changeText(screen.getByLabelText('Comments*'), 'DIED');

@@ -38,8 +38,10 @@ export function WorkHistory({ route: { params } }: ScreenProps<'WorkHistory'>) {
 function Histories({ screen = '', status }: NonNullable<Routes['WorkHistory']>) {
   const { loadMenuTabs, userInfo } = useSession();
   const tabs = loadMenuTabs('Work History', 0);
-  const named = tabs.includes(screen) ? screen : undefined;
-  const [tab, setTab] = useState(named ?? tabs[0] ?? 'Member Updates');
+  // Without a right to any tab, a figure still leads to the corrections that it counts.
+  const permitted = tabs.length ? tabs : ['Member Updates'];
+  const named = permitted.includes(screen) ? screen : undefined;
+  const [tab, setTab] = useState(named ?? permitted[0]);
   const History = histories[tab];
 
   const onlyRejected = named === 'Member Updates' && status === 'Rejected';

@@ -18,16 +18,19 @@ const tabs = [
 const session = {
   userInfo: { state_name: 'ASSAM' },
   setUserInfo: () => {},
-  loadMenuTabs: () => tabs,
   loadStateAndDistrict: () => ({ states: ['ASSAM'], districts: [], hasAllStates: false }),
   refreshDate: [],
   renderMenuFromPermissionV3: [],
-} as never;
+};
 
-async function open(params: { screen: string; status?: string }, rows: object[] = []) {
+async function open(
+  params: { screen: string; status?: string },
+  rows: object[] = [],
+  permitted = tabs,
+) {
   const requests = playService(() => sealed({ data: rows }));
   render(
-    <USER_SERVICE value={session}>
+    <USER_SERVICE value={{ ...session, loadMenuTabs: () => permitted } as never}>
       <WorkHistory route={{ key: 'history', name: 'WorkHistory', params }} />
       <OverlayHost />
     </USER_SERVICE>,
@@ -81,12 +84,17 @@ test('a worker starts with his own state, and each tab with all of its rows', as
 });
 
 test.each([
-  ['All', 'history/me?pageNo=1&recordStatus=all'],
-  ['Rejected', 'members/update_history?pageNo=1&recordStatus=rejected'],
-])('the list behind the figure "%s" holds what it counted: all states', async (status, asked) => {
-  const requests = await open({ screen: 'Member Updates', status });
-  expect(listsOf(requests)).toEqual([asked]);
-});
+  ['All', tabs, 'history/me?pageNo=1&recordStatus=all'],
+  ['Rejected', tabs, 'members/update_history?pageNo=1&recordStatus=rejected'],
+  // Who has no right to the page still comes here from his figures.
+  ['Rejected', [], 'members/update_history?pageNo=1&recordStatus=rejected'],
+])(
+  'the list behind the figure "%s" holds what it counted: all states',
+  async (status, permitted, asked) => {
+    const requests = await open({ screen: 'Member Updates', status }, [], permitted);
+    expect(listsOf(requests)).toEqual([asked]);
+  },
+);
 
 test('without the page "Update" nobody is led to its form', async () => {
   await open({ screen: 'Member Updates' }, [{ memberKey: 7, recordStatus: 6 }]);

@@ -1,8 +1,12 @@
 import type { Page } from '@playwright/test';
 
-import { statusCode } from '../local-service/records';
+import { statusCode, type Member } from '../local-service/records';
 import { samples } from '../local-service/registry';
-import { correctionsOf, fileCorrection } from '../local-service/shared/corrections';
+import {
+  correctionsOf,
+  fileCorrection,
+  reviewCorrection,
+} from '../local-service/shared/corrections';
 import { addressOf, findMember } from '../local-service/shared/members';
 import { familyMerges, requestFamilyMerges, reviewMerges } from '../local-service/shared/merges';
 import type { Store } from '../local-service/store';
@@ -104,21 +108,33 @@ function fileCorrections(store: Store) {
   return members;
 }
 
-test('who decides records while he scrolls misses nobody who waits', async ({
-  page,
-  service: { store },
-}) => {
-  const waiting = fileCorrections(store);
-  await openReviews(page, 'Update Data');
-  for (const { memberKey } of waiting.slice(0, 2)) {
-    await manage(page, memberKey).click();
-    await press(page, 'Approve');
-    await press(page, 'Yes, approve');
-    await expect(manage(page, memberKey)).toBeDisabled();
-  }
-  // The first one of the second page is now on the first, which is there already.
-  await scrollTo(page, cardOf(page, waiting[20].memberKey), 500);
-});
+const deciders: [who: string, decide: (page: Page, store: Store, member: Member) => unknown][] = [
+  [
+    'he decides',
+    async (page, _, { memberKey }) => {
+      await manage(page, memberKey).click();
+      await approve(page);
+      await expect(manage(page, memberKey)).toBeDisabled();
+    },
+  ],
+  [
+    'a colleague decides',
+    (_, store, member) => reviewCorrection(store, userOf(store, 'state'), member, 'DA Approved'),
+  ],
+];
+for (const [who, decide] of deciders) {
+  test(`who scrolls on misses nobody who waits, though ${who} records meanwhile`, async ({
+    page,
+    service: { store },
+  }) => {
+    const waiting = fileCorrections(store);
+    await openReviews(page, 'Update Data');
+    await expect(cardOf(page, waiting[0].memberKey)).toBeVisible();
+    for (const member of waiting.slice(0, 2)) await decide(page, store, member);
+    // The first one of the second page is now on the first, which is there already.
+    await scrollTo(page, cardOf(page, waiting[20].memberKey), 500);
+  });
+}
 
 test('who waits at the end of a list on a slow line sees the next page, and gets no other', async ({
   page,
@@ -129,7 +145,7 @@ test('who waits at the end of a list on a slow line sees the next page, and gets
   await expect(cardOf(page, waiting[0].memberKey)).toBeVisible();
   const asked: string[] = [];
   page.on('request', (request) => {
-    if (request.url().includes('/members/updated?')) asked.push(request.url());
+    if (/members.updated.*pageNo=[^1]/.test(request.url())) asked.push(request.url());
   });
   await delay(page, '**/members/updated?*');
   await page.mouse.move(200, 500);

@@ -38,7 +38,7 @@ beforeEach(() => {
   show.mockClear();
 });
 
-function openList(pageSize?: number, keepRows = false) {
+function openList(pageSize?: number, options: { keepRows?: boolean; shared?: boolean } = {}) {
   const { result } = renderHook(
     () => {
       const search = useApplied<string>();
@@ -47,8 +47,8 @@ function openList(pageSize?: number, keepRows = false) {
         applied: search.applied,
         load,
         pageSize,
-        keepRows,
         idOf: ({ id }: Row) => id,
+        ...options,
       });
       return { ...search, ...list };
     },
@@ -195,6 +195,27 @@ describe('rows changed on the phone', () => {
     expect([ids().sort(), asked()]).toEqual([['b', 'c', 'd'], []]);
   });
 
+  test('let nobody slip either where colleagues remove others', async () => {
+    const { run, list, answer, asked, ids } = openList(2, { shared: true });
+    await run(() => list().apply('das'));
+    await answer('a', 'b');
+    // A colleague has removed "a".
+    await run(() => list().loadMore());
+    expect(asked()).toEqual(['das 1', 'das 2']);
+    await answer('b', 'c');
+    await answer('d', 'e');
+    expect(ids()).toEqual(['a', 'b', 'c', 'd', 'e']);
+
+    // The colleague has removed "d" and "e".
+    await run(() => list().remove('b', 'c'));
+    await run(() => list().loadMore());
+    expect(asked()).toEqual(['das 1', 'das 2', 'das 3']);
+    await answer('f', 'g');
+    await answer('h', 'i');
+    await answer('j');
+    expect(ids()).toEqual(['a', 'd', 'e', 'f', 'g', 'h', 'i', 'j']);
+  });
+
   test('bring the next page when none is left', async () => {
     const { run, list, answer, asked } = openList(2);
     await run(() => list().apply('das'));
@@ -229,7 +250,7 @@ test('a service that answers every page alike is not asked for ever', async () =
 });
 
 test('kept rows stay until those of the next search are there, and no failure passes for them', async () => {
-  const { run, list, answer, fail, ids } = openList(1, true);
+  const { run, list, answer, fail, ids } = openList(1, { keepRows: true });
   await run(() => list().apply('das'));
   await answer('a');
   await run(() => list().apply('roy'));

@@ -54,6 +54,8 @@ type Options<Row, Query, Info> = {
   idOf?: (row: Row) => Id | undefined;
   /** Keeps the old rows on screen while the next query loads; `refreshing` is true meanwhile. */
   keepRows?: boolean;
+  /** Colleagues remove rows too: the last page is loaded again beside each next one. */
+  shared?: boolean;
   meta?: FailureMeta;
 };
 
@@ -62,7 +64,7 @@ type Options<Row, Query, Info> = {
  * skips rows that a removal has moved across a page boundary.
  */
 export function usePagedList<Row, Query, Info = undefined>(options: Options<Row, Query, Info>) {
-  const { name, applied, load, pageSize = 1, idOf, keepRows, meta } = options;
+  const { name, applied, load, pageSize = 1, idOf, keepRows, shared, meta } = options;
   const [changes] = useState(() => new RowChanges<Row>());
   // `useId`, because the same search on another screen must not share this cache entry.
   const key = [name, useId(), applied];
@@ -98,7 +100,7 @@ export function usePagedList<Row, Query, Info = undefined>(options: Options<Row,
    */
   async function joinNext(signal: AbortSignal): Promise<boolean> {
     const { page, size, gone } = listNow()!;
-    const again = Math.min(page, Math.ceil(gone / size));
+    const again = Math.min(page, Math.ceil(gone / size) + (shared ? 1 : 0));
     const numbers = Array.from({ length: again + 1 }, (_, index) => page - again + 1 + index);
     const pages = await Promise.all(numbers.map((number) => loadPage(number, signal)));
     const list = listNow();

@@ -38,6 +38,7 @@ export const useFamilyMerges = (applied: Applied<ReviewFilter>) =>
       }),
     pageSize: LEAST,
     idOf: ({ memkey }) => memkey,
+    shared: true,
   });
 
 export async function fetchFamilyMerge({ memkey }: FCMergeRequest, signal?: AbortSignal) {
@@ -93,6 +94,7 @@ export const useSerialMerges = (applied: Applied<ReviewFilter>) =>
       }),
     pageSize: LEAST,
     idOf: ({ memKey }) => memKey,
+    shared: true,
   });
 
 type SerialMergeDetails = {

@@ -26,6 +26,7 @@ export const useUpdatedRecords = (applied: Applied<ReviewFilter>) =>
       return getRows<MemberUnderReview>(URLS.reviewUpdatedDataURL, { query, signal });
     },
     idOf: ({ memberKey }) => memberKey ?? undefined,
+    shared: true,
   });
 
 export const fetchUpdatesOf = (serialNo: string, signal?: AbortSignal) =>

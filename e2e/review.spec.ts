@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 
+import { seal } from '../local-service/protocol';
 import { statusCode, type Member } from '../local-service/records';
 import { samples } from '../local-service/registry';
 import {
@@ -18,6 +19,7 @@ import {
   loseConnection,
   openFromMenu,
   press,
+  routeNext,
   scrollTo,
   signIn,
   test,
@@ -345,11 +347,17 @@ for (const [tab, confirmed] of [
     await page.getByRole('checkbox').first().click();
     await expectAccessible(page);
 
-    await page.route(confirmed, (route) => route.abort());
+    // Who doesn't wait for a dead connection finds in the dialog what he had filled in.
+    const dialog = page.getByRole('dialog', { name: 'Are you sure' });
+    await routeNext(page, confirmed, async (route) => {
+      await expect(dialog).toBeHidden();
+      await route.abort();
+    });
     await approve.click();
+    await dialog.getByRole('button', { name: 'Close' }).click();
     await expect(toast(page, 'Unable to reach the server')).toBeVisible();
+    await press(page, 'Approve fully/partially');
     await expect(page.getByRole('checkbox').first()).toBeChecked();
-    await page.unroute(confirmed);
     const sent = writes(page);
     await approve.dblclick();
     await expect(toast(page, 'Merge reviewed successfully')).toBeVisible();
@@ -358,6 +366,20 @@ for (const [tab, confirmed] of [
     await expectPending(page, waiting - 1);
   });
 }
+
+test('a request to merge whose details are empty can be rejected', async ({ page }) => {
+  await openReviews(page, 'FC Merge data');
+  await page.route('**/merged-family-codes/*', (route) =>
+    route.fulfill({ body: seal({ data: [] }) }),
+  );
+  const manageFirst = page.getByRole('button', { name: 'Manage' }).first();
+  await manageFirst.click();
+  await press(page, 'Reject');
+  await page.getByRole('textbox', { name: 'Add Comments*' }).fill('No such family');
+  await press(page, 'Yes, reject');
+  await expect(toast(page, 'Merge reviewed successfully')).toBeVisible();
+  await expect(manageFirst).toBeDisabled();
+});
 
 test('a request that is still opening stays away from another district', async ({ page }) => {
   await signIn(page);

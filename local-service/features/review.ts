@@ -218,7 +218,10 @@ function serialRecord(store: Store, member: Member, comments?: string) {
   };
 }
 
-/** What a partial approval doesn't name is refused by it: the request is closed. */
+/**
+ * What a partial approval doesn't name is refused by it: the request is closed. A rejection may name
+ * nothing, as of a request without details.
+ */
 function closeRequest(
   { store, user }: Call,
   requests: Merge[],
@@ -227,9 +230,9 @@ function closeRequest(
   reason: string,
 ) {
   const keys = named.map(String);
-  const parts = requests.filter((request) =>
-    keys.includes(String('memberCode' in request ? request.memberCode : request.memberKey)),
-  );
+  const isNamed = (request: Merge) =>
+    keys.includes(String('memberCode' in request ? request.memberCode : request.memberKey));
+  const parts = isApproved || keys.length ? requests.filter(isNamed) : requests;
   if (!parts.length) throw new Refusal('This request has been reviewed already', 409);
   if (isApproved) reviewMerges(store, user, parts, true, reason);
   reviewMerges(store, user, requests, false, reason);

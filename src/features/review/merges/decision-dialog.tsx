@@ -23,11 +23,17 @@ export type Wording = {
   leadsToApproval?: boolean;
 };
 
+/** What stands in the dialog. `ticked` holds indexes of its `choices`. */
+export type Draft = { approves: boolean; ticked: number[]; comment: string };
+
 type Props = {
   /** Which of the two the reviewer asked for. */
   asksFor: 'approve' | 'reject';
+  /** The draft that `onClose` got: the write has failed since. */
+  unsent?: Draft;
   open: boolean;
-  onClose: () => void;
+  /** With a draft while the write is in flight. */
+  onClose: (unsent?: Draft) => void;
   wording: Wording;
   choices: Choice[];
   busy: boolean;
@@ -37,21 +43,21 @@ type Props = {
 
 /** Asks what of a request is approved, or whether all of it is rejected, and why. */
 export function DecisionDialog(props: Props) {
-  const { asksFor, open, wording, choices, busy, onDecide } = props;
+  const { asksFor, open, onClose, wording, choices, busy, onDecide } = props;
   const [approves, setApproves] = useState(asksFor === 'approve');
-  const [ticked, setTicked] = useState<number[]>([]);
-  const [comment, setComment] = useState('');
+  const unsent = props.unsent?.approves === approves ? props.unsent : undefined;
+  const [ticked, setTicked] = useState(unsent?.ticked ?? []);
+  const [comment, setComment] = useState(unsent?.comment ?? '');
 
   const isReady = comment.length >= SHORTEST_COMMENT && (!approves || ticked.length > 0);
-  // Locked while the write is in flight: if it fails, the comment is still there for a retry.
-  const onClose = busy ? () => {} : props.onClose;
+  const close = () => onClose(busy ? { approves, ticked, comment } : undefined);
   const toggle = (place: number) =>
     setTicked(ticked.includes(place) ? ticked.filter((one) => one !== place) : [...ticked, place]);
 
   return (
     <Dialog
       open={open}
-      onClose={onClose}
+      onClose={close}
       title={approves ? wording.approve : wording.reject}
       staysAtEnd={!approves}
       footer={
@@ -73,7 +79,7 @@ export function DecisionDialog(props: Props) {
               }}
             />
           )}
-          <ButtonOpacity label="No, cancel" disabled={busy} onPress={onClose} />
+          <ButtonOpacity label="No, cancel" disabled={busy} onPress={close} />
         </>
       }
     >

@@ -13,13 +13,15 @@ import { RecordCard, type CardRow } from '@/shared-views/cards/record-card';
 import { useOpened } from '@/ui/layers/use-opened';
 import { PagedList } from '@/ui/paged-list';
 
-import type { Choice, Wording } from './decision-dialog';
+import type { Choice, Draft, Wording } from './decision-dialog';
 import { MergeSheet } from './merge-sheet';
 import type { MergeDecision, MergeDetails } from './records';
 
 type Key = string | number;
 
 export const COPIED = 'Copied successfully';
+
+type Managed<Request, Part> = { request: Request; details: MergeDetails<Part>; draft?: Draft };
 
 type Props<Request, Part> = {
   list: PagedRows<Request> & { patch: (key: Key, changes: { isDisabled: boolean }) => void };
@@ -42,14 +44,24 @@ export function MergeList<Request extends { isDisabled?: boolean }, Part>(
   props: Props<Request, Part>,
 ) {
   const { list, keyOf, rowsOf, load, titleOf, draw, choiceOf, wording, send } = props;
-  const sheet = useOpened<{ request: Request; details: MergeDetails<Part> }>();
+  const sheet = useOpened<Managed<Request, Part>>();
   const managed = sheet.subject;
   const [asked, setAsked] = useState<Key>();
 
-  const { run: find, busy: finding } = useLookup(load, (details, request) =>
-    sheet.show({ request, details }),
-  );
+  /** Requests whose dialog was closed while the decision was in flight: it may fail yet. */
+  const [unsent, setUnsent] = useState<Managed<Request, Part>[]>([]);
+  const forget = (request: Request) =>
+    setUnsent((all) => all.filter((one) => one.request !== request));
+
+  const {
+    run: find,
+    drop,
+    busy: finding,
+  } = useLookup(load, (details, request) => sheet.show({ request, details }));
   function manage(request: Request) {
+    drop();
+    const begun = unsent.find((one) => keyOf(one.request) === keyOf(request));
+    if (begun) return sheet.show(begun);
     setAsked(keyOf(request));
     find(request);
   }
@@ -67,11 +79,14 @@ export function MergeList<Request extends { isDisabled?: boolean }, Part>(
   }
   const follow = useNewest(
     (request: Request, seen: MergeDetails<Part>, now: MergeDetails<Part>) => {
+      // Without parts it can't be told from a reviewed one.
+      if (now.parts.length && deepEqual(now.parts, seen.parts)) return;
       const isManaged = sheet.open && request === managed?.request;
+      forget(request);
       if (!now.parts.length) {
         list.patch(keyOf(request), { isDisabled: true });
         if (isManaged) sheet.close();
-      } else if (isManaged && !deepEqual(now.parts, seen.parts)) {
+      } else if (isManaged) {
         sheet.show({ request, details: now });
       }
     },
@@ -84,6 +99,7 @@ export function MergeList<Request extends { isDisabled?: boolean }, Part>(
   } = useAction(trySending, {
     keyOf,
     onSuccess: (message, request) => {
+      forget(request);
       list.patch(keyOf(request), { isDisabled: true });
       // A race: the reviewer may have opened another request meanwhile.
       if (request === managed?.request) sheet.close();
@@ -92,7 +108,7 @@ export function MergeList<Request extends { isDisabled?: boolean }, Part>(
     onLeft: tellDone,
     meta: { toastMs: TOAST_MS.long },
   });
-  useKeepScreen(deciding);
+  useKeepScreen(deciding || unsent.length > 0);
 
   return (
     <>
@@ -107,7 +123,7 @@ export function MergeList<Request extends { isDisabled?: boolean }, Part>(
               {
                 title: 'Manage',
                 onPress: () => manage(item),
-                busy: finding && asked === keyOf(item),
+                busy: isBusy(keyOf(item)) || (finding && asked === keyOf(item)),
                 disabled: item.isDisabled,
               },
             ]}
@@ -124,6 +140,11 @@ export function MergeList<Request extends { isDisabled?: boolean }, Part>(
           choiceOf={choiceOf}
           wording={wording}
           busy={isBusy(keyOf(managed.request))}
+          unsent={unsent.find((one) => one.request === managed.request)?.draft}
+          onUnsent={(draft) => {
+            forget(managed.request);
+            if (draft) setUnsent((all) => [...all, { ...managed, draft }]);
+          }}
           onDecide={(decision) => decide(managed.request, decision, managed.details)}
         >
           {draw(managed.request, managed.details)}

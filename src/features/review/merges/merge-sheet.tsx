@@ -4,7 +4,7 @@ import { CardActions } from '@/shared-views/cards/card-actions';
 import { Sheet, SheetScroll } from '@/ui/layers/sheet';
 import { useOpened } from '@/ui/layers/use-opened';
 
-import { DecisionDialog, type Choice, type Wording } from './decision-dialog';
+import { DecisionDialog, type Choice, type Draft, type Wording } from './decision-dialog';
 import type { MergeDecision } from './records';
 
 type Props<Part> = {
@@ -17,13 +17,17 @@ type Props<Part> = {
   wording: Wording;
   /** A decision on this request is in flight. */
   busy: boolean;
+  /** What such a decision left when its dialog was closed. */
+  unsent?: Draft;
+  onUnsent: (draft?: Draft) => void;
   onDecide: (decision: MergeDecision<Part>) => void;
   children: ReactNode;
 };
 
 /** One request to merge in full, to be approved whole or in part, or rejected. */
 export function MergeSheet<Part>(props: Props<Part>) {
-  const { title, open, onClose, parts, choiceOf, wording, busy, onDecide, children } = props;
+  const { title, open, onClose, parts, choiceOf, wording, children } = props;
+  const { busy, unsent, onUnsent, onDecide } = props;
   const { applied: asked, open: asking, show: ask, close } = useOpened<'approve' | 'reject'>();
   return (
     <>
@@ -35,8 +39,13 @@ export function MergeSheet<Part>(props: Props<Part>) {
         footer={
           <CardActions
             actions={[
-              { title: 'Approve fully/partially', filled: true, onPress: () => ask('approve') },
-              { title: 'Reject', critical: true, onPress: () => ask('reject') },
+              {
+                title: 'Approve fully/partially',
+                filled: true,
+                busy,
+                onPress: () => ask('approve'),
+              },
+              { title: 'Reject', critical: true, busy, onPress: () => ask('reject') },
             ]}
           />
         }
@@ -47,8 +56,12 @@ export function MergeSheet<Part>(props: Props<Part>) {
         <DecisionDialog
           key={asked.turn}
           asksFor={asked.query}
+          unsent={unsent}
           open={open && asking}
-          onClose={close}
+          onClose={(draft) => {
+            onUnsent(draft);
+            close();
+          }}
           wording={wording}
           choices={parts.map(choiceOf)}
           busy={busy}

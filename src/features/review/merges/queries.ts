@@ -51,9 +51,12 @@ export async function fetchFamilyMerge({ memkey }: FCMergeRequest, signal?: Abor
 /** The message when an earlier try without a response turns out to have been processed. */
 const REVIEWED = 'This request has been reviewed';
 
-/** Fails where others have reviewed a request, or added to it, since the reviewer opened it. */
+/**
+ * Fails where others have reviewed a request, or added to it, since the reviewer opened it. One that
+ * had no parts by then may still be waiting: the service knows.
+ */
 function expectUnchanged<Part>(now: MergeDetails<Part>, seen: MergeDetails<Part>) {
-  if (now.parts.length && deepEqual(now.parts, seen.parts)) return;
+  if (deepEqual(now.parts, seen.parts)) return;
   const message = now.parts.length ? 'This request was changed meanwhile' : REVIEWED;
   throw makeApiError(409, { message: `${message}. Nothing was sent.` });
 }

@@ -45,6 +45,7 @@ export function StagnantMembers({ area, list }: Props) {
       stagnantWishlists({ state: state_name, district: district_name, pin }, String(SL_NO)),
     nameOf: ({ dikshyarthi_name }) => dikshyarthi_name,
     onAdded: markListed,
+    onFailure: list.catchUp,
   });
   const status = useWishlistStatus();
   function markFavourite(_answer: string, { SL_NO }: StagnantRow) {

@@ -71,5 +71,6 @@ export function useLiveMembers(applied: Applied<MonitorFilter>) {
     loadAll: async (signal: AbortSignal) => shown(await loadAll(signal)),
     hide: (serial: Serial) => setHidden((before) => new Set(before).add(serial)),
     markListed,
+    catchUp: () => catchUp(true),
   };
 }

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { Form } from '@/common/form';
-import { phoneDigits } from '@/common/input';
+import { phoneDigits, phoneRule } from '@/common/input';
 import { AddressBlock } from '@/shared-views/address/address-block';
 import { namedFor, partsOf, placeRules, type AddressFields } from '@/shared-views/address/records';
 import { FamilyCodeField } from '@/shared-views/family/family-code-field';
@@ -22,7 +22,7 @@ const addressFields = {
   district: 'district',
 } as const satisfies AddressFields<DefaulterInfo>;
 
-const rules = placeRules(addressFields);
+const rules = [...placeRules(addressFields), phoneRule<DefaulterInfo>('contactNo')];
 
 type Props = {
   form: Form<DefaulterInfo>;
@@ -55,6 +55,7 @@ export function InformationForm({ form, version, onSubmit, busy }: Props) {
         keyboardType="number-pad"
         value={contactNo}
         onChangeText={(text) => setFields({ contactNo: phoneDigits(text) })}
+        error={state.errors.contactNo}
       />
       <FamilyCodeField
         anyone

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
 import { useApplied } from '@/api/use-applied';
 import { useForm } from '@/common/form';
@@ -22,6 +23,9 @@ import { InformationForm } from './information-form';
 import { saveInformation, useVersions } from './queries';
 import { infoIn, nothingYet, type DefaulterInfo, type DefaulterInfoVersion } from './records';
 
+const doneText = (version: DefaulterInfoVersion | undefined) =>
+  `The Info has ${version ? 'Edited' : 'submmited'} successfully!`;
+
 /** What each worker has learnt about a defaulter. A worker adds one version, and edits his own. */
 export function UpdateDetailSheet({ route }: ScreenProps<'defaulterUpdate'>) {
   const serial = route.params.member.mem_key ?? '';
@@ -34,16 +38,17 @@ export function UpdateDetailSheet({ route }: ScreenProps<'defaulterUpdate'>) {
   const [version, setVersion] = useState<DefaulterInfoVersion>();
   const [step, setStep] = useState<'none' | 'form' | 'saved' | 'told'>('none');
   const [openId, setOpenId] = useState<DefaulterInfoVersion['id']>();
-  useKeepScreen(form.changed);
-  const leaveQuestion = useLeaveQuestion(form.changed);
 
   const { run: save, busy } = useAction(saveInformation, {
     onSuccess: (_text, { info }) => {
       form.setInitialData(info);
-      setStep('saved');
+      setStep(step === 'form' ? 'saved' : 'told');
       load(serial);
     },
+    onLeft: (_text, sent) => showDone(doneText(sent.version)),
   });
+  useKeepScreen(form.changed || busy);
+  const leaveQuestion = useLeaveQuestion(form.changed, busy);
 
   function add() {
     setVersion(undefined);
@@ -51,9 +56,12 @@ export function UpdateDetailSheet({ route }: ScreenProps<'defaulterUpdate'>) {
   }
 
   function edit(chosen: DefaulterInfoVersion) {
-    // Keep a draft of the same version.
-    if (!form.changed || chosen.id !== version?.id) form.setInitialData(infoIn(chosen));
-    setVersion(chosen);
+    // While a draft is in flight, it stays as it is, in case that fails.
+    if (!busy) {
+      // Keep a draft of the same version.
+      if (!form.changed || chosen.id !== version?.id) form.setInitialData(infoIn(chosen));
+      setVersion(chosen);
+    }
     setStep('form');
   }
 
@@ -82,9 +90,7 @@ export function UpdateDetailSheet({ route }: ScreenProps<'defaulterUpdate'>) {
       />
       <Sheet
         open={step === 'form'}
-        onClose={() => {
-          if (!busy) setStep('none');
-        }}
+        onClose={() => setStep('none')}
         onClosed={() => {
           if (step === 'saved') setStep('told');
         }}
@@ -102,7 +108,7 @@ export function UpdateDetailSheet({ route }: ScreenProps<'defaulterUpdate'>) {
       <SuccessSheet
         open={step === 'told'}
         onClose={() => setStep('none')}
-        title={`The Info has ${version ? 'Edited' : 'submmited'} successfully!`}
+        title={doneText(version)}
         subtitle="You can now track updated-info under reached-tab"
       />
       {leaveQuestion}

@@ -12,7 +12,7 @@ const isMine = ({ createdBy }: DefaulterInfoVersion) => createdBy === 5;
 test.each([
   ['an edit changes the version that was opened', versions[0], versions, 'PATCH', '/7/1'],
   ['a first version is added', undefined, versions.slice(2), 'POST', '/7'],
-  ['one whose answer was lost is not added twice', undefined, versions, 'PATCH', '/7/2'],
+  ['one that was added on another phone is changed', undefined, versions, 'PATCH', '/7/2'],
 ])('%s', async (_, version, there, method, end) => {
   const requests = playService((asked) => sealed(asked.method === 'GET' ? { data: there } : {}));
   const info = { ...infoIn(version ?? { id: '' }), address: '4, STATION ROAD' };

@@ -1,5 +1,6 @@
 import { messageOf } from '@/api/answers';
 import { getRows, patchAPI, postAPI } from '@/api/client';
+import { sentOnce } from '@/api/sent-once';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
@@ -30,19 +31,28 @@ type Save = {
   isMine: (version: DefaulterInfoVersion) => boolean;
 };
 
-/**
- * Updates a version, or adds the worker's own. That is looked for first: an earlier try may have
- * got through without a response, and adding isn't idempotent.
- */
-export async function saveInformation({ serial, info, version, isMine }: Save) {
-  // Send empty places too: the service would keep the stale ones of the former PIN code.
-  const written = filterOutNullValues(info);
-  const own = version ?? (await fetchVersions(serial)).filter(isMine).at(-1);
-  if (!own) {
-    const path = { MemKey: serial };
-    return messageOf(await postAPI(URLS.DefaulterAddINFOtURL, { path, body: written }));
-  }
+async function editVersion(own: DefaulterInfoVersion, { serial, info }: Save) {
   const path = { MemKey: serial, Id: own.id };
-  const body = { ...compactObject(own), isEdited: true, ...written };
+  // Send empty places too: the service would keep the stale ones of the former PIN code.
+  const body = { ...compactObject(own), isEdited: true, ...filterOutNullValues(info) };
   return messageOf(await patchAPI(URLS.DefaulterUpdateINFOtURL, { path, body }));
 }
+
+const addVersion = sentOnce({
+  keyOf: ({ serial }: Save) => `information about ${serial}`,
+  send: async ({ serial, info }) => {
+    const request = { path: { MemKey: serial }, body: filterOutNullValues(info) };
+    return messageOf(await postAPI(URLS.DefaulterAddINFOtURL, request));
+  },
+  // The worker may have added his version on another phone.
+  looksFirst: true,
+  look: async (save) => {
+    const own = (await fetchVersions(save.serial)).filter(save.isMine).at(-1);
+    // Rewritten, as the worker may have edited the form since the try that got through.
+    return own ? editVersion(own, save) : null;
+  },
+});
+
+/** Updates a version, or adds the worker's own. There is one of his at most. */
+export const saveInformation = (save: Save) =>
+  save.version ? editVersion(save.version, save) : addVersion(save);

@@ -10,7 +10,9 @@ import {
   delay,
   expect,
   expectAccessible,
+  hold,
   loseAnswer,
+  loseConnection,
   openFromMenu,
   press,
   scrollTo,
@@ -22,6 +24,7 @@ import {
 
 /** A defaulter of Nadia, whom nobody has reached. */
 const gopal = samples.updatedByAnother;
+const street = { state: 'WEST BENGAL', district: 'NADIA', pin: '741101' };
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name }).click();
 
@@ -70,16 +73,113 @@ test('a defaulter who was found and reached is kept in view', async ({ page, ser
   await expect(card.getByRole('button', { name: 'In a wishlist' })).toBeDisabled();
 });
 
-test('a defaulter who was reached leaves the list also when the answer is lost', async ({
+const buttonOf = (page: Page, text: string | number, name: string) =>
+  cardOf(page, text).getByRole('button', { name, exact: true });
+
+/** How often a defaulter was reached. */
+const reachesOf = ({ store }: Service, serial: number) =>
+  reaches(store).filter(({ memberKey }) => memberKey === serial).length;
+
+test('a defaulter is reached once, though the connection was lost over it', async ({
   page,
+  service,
 }) => {
   await openDefaulters(page, 'worker');
-  const card = cardOf(page, gopal);
-  await card.getByRole('button', { name: 'Reach', exact: true }).click();
-  await loseAnswer(page, '**/touchlist/new');
+  const reconnect = await loseConnection(page, '**/touchlist/new', '**/touchlists/details/*');
+  await buttonOf(page, gopal, 'Reach').click();
+  await page.getByRole('textbox', { name: 'Remarks' }).fill('Met at home');
   await press(page, 'Confirm Reach');
-  await expect(toast(page, 'Unable to reach the server')).toBeVisible();
-  await expect(card).toBeHidden();
+  await expect(toast(page, 'Unable to reach the server')).toBeVisible({ timeout: 10_000 });
+
+  await buttonOf(page, gopal, 'Reach').click();
+  await expect(page.getByRole('textbox', { name: 'Remarks' })).toHaveValue('Met at home');
+  await reconnect();
+  await press(page, 'Confirm Reach');
+  await expect(page.getByText('Added to reach-list successfully!')).toBeVisible();
+  await press(page, 'Close');
+  await expect(cardOf(page, gopal)).toBeHidden();
+  expect(reachesOf(service, gopal)).toBe(1);
+});
+
+test('what is done to a defaulter in a wishlist shows in the list at once', async ({
+  page,
+  service,
+}) => {
+  const { store } = service;
+  const worker = userOf(store, 'worker');
+  createWishlist(store, worker, { kind: 'shared', title: 'By noon', ...street });
+  const wishlist = wishlists(store).at(-1)!;
+  addToWishlist(store, worker, wishlist, [gopal]);
+  async function openWishlist() {
+    await press(page, 'Wishlists');
+    await buttonOf(page, 'By noon', 'View').click();
+  }
+  async function comeBack() {
+    await press(page, 'Back');
+    await press(page, 'Back');
+    await expect(page.getByRole('heading', { name: 'Defaulter List' })).toBeVisible();
+  }
+
+  await openDefaulters(page, 'worker');
+  await expect(buttonOf(page, gopal, 'In a wishlist')).toBeDisabled();
+  await openWishlist();
+  await buttonOf(page, gopal, 'Delete').click();
+  await press(page, 'Yes, delete');
+  await expect(cardOf(page, gopal)).toBeHidden();
+  await comeBack();
+  await expect(buttonOf(page, gopal, 'Add to wishlist')).toBeEnabled();
+
+  addToWishlist(store, worker, wishlist, [gopal]);
+  await openWishlist();
+  await loseAnswer(page, '**/touchlist/new');
+  await buttonOf(page, gopal, 'Reach').click();
+  await press(page, 'Confirm Reach');
+  await press(page, 'Close');
+  await expect(buttonOf(page, gopal, 'Reached')).toBeDisabled();
+  // Until the list is read again, he could be reached twice.
+  await hold(page, '**/touchlists/details/*');
+  await comeBack();
+  await expect(cardOf(page, gopal)).toBeHidden();
+  expect(reachesOf(service, gopal)).toBe(1);
+});
+
+const onTheSpot = { notes: '', lat: '22.57', long: '88.36' };
+
+async function openInformation(on: Page, user: string) {
+  await openDefaulters(on, user);
+  await tab(on, 'Reached');
+  await buttonOf(on, gopal, 'More options').click();
+  await press(on, 'Update Info');
+}
+
+test('what a worker has learnt is sent from a closed sheet, and stored once', async ({
+  page,
+  service: { store },
+}) => {
+  reachMember(store, userOf(store, 'worker'), gopal, onTheSpot);
+  await openInformation(page, 'worker');
+  await press(page, 'Add Info');
+  const phone = page.getByPlaceholder('Enter contact number');
+  await phone.fill('91830012344');
+  await press(page, 'Update Info.');
+  await expect(page.getByText('Enter a correct phone number of 10 digits')).toBeVisible();
+  await phone.fill('9183001234');
+
+  const reconnect = await loseConnection(page, '**/add-info/*', '**/get-infos/*');
+  await press(page, 'Update Info.');
+  await press(page, 'Close');
+  await expect(toast(page, 'Unable to reach the server')).toBeVisible({ timeout: 10_000 });
+  await reconnect();
+  await press(page, 'Add Info');
+  await expect(phone).toHaveValue('9183001234');
+  const goOn = await hold(page, '**/update-info/**');
+  await press(page, 'Update Info.');
+  await press(page, 'Close');
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  goOn();
+  await expect(page.getByText('The Info has submmited successfully!')).toBeVisible();
+  await press(page, 'Close');
+  await expect(page.getByRole('button', { name: /User add info version/ })).toHaveCount(1);
 });
 
 test('each worker notes what he has learnt, and changes only his own', async ({
@@ -87,16 +187,9 @@ test('each worker notes what he has learnt, and changes only his own', async ({
   other,
   service,
 }) => {
-  const place = { notes: '', lat: '22.57', long: '88.36' };
   for (const name of ['worker', 'colleague'])
-    reachMember(service.store, userOf(service.store, name), gopal, place);
+    reachMember(service.store, userOf(service.store, name), gopal, onTheSpot);
 
-  async function openInformation(on: Page, user: string) {
-    await openDefaulters(on, user);
-    await tab(on, 'Reached');
-    await cardOf(on, gopal).getByRole('button', { name: 'More options' }).click();
-    await press(on, 'Update Info');
-  }
   async function write(on: Page, address: string, button: string) {
     await on.getByPlaceholder('Add complete address').fill(address);
     await press(on, button);
@@ -149,8 +242,7 @@ test('members of a wishlist that was deleted can go into another one', async ({
   service: { store },
 }) => {
   const worker = userOf(store, 'worker');
-  const place = { state: 'WEST BENGAL', district: 'NADIA', pin: '741101' };
-  createWishlist(store, worker, { kind: 'shared', title: 'Gone by noon', ...place });
+  createWishlist(store, worker, { kind: 'shared', title: 'Gone by noon', ...street });
   addToWishlist(store, worker, wishlists(store).at(-1)!, [gopal]);
 
   await openDefaulters(page, 'worker');

@@ -10,6 +10,9 @@ export const STAGNANT_ACTION = {
 /** The same for the list of users: whether one is active and may sign in. */
 export const USER_CHANGED = 9;
 
+/** The signed-in user has reached a member, whom no list may offer to reach again. */
+export const MEMBER_REACHED = 10;
+
 type Serial = string | number;
 type WishlistId = string | number;
 /** As the service sends it. */
@@ -18,6 +21,7 @@ type Flag = number | string | null;
 type Payloads = {
   [STAGNANT_ACTION.ADD_VISIT]: Serial;
   [STAGNANT_ACTION.DELETE_WISHLIST]: WishlistId;
+  [MEMBER_REACHED]: Serial;
   [USER_CHANGED]: { id: string | number; verified?: Flag; blocked?: Flag };
 };
 

@@ -6,7 +6,7 @@ import { useWishlistSheet } from '@/shared-views/wishlists/use-wishlist-sheet';
 import { PagedList } from '@/ui/paged-list';
 
 import { DefaulterToReach } from './defaulter-cards';
-import type { DefaulterList } from './queries';
+import { isReached, type DefaulterList } from './queries';
 import { idOfRow, type DefaulterRow } from './records';
 import { useContact } from './use-contact';
 
@@ -32,10 +32,11 @@ export function DefaultersTab({ list, rights, onFamily }: TabProps) {
     memberOf,
     notice: list.info,
     explanation: 'Please enable location permission in settings for the app',
-    onReached: removeMember,
-    onUnsure: list.renew,
+    isReached,
+    onReached: (serial) => removeMember({ mem_key: serial }),
+    renew: list.renew,
   });
-  const deceased = useMarkDeceased({ memberOf, onMarked: removeMember });
+  const deceased = useMarkDeceased({ memberOf, onMarked: removeMember, renew: list.renew });
   const wishlists = useWishlistSheet<DefaulterRow>({
     sourceOf: ({ mem_key, pms, pmd, pmp }) =>
       stagnantWishlists({ state: pms, district: pmd, pin: pmp }, mem_key ?? '', {
@@ -45,6 +46,7 @@ export function DefaultersTab({ list, rights, onFamily }: TabProps) {
       }),
     nameOf: ({ fn }) => fn,
     onAdded: markListed,
+    onFailure: list.renew,
   });
   const mayReach = rights.includes(PermissionsMapper.CAN_MARK_REACH);
   const on = {

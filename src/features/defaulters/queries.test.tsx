@@ -16,6 +16,8 @@ test.each<[DefaulterRow, string]>([
 const nadia = { state: 'WEST BENGAL', district: 'NADIA' };
 const query: DefaulterQuery = { ...noFilter, tab: 'Defaulters', area: nadia };
 
+const applied = { query, turn: 0 };
+
 const members = (count: number): DefaulterRow[] =>
   Array.from({ length: count }, (_, index) => ({ mem_key: index }));
 const twice = [...members(199), { mem_key: 5 }];
@@ -28,13 +30,27 @@ test.each<[string, object, Partial<DefaulterQuery>, shown: number, pages: number
   ['a whole state', { members: members(3), hasMore: true }, { area: { state: 'GOA' } }, 3, 1],
 ])('after %s another one is asked for, or none', async (_, data, more, shown, pages) => {
   const requests = playService(({ url }) => sealed({ data: url.includes('/1?') ? data : [] }));
-  const applied = { query: { ...query, ...more }, turn: 0 };
-  const { result } = renderHook(() => useDefaulters(applied), { wrapper: WithQueries });
+  const narrowed = { query: { ...query, ...more }, turn: 0 };
+  const { result } = renderHook(() => useDefaulters(narrowed), { wrapper: WithQueries });
   await wait(0);
   result.current.loadMore();
   await wait(0);
   expect(result.current.rows).toHaveLength(shown);
   expect(requests).toHaveLength(pages);
+});
+
+test('a member stays marked as in an own wishlist, which no response names', async () => {
+  const rows = members(2);
+  playService(() => sealed({ data: rows }));
+  const { result } = renderHook(() => useDefaulters(applied), { wrapper: WithQueries });
+  await wait(0);
+  result.current.markOwnList(rows[1], { id: 7, title: 'By Sunday' });
+  result.current.renew();
+  await wait(0);
+  expect(result.current.rows.map((row) => row.stag_wishlist_name)).toEqual([
+    undefined,
+    'By Sunday',
+  ]);
 });
 
 test.each([

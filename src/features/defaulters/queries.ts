@@ -1,3 +1,5 @@
+import { useRef } from 'react';
+
 import { messageOf, rowsOf } from '@/api/answers';
 import { deleteAPI, getData, getRows, postAPI } from '@/api/client';
 import type { QueryParams } from '@/api/request-url';
@@ -49,8 +51,17 @@ async function fetchPage(pageNo: number, query: QueryParams, signal?: AbortSigna
   return { rows: rowsOf<DefaulterRow>(members), hasMore, info };
 }
 
+type Listed = Pick<DefaulterRow, 'stag_wishlist_Id' | 'stag_wishlist_name'>;
+
+const listedIn = ({ id, title }: Wishlist): Listed => ({
+  stag_wishlist_Id: id,
+  stag_wishlist_name: title,
+});
+
 /** The defaulters of an area, tab by tab. */
 export function useDefaulters(applied: Applied<DefaulterQuery> | null) {
+  /** The worker's own wishlists, by member. No response names them, so a refetch would lose them. */
+  const ownLists = useRef(new Map<DefaulterRow['mem_key'], Listed>());
   const list = usePagedList({
     name: 'defaulters',
     applied,
@@ -60,7 +71,9 @@ export function useDefaulters(applied: Applied<DefaulterQuery> | null) {
       const page = await fetchPage(pageNo, { ...asked(query), ...range }, signal);
       const told = typeof page.hasMore === 'boolean' ? !page.hasMore : undefined;
       return {
-        rows: page.rows,
+        rows: page.rows.map((row) =>
+          row.stag_wishlist_Id ? row : { ...row, ...ownLists.current.get(row.mem_key) },
+        ),
         // Above a district there is a first look, and no more.
         last: state && district ? told : true,
         info: page.info?.[0]?.disclaimer ?? '',
@@ -72,11 +85,16 @@ export function useDefaulters(applied: Applied<DefaulterQuery> | null) {
   const { rows, change, remove } = list;
   const changeMember = (member: DefaulterRow, changes: Partial<DefaulterRow>) =>
     change((all) => all.map((row) => (isSameMember(row, member) ? { ...row, ...changes } : row)));
+  const markListed = (member: DefaulterRow, wishlist: Wishlist) =>
+    changeMember(member, listedIn(wishlist));
   return {
     ...list,
     changeMember,
-    markListed: (member: DefaulterRow, { id, title }: Wishlist) =>
-      changeMember(member, { stag_wishlist_Id: id, stag_wishlist_name: title }),
+    markListed,
+    markOwnList: (member: DefaulterRow, wishlist: Wishlist) => {
+      ownLists.current.set(member.mem_key, listedIn(wishlist));
+      markListed(member, wishlist);
+    },
     removeMember: (member: DefaulterRow) =>
       remove(...rows.filter((row) => isSameMember(row, member)).map(idOfRow)),
   };
@@ -99,6 +117,12 @@ export const fetchContact = async (row: DefaulterRow, signal: AbortSignal) => {
   });
   return found?.value;
 };
+
+/** Whether the service has the member among those whom the user has reached. */
+export async function isReached(row: DefaulterRow) {
+  const query = { ...placeOf(row), m: row.mem_key, viewType: viewTypeOf('Reached') };
+  return (await fetchPage(1, query)).rows.some((reached) => isSameMember(reached, row));
+}
 
 /** Makes a member a favourite, or one no more. */
 export async function turnFavourite(row: DefaulterRow) {

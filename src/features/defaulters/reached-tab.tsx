@@ -15,7 +15,7 @@ import { useContact } from './use-contact';
 
 /** The defaulters whom the user has reached, to be kept in view until they give again. */
 export function ReachedTab({ list, rights, onFamily }: TabProps) {
-  const { changeMember, markListed } = list;
+  const { changeMember, markOwnList } = list;
 
   function markFavourite(text: string, row: DefaulterRow) {
     showDone(text, 'Updated');
@@ -26,12 +26,13 @@ export function ReachedTab({ list, rights, onFamily }: TabProps) {
     onSuccess: markFavourite,
     // Also after an unmount: the user may have been at another tab and be back.
     onLeft: markFavourite,
+    onFailure: list.renew,
   });
 
   const wishlists = useWishlistSheet<DefaulterRow>({
     sourceOf: ownWishlists,
     nameOf: ({ fn }) => fn,
-    onAdded: markListed,
+    onAdded: markOwnList,
   });
   const more = useMoreOptions(rights);
   const on = { favour: favour.run, addToWishlist: wishlists.open, more: more.open };

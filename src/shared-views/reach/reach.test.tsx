@@ -13,7 +13,10 @@ import { playService, sealed } from '../../../tests/service';
 import { useMarkDeceased } from './use-mark-deceased';
 import { useReach } from './use-reach';
 
-jest.mock('@/platform/permissions', () => ({ requestLocationPermissions: jest.fn() }));
+jest.mock('@/platform/permissions', () => ({
+  requestLocationPermissions: jest.fn(),
+  lacksPreciseLocation: async () => false,
+}));
 jest.mock('@/session/location', () => ({ getCurrentLocation: jest.fn() }));
 
 const permission = jest.mocked(requestLocationPermissions);
@@ -32,19 +35,22 @@ type Member = { serial: string; code: string; name: string; reachedBy?: string }
 const asha: Member = { serial: '110001', code: 'P1', name: 'Asha', reachedBy: 'Sumitra Das' };
 const bimal: Member = { serial: '110002', code: 'P2', name: 'Bimal' };
 
+const renew = () => {};
+
 /** A list as the features write them. */
 function Defaulters() {
   const [rows, setRows] = useState([asha, bimal]);
-  const remove = ({ serial }: Member) =>
+  const remove = (serial: Member['serial'] | number) =>
     setRows((now) => now.filter((row) => row.serial !== serial));
   const memberOf = (row: Member) => row;
   const { reach, layers } = useReach({
     memberOf,
     notice: 'Only on the spot',
+    isReached: async () => false,
     onReached: remove,
-    onUnsure: () => {},
+    renew,
   });
-  const deceased = useMarkDeceased({ memberOf, onMarked: remove });
+  const deceased = useMarkDeceased({ memberOf, onMarked: ({ serial }) => remove(serial), renew });
   return (
     <>
       <PrimaryText>{`List: ${rows.map(({ name }) => name).join(' ')}`}</PrimaryText>
@@ -122,6 +128,31 @@ test.each<[string, () => void, reply: Parameters<typeof sealed>, text?: string, 
   expect(remark()?.props.value).toBe(stays);
   expect(requests).toHaveLength(stays ? 0 : 1);
   screen.getByText('List: Asha Bimal');
+});
+
+test('a question that was closed while it was sent touches no other one, and keeps its remark', async () => {
+  const answers: ((reply: Parameters<typeof sealed>) => void)[] = [];
+  playService(() => new Promise((resolve) => answers.push((reply) => resolve(sealed(...reply)))));
+  render(<Defaulters />);
+  for (const name of ['Asha', 'Bimal']) {
+    await tap(`Reach ${name}`);
+    fireEvent.changeText(remark()!, `Met ${name}`);
+    await tap('Confirm Reach');
+    await tap('Cancel');
+  }
+  await tap('Reach Bimal');
+  answers[0]([{ message: 'Not now' }, 500]);
+  await wait();
+  expect(told).toHaveBeenLastCalledWith('Not now');
+  expect(remark()).toHaveDisplayValue('Met Bimal');
+  await tap('Cancel');
+  await tap('Reach Asha');
+  expect(remark()).toHaveDisplayValue('Met Asha');
+  answers[1]([{}]);
+  await wait();
+  expect(told).toHaveBeenLastCalledWith('Added to reach-list successfully!');
+  expect(remark()).toHaveDisplayValue('Met Asha');
+  screen.getByText('List: Asha');
 });
 
 test('a member is filed as deceased after a question', async () => {

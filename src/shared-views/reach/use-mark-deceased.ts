@@ -8,13 +8,15 @@ type Options<Row> = {
   memberOf: (row: Row) => { serial: string | number; name?: string | null };
   /** Update the list here: mark the row, or remove it. */
   onMarked: (row: Row) => void;
+  /** Refetches the list: after a failure its rows may be stale. */
+  renew: () => void;
 };
 
 /**
  * Files a member as deceased after a question: give `mark` to a card's button, and draw `question`
  * in the screen.
  */
-export function useMarkDeceased<Row>({ memberOf, onMarked }: Options<Row>) {
+export function useMarkDeceased<Row>({ memberOf, onMarked, renew }: Options<Row>) {
   const { ask, question } = useQuestion({
     wording: (row: Row) => ({
       title: `Are You sure you want to mark ${memberOf(row).name ?? ''} as dead ?`,
@@ -28,6 +30,7 @@ export function useMarkDeceased<Row>({ memberOf, onMarked }: Options<Row>) {
       showDone(text, 'Successfully mark as Inactive');
       onMarked(row);
     },
+    onFailure: renew,
   });
   return { mark: ask, question };
 }

@@ -1,17 +1,24 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 
 import { messageOf } from '@/api/answers';
-import { mayBeDone } from '@/api/api-error';
 import { postAPI } from '@/api/client';
+import { sentOnce } from '@/api/sent-once';
+import { showDone } from '@/api/show-done';
 import { URLS } from '@/api/urls';
 import { useAction } from '@/api/use-action';
+import { useKeepScreen } from '@/common/use-keep-screen';
+import { useNewest } from '@/common/use-newest';
+import { dispatchAction, MEMBER_REACHED } from '@/session/event-bus';
+import { useStagnantAction } from '@/session/use-stagnant-action';
 import { SuccessSheet } from '@/ui/layers/success';
 
 import { ReachModal } from './reach-modal';
 import { takePosition, useLocationGate } from './use-location-gate';
 
+type Serial = string | number;
+
 type ReachedMember = {
-  serial: string | number;
+  serial: Serial;
   /** The member's code in the phil records. */
   code?: string | number | null;
   name?: string | null;
@@ -25,68 +32,101 @@ type Options<Row> = {
   notice?: string | null;
   /** Where to grant the permission for the phone's position. */
   explanation?: string;
-  /** Update the list here: mark the row, or remove it. */
-  onReached: (row: Row) => void;
-  /**
-   * The response was lost, and the write may have been processed. Refetch the list, or the member
-   * could be reached twice.
-   */
-  onUnsure: () => void;
+  /** Asks the service, after a lost response, whether the user has reached the member. */
+  isReached: (row: Row) => Promise<boolean>;
+  /** Update the list here: mark the member, or remove him. Runs for reaches on other screens too. */
+  onReached: (serial: Serial) => void;
+  /** Refetches the list. After a failed write, or one that outlived its screen, it may be stale. */
+  renew: () => void;
 };
+
+const DONE = 'Added to reach-list successfully!';
 
 /**
  * Records that a member was reached on the spot, with the phone's position and a remark: give
  * `reach` to a card's button, and draw `layers` in the screen.
  */
 export function useReach<Row>(options: Options<Row>) {
-  const { memberOf, notice, explanation, onReached, onUnsure } = options;
+  const { memberOf, notice, explanation, isReached, onReached, renew } = options;
   const gate = useLocationGate(explanation);
   const [row, setRow] = useState<Row>();
   const [remark, setRemark] = useState('');
   /** 'reached' lasts until the question has closed. Then the success sheet opens. */
   const [step, setStep] = useState<'none' | 'question' | 'reached' | 'told'>('none');
+  const serialOf = (member: Row) => memberOf(member).serial;
+  /** The remarks that were sent, by serial number: if that fails, the next try begins with them. */
+  const drafts = useRef(new Map<Serial, string>());
+
+  useStagnantAction(MEMBER_REACHED, onReached);
 
   async function reach(chosen: Row) {
     if (!(await gate.pass())) return;
     setRow(chosen);
-    setRemark('');
+    setRemark(drafts.current.get(serialOf(chosen)) ?? '');
     setStep('question');
   }
 
-  const { run, busy } = useAction(
-    async (reached: Row, notes: string) => {
+  // Without `looksFirst`: who lapses again may be reached again.
+  const send = sentOnce({
+    keyOf: ({ member }: { member: Row; body: object }) => `reach of ${serialOf(member)}`,
+    send: async ({ body }) => messageOf(await postAPI(URLS.addToReach, { body })),
+    look: async ({ member }) => ((await isReached(member)) ? '' : null),
+  });
+
+  /** Meanwhile the user may have closed the question, and opened that about another member. */
+  const asksAbout = (member: Row) =>
+    step === 'question' && row !== undefined && serialOf(row) === serialOf(member);
+
+  const fail = useNewest((member: Row) => {
+    if (asksAbout(member)) setStep('none');
+    renew();
+  });
+
+  const { run, isBusy } = useAction(
+    async (member: Row, notes: string) => {
       // The permission may have been revoked since the sheet opened.
       if (!(await gate.pass())) return false;
-      const { serial, code } = memberOf(reached);
+      const { serial, code } = memberOf(member);
+      drafts.current.set(serial, notes);
       const body = { memKey: serial, memberCode: code, notes, ...(await takePosition()) };
-      // A missing position keeps the question open for a retry. A failed request closes it, since
-      // the write may have been processed.
-      await postAPI(URLS.addToReach, { body })
-        .then(messageOf)
-        .catch((failure: unknown) => {
-          setStep('none');
-          if (mayBeDone(failure)) onUnsure();
-          throw failure;
-        });
+      // A missing position keeps the question open for a retry, a failed request closes it.
+      await send({ member, body }).catch((failure: unknown) => {
+        fail(member);
+        throw failure;
+      });
+      dispatchAction({ type: MEMBER_REACHED, payload: serial });
       return true;
     },
     {
-      onSuccess: (sent, reached) => {
+      keyOf: serialOf,
+      onSuccess: (sent, member) => {
         if (!sent) return;
-        setStep('reached');
-        onReached(reached);
+        drafts.current.delete(serialOf(member));
+        if (asksAbout(member)) setStep('reached');
+        else if (step === 'question') showDone(DONE);
+        else setStep('told');
+      },
+      onLeft: (sent) => {
+        if (!sent) return;
+        showDone(DONE);
+        renew();
       },
     },
   );
+  const busy = row !== undefined && isBusy(serialOf(row));
+  useKeepScreen(busy);
+
+  function close() {
+    if (row && !busy) drafts.current.delete(serialOf(row));
+    setStep('none');
+  }
 
   const layers = (
     <>
       <ReachModal
         {...(row && memberOf(row))}
         open={step === 'question'}
-        onClose={() => {
-          if (!busy) setStep('none');
-        }}
+        onClose={close}
         onClosed={() => {
           if (step === 'reached') setStep('told');
         }}
@@ -99,7 +139,7 @@ export function useReach<Row>(options: Options<Row>) {
       <SuccessSheet
         open={step === 'told'}
         onClose={() => setStep('none')}
-        title="Added to reach-list successfully!"
+        title={DONE}
         subtitle="You can now track reach-list under ‘reached’ tab"
       />
       {gate.alert}

@@ -22,6 +22,18 @@ export const useWishlistMembers = (
     idOf: ({ SL_NO }) => SL_NO,
   });
 
+/** Asks whether `isMe` holds for one of those who have reached a member of a wishlist. */
+export async function isReached(
+  { wishlist: { id }, area }: MembersOf,
+  { SL_NO }: StagnantWishlistItem,
+  isMe: (id: string) => boolean,
+) {
+  const query = { memKeyFilter: SL_NO, pageNo: 1, pageLimit: 5000 };
+  const rows = await fetchWishlistItems({ id, area }, query);
+  const member = rows.find((row) => String(row.SL_NO) === String(SL_NO));
+  return (member?.touchUserId ?? '').split(',').some(isMe);
+}
+
 /** The number in full; the service is told that the user has agreed to the notice. */
 export async function fetchContact(member: StagnantWishlistItem, signal: AbortSignal) {
   const contact = await getData<{ value?: string | null } | undefined>(URLS.getDefaulterContact, {

@@ -3,6 +3,7 @@ import { PermissionsMapper } from '@/common/permission-names';
 import { configValue } from '@/session/config-values';
 import { useSession } from '@/session/context';
 import { STAGNANT_ACTION } from '@/session/event-bus';
+import { useIsMe } from '@/session/use-is-me';
 import { useStagnantAction } from '@/session/use-stagnant-action';
 import { MoreActions } from '@/shared-views/cards/more-actions';
 import type { CardAction } from '@/shared-views/cards/record-card';
@@ -21,7 +22,7 @@ import {
 import { useOpened } from '@/ui/layers/use-opened';
 
 import { withVisit, type MembersOf } from '../records';
-import { fetchContact, type useWishlistMembers } from './queries';
+import { fetchContact, isReached, type useWishlistMembers } from './queries';
 import { withReach, type ItemFilter } from './records';
 
 type Options = {
@@ -35,6 +36,7 @@ type Options = {
 /** All that can be done with a wishlist's members: draw `layers` in the screen. */
 export function useItemActions({ of, query, rights, list }: Options) {
   const { userInfo, refreshDate } = useSession();
+  const isMe = useIsMe();
   const { patch, remove, change } = list;
   const place = { id: of.wishlist.id, area: of.area };
   const notice = configValue(refreshDate, PermissionsMapper.KX_WORKER_TOUCH_INFO);
@@ -50,6 +52,7 @@ export function useItemActions({ of, query, rights, list }: Options) {
     // The deceased are no defaulters any more.
     onMarked: ({ SL_NO }) =>
       query.kind === 'defaulter' ? remove(SL_NO) : patch(SL_NO, { mem_status: INACTIVE }),
+    renew: list.renew,
   });
   const reaching = useReach<StagnantWishlistItem>({
     memberOf: (item) => ({
@@ -59,11 +62,14 @@ export function useItemActions({ of, query, rights, list }: Options) {
       reachedBy: item.touchUserName || item.touch_user_name,
     }),
     notice: notice === null ? null : String(notice),
-    onReached: ({ SL_NO, touchUserId }) =>
-      patch(SL_NO, { touchUserId: withReach(touchUserId, String(userInfo?.id ?? '')) }),
-    onUnsure: list.renew,
+    isReached: (item) => isReached(of, item, isMe),
+    onReached: (serial) => {
+      const { touchUserId } = list.rows.find(({ SL_NO }) => SL_NO === serial) ?? {};
+      patch(serial, { touchUserId: withReach(touchUserId, String(userInfo?.id ?? '')) });
+    },
+    renew: list.renew,
   });
-  const deletion = useDeleteItem(place, ({ SL_NO }) => remove(SL_NO));
+  const deletion = useDeleteItem(place, ({ SL_NO }) => remove(SL_NO), list.renew);
   const details = useMemberDetails({ showUpdatedBy: true });
   const more = useOpened<CardAction[]>();
 

@@ -300,7 +300,7 @@ describe('a list renewed in place', () => {
     expect(asked()).toEqual(['das 4']);
   });
 
-  test('shows what was written last, and stays as it was when that fails', async () => {
+  test('shows what was written last, and asks until that gets through', async () => {
     const { run, list, answer, fail, asked, ids } = openList();
     await run(() => list().apply('das'));
     await answer('a');
@@ -314,6 +314,9 @@ describe('a list renewed in place', () => {
     await fail();
     expect([ids(), list().failure]).toEqual([['newest', 'a'], null]);
     expect(show).not.toHaveBeenCalled();
+    await act(() => jest.advanceTimersByTimeAsync(5000));
+    await answer('through', 'a');
+    expect(ids()).toEqual(['through', 'a']);
 
     await run(() => list().renew());
     await run(() => list().refresh());

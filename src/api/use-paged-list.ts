@@ -3,6 +3,7 @@ import { useEffect, useId, useState } from 'react';
 
 import { useNewest } from '@/common/use-newest';
 
+import { mayBeDone } from './api-error';
 import { failureText, type FailureMeta } from './failures';
 import { queryClient } from './query-client';
 import { inBackground } from './request-slots';
@@ -16,6 +17,8 @@ const noRows: never[] = [];
  * number would otherwise be asked in an endless loop.
  */
 const MOST_IN_VAIN = 3;
+
+const RENEWAL_RETRY_MS = 5000;
 
 /** For responses that hold more than rows. */
 export type Page<Row, Info = undefined> = {
@@ -162,6 +165,10 @@ export function usePagedList<Row, Query, Info = undefined>(options: Options<Row,
     // share the first one's response, which is stale after the newest write.
     initialData: null,
     enabled: false,
+    // Keep retrying: a renewal often follows a write whose response was lost, and nothing tells that
+    // the rows are stale.
+    retry: (_tries, error) => mayBeDone(error),
+    retryDelay: RENEWAL_RETRY_MS,
     meta: { silent: true },
   });
 
@@ -194,7 +201,7 @@ export function usePagedList<Row, Query, Info = undefined>(options: Options<Row,
     first.refetch();
   });
 
-  /** Silently refetches all loaded pages. The scroll position stays. */
+  /** Silently refetches all loaded pages, until it gets through. The scroll position stays. */
   const renew = useNewest(() => void renewal.refetch());
 
   /** Edits the loaded rows in the cache. Stale responses don't undo it. */

@@ -64,6 +64,12 @@ test('a slip finds its payment, over a lost connection too', async ({ page, serv
   await routeNext(page, '**/upload-files', (route) => route.abort());
   await submit.click();
   await expect(toast(page, 'Unable to reach the server')).toBeVisible();
+  // A look at another page takes nothing away.
+  await press(page, 'Close');
+  await openFromMenu(page, 'Master Search');
+  await openFromMenu(page, 'VOD', 'KX Unsettled');
+  await card.getByRole('button', { name: 'Upload' }).click();
+  await expect(page.getByRole('button', { name: 'Retake' })).toBeVisible();
   await loseAnswer(page, '**/upload-files');
   await submit.dblclick();
   await expect(dialog).toBeHidden();

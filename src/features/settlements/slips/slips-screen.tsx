@@ -4,6 +4,7 @@ import { useExport } from '@/shared-views/exports/use-export';
 import { HeaderComponent } from '@/ui/headers';
 import { AppImages } from '@/ui/icons/images';
 import { PrimaryView } from '@/ui/screen';
+import { useAfterWrites } from '@/ui/use-after-writes';
 
 import { SlipFilterPanel } from './filter-panel';
 import { useTransactions } from './queries';
@@ -19,7 +20,8 @@ export function SettlementSlips() {
   const { query } = filter.applied;
   const { area, listed } = query;
   const transactions = useTransactions(filter.applied);
-  const { patch } = transactions;
+  const { patch, renew } = transactions;
+  useAfterWrites(renew);
   const upload = useSlipUpload(query, ({ id }, traceDetails) => patch(id, { traceDetails }));
   const { offer, layers } = useExport(['xlsx'], 'Export failed');
 

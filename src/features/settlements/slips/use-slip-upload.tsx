@@ -24,12 +24,16 @@ type OnUploaded = (transaction: UnsettledTransaction, details: TraceDetails) => 
  */
 export function useSlipUpload(filter: SlipFilter, onUploaded: OnUploaded) {
   const { subject: transaction, open, show, close } = useOpened<UnsettledTransaction>();
-  /** The drafts by transaction, for a retry if the upload fails after the dialog was closed. */
+  /** The slips not filed yet, by transaction: for a retry if the upload fails behind the scenes. */
   const [sent, setSent] = useState<Record<string, Slip>>({});
   const tell = (message: string) => showDone(message, 'The slip has been uploaded');
 
   const finish = useNewest((uploaded: UnsettledTransaction, details: TraceDetails) => {
     onUploaded(uploaded, details);
+    setSent(({ ...slips }) => {
+      delete slips[uploaded.id];
+      return slips;
+    });
     // A race: the dialog may be open for another transaction by now.
     if (uploaded.id === transaction?.id) close();
   });
@@ -45,7 +49,7 @@ export function useSlipUpload(filter: SlipFilter, onUploaded: OnUploaded) {
     }
   }
 
-  const { run, busy, isBusy } = useAction(tryUpload, {
+  const { run, isBusy } = useAction(tryUpload, {
     keyOf: (upload) => upload.transaction.id,
     onSuccess: ({ message, details }, upload) => {
       finish(upload.transaction, details);
@@ -53,8 +57,9 @@ export function useSlipUpload(filter: SlipFilter, onUploaded: OnUploaded) {
     },
     onLeft: ({ message }) => tell(message),
   });
-  // Don't unmount while the upload is in flight: a new list would offer it again.
-  useKeepScreen(busy);
+  // Don't unmount before they are: a new page would have lost photo and comment, and would offer an
+  // upload again that is still in flight.
+  useKeepScreen(Object.keys(sent).length > 0);
 
   const dialog = transaction && (
     <Dialog open={open} onClose={close} title="Upload document">

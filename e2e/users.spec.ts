@@ -10,6 +10,7 @@ import {
   expectAccessible,
   field,
   loseAnswer,
+  loseConnection,
   openFromMenu,
   press,
   routeNext,
@@ -88,9 +89,14 @@ test('an area never looks granted that was refused, nor refused that was granted
   await expect(toast(page, 'He has enough areas')).toBeVisible();
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await expect(page.getByRole('article')).toHaveCount(1);
-  await loseAnswer(page, '**/addNewRole/*');
+  const reconnect = await loseConnection(page, '**/addNewRole/*', '**/userRoleLocation*');
   await addKamrup(page);
-  await expect(toast(page, 'Unable to reach the server')).toBeVisible();
+  // Nobody knows by now where he works.
+  const again = page.getByRole('button', { name: 'Try again' });
+  await expect(again).toBeVisible();
+  await expect(page.getByRole('article')).toHaveCount(0);
+  await reconnect();
+  await again.click();
   await expect(cardOf(page, 'KAMRUP')).toBeVisible();
   await expect(page.getByRole('dialog')).toHaveCount(0);
   // Back in the list the search is still there, and the badge counts the new area.

@@ -1,4 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
 
 import { messageOf, rowsOf, type Answer } from '@/api/answers';
 import { mayBeDone } from '@/api/api-error';
@@ -83,16 +84,21 @@ export const useWorkerTypes = () =>
   });
 
 /** The areas in which a user works at one level. */
-export const useRoleAreas = (id: UserId, level: string) =>
-  usePagedList({
+export function useRoleAreas(id: UserId, level: string) {
+  const [turn, setTurn] = useState(0);
+  const list = usePagedList({
     name: 'role areas',
-    applied: { query: { id, type: level }, turn: 0 },
+    applied: { query: { id, type: level }, turn },
     load: async (query, _, signal) => ({
       rows: await getRows<RoleArea>(URLS.fetchuserRoleLocation, { query, signal }),
       last: true,
     }),
     idOf: ({ durlm_id }) => durlm_id,
   });
+  /** Drops the areas, which are stale: if they can't be loaded, a retry is shown instead. */
+  const reload = () => setTurn((now) => now + 1);
+  return { ...list, reload };
+}
 
 export const setActive = async (id: UserId, active: boolean) =>
   messageOf(await patchAPI(URLS.saveManageUserRequest, { path: { id }, body: { verify: active } }));

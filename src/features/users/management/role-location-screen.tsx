@@ -22,7 +22,7 @@ import type { RoleArea } from '../records';
 import { AddAreaPanel } from './add-area-panel';
 import { LocationAreaDetails } from './area-card';
 import { ManagePermissions } from './permissions-panel';
-import { addArea, lookIfUnsure, removeArea, useLevels, useRoleAreas } from './queries';
+import { addArea, removeArea, useLevels, useRoleAreas } from './queries';
 import { ALL_LEVELS, areaText, fullName, type NewArea } from './records';
 import { useUserDetails } from './use-user-details';
 import { UserStates } from './user-states';
@@ -45,24 +45,22 @@ export function RoleLocationScreen({ route }: ScreenProps<'roleLocation'>) {
       title: `Are you sure you want remove '${user.first_name}' from ${areaText(area)} as ${area.drm_role_name}?`,
       confirmTitle: 'Yes, delete',
     }),
-    write: (removed) =>
-      removeArea(user.id, removed.level, removed.area).catch(lookIfUnsure(list.renew)),
+    write: (removed) => removeArea(user.id, removed.level, removed.area),
     onDone: (message, { area }) => {
       showDone(message, 'Area removed');
       list.remove(area.durlm_id);
     },
+    onFailure: list.reload,
   });
 
-  const addition = useAction(
-    (area: NewArea) => addArea(user.id, level, area).catch(lookIfUnsure(list.renew)),
-    {
-      onSuccess: (message) => {
-        showDone(message, AREA_ADDED);
-        list.refresh();
-      },
-      onLeft: (message) => showDone(message, AREA_ADDED),
+  const addition = useAction((area: NewArea) => addArea(user.id, level, area), {
+    onSuccess: (message) => {
+      showDone(message, AREA_ADDED);
+      list.reload();
     },
-  );
+    onLeft: (message) => showDone(message, AREA_ADDED),
+    onFailure: list.reload,
+  });
 
   function add() {
     if (level !== ALL_LEVELS) return setAdding(true);

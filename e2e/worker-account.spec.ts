@@ -128,6 +128,25 @@ test('who leaves while a request is on its way is not offered the same money aga
   await expect(balance(page, '1,000.5')).toBeVisible();
 });
 
+test('a half-written withdrawal waits, but the balance is that of now', async ({
+  page,
+  service,
+}) => {
+  await page.clock.install();
+  await openAccount(page, service);
+  await press(page, 'Withdraw funds');
+  await amount(page).fill('500');
+  await page.keyboard.press('Escape');
+  await openFromMenu(page, 'Master Search');
+  accountOf(service, 'nation').balance = 300;
+  await page.clock.fastForward('03:00:00');
+  await openFromMenu(page, 'Ritwiki Account');
+  await expect(balance(page, '300')).toBeVisible();
+  await press(page, 'Withdraw funds');
+  await expect(amount(page)).toHaveValue('500');
+  await expect(request(page)).toBeDisabled();
+});
+
 test('a balance that could not be read is no balance of nothing', async ({ page, service }) => {
   await page.route('**/ritwiki/balance', (route) => route.abort());
   accountOf(service, 'nation').balance = 700;

@@ -11,6 +11,7 @@ import { HeaderComponent } from '@/ui/headers';
 import { PagedList } from '@/ui/paged-list';
 import { PrimaryView } from '@/ui/screen';
 import { PrimaryText } from '@/ui/text';
+import { useAfterWrites } from '@/ui/use-after-writes';
 
 import { useAccount } from './accounts';
 import { BalanceCard } from './balance-card';
@@ -39,6 +40,11 @@ export function RitwikiAcc() {
     return readBalance();
   }
   const money = { ...balance, readAgain };
+  // A half-written withdrawal keeps this screen mounted.
+  useAfterWrites(() => {
+    requests.renew();
+    readBalance();
+  });
 
   return (
     <PrimaryView>

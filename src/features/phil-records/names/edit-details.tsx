@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { useForm } from '@/common/form';
-import { phoneDigits } from '@/common/input';
+import { phoneDigits, phoneRule } from '@/common/input';
 import { SecondaryInput } from '@/ui/forms/field';
 import { OnePageForm } from '@/ui/forms/one-page-form';
 import { TextInput } from '@/ui/forms/text-input';
@@ -10,6 +10,8 @@ import { AlertModal } from '@/ui/layers/alert-modal';
 import { Sheet } from '@/ui/layers/sheet';
 
 import { corrected, type Changes, type PhilRecord } from '../records';
+
+const rules = [phoneRule<Changes>('contact')];
 
 type Props = {
   record: PhilRecord;
@@ -37,7 +39,13 @@ export function EditDetails({ record, open, onClose, busy, onSave }: Props) {
         height="90%"
         drag={false}
       >
-        <OnePageForm form={form} submitTitle="Save changes" busy={busy} onSubmit={onSave}>
+        <OnePageForm
+          form={form}
+          rules={rules}
+          submitTitle="Save changes"
+          busy={busy}
+          onSubmit={onSave}
+        >
           <TextInput label="Name" readOnly value={record.mNm ?? ''} />
           <SecondaryInput
             label="Serial no."
@@ -51,6 +59,7 @@ export function EditDetails({ record, open, onClose, busy, onSave }: Props) {
             placeholder="Enter contact number"
             keyboardType="number-pad"
             value={contact}
+            error={form.state.errors.contact}
             onChangeText={(text) => form.setField('contact', phoneDigits(text))}
           />
           <TextInput

@@ -115,6 +115,33 @@ test('what colleagues have done to a record since it was listed outlasts a corre
   expect(person).toMatchObject({ address: '9, LAKE ROAD', contactNumber: '5500100000' });
 });
 
+test('what a colleague gives away or matches meanwhile stays so, and the search says it', async ({
+  page,
+  service: { store },
+}) => {
+  const record = await findName(page, 'Phanindra Das');
+  const colleague = userOf(store, 'colleague');
+  const work = workOn(store, { code: phanindra });
+  work.assignedTo = colleague.id;
+  const search = record.getByRole('button', { name: 'Search' });
+  await search.click();
+  await expect(toast(page, 'This record has been given to Rekha Biswas meanwhile')).toBeVisible();
+  await expect(page.getByRole('dialog', { name: 'Master search' })).toBeHidden();
+  await expect(record).toContainText('Rekha Biswas');
+  await expect(record.getByRole('button', { name: 'Assign' })).toBeHidden();
+
+  await page.getByRole('tab', { name: 'Assigned', exact: true }).click();
+  const looked = page.waitForResponse(/phil-data\?.*name=Phanindra/);
+  await search.click();
+  await looked;
+  const linked = findMember(store, samples.linked)!;
+  linked.memCode = phanindra;
+  await chooseMember(page, 'Fanindra', samples.updatable);
+  await expect(page.getByText(`matched with ${samples.linked} meanwhile`)).toBeVisible();
+  await expect(record).toContainText(String(samples.linked));
+  expect([linked.memCode, work.assignedTo]).toEqual([phanindra, colleague.id]);
+});
+
 test('a match that isn’t saved shows nowhere, and what was typed stays', async ({ page }) => {
   const record = await findName(page, 'Phanindra Das');
   await page.route('**/phil-not-updated/*', (route) => route.abort());

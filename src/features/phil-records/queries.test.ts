@@ -1,5 +1,17 @@
 import { playService, sealed } from '../../../tests/service';
-import { correctRecord } from './queries';
+import {
+  addFavourite,
+  addToWishlist,
+  answerRequest,
+  assignRecord,
+  correctRecord,
+  deleteWishlist,
+  markNotFound,
+  matchRecord,
+  removeFavourite,
+  removeFromWishlist,
+  transferWishlist,
+} from './queries';
 import type { PhilRecord } from './records';
 
 const nadia = { state: 'WEST BENGAL', district: 'NADIA' };
@@ -32,4 +44,83 @@ test('a record that has left the list isn’t changed', async () => {
   const { failure, sent } = await correct([{ ...listed, id: 58 }]);
   expect(failure).toBe('This record can’t be found any more');
   expect(sent).toEqual([]);
+});
+
+const record = { ...listed, serialNo: null };
+const worker = { id: 4, first_name: 'Rekha', last_name: 'Biswas' };
+const wishlist = { id: 7, title: 'By the river' };
+const request = { ...wishlist, transferedById: 9 };
+const about = { record, area: nadia };
+const item = { ...about, wishlist };
+
+const match = () => matchRecord({ ...about, serialNo: '2' });
+const assign = () => assignRecord({ subject: record, worker, area: nadia });
+const matched = { ...record, serialNo: 2 };
+const given = { ...record, assignedFwId: 'Rekha Biswas' };
+const offered = { ...wishlist, status: 'P', transferredToName: 'Rekha Biswas' };
+
+const records = '/members/phil-data';
+const missing = '/phil-op/phil-untrackable-data';
+const favourites = '/phil/favourites';
+const items = '/wishlists/7/members';
+
+test.each<[string, () => Promise<string>, string, object[], object[]]>([
+  ['a match', match, records, [record], [matched]],
+  ['an assignment', assign, records, [record], [given]],
+  ['"not found"', () => markNotFound({ ...about, comments: '' }), missing, [], [record]],
+  ['a favourite', () => addFavourite(about), favourites, [], [record]],
+  ['a favourite’s removal', () => removeFavourite(about), favourites, [record], []],
+  ['a wishlist’s record', () => addToWishlist(item), items, [], [record]],
+  ['a record’s removal', () => removeFromWishlist(item), items, [record], []],
+  [
+    'a wishlist’s deletion',
+    () => deleteWishlist({ wishlist, area: nadia }),
+    '/wishlists',
+    [wishlist],
+    [],
+  ],
+  [
+    'a transfer',
+    () => transferWishlist({ subject: wishlist, worker, area: nadia }),
+    '/wishlists',
+    [wishlist],
+    [offered],
+  ],
+  [
+    'an answer',
+    () => answerRequest({ answer: 'accept', request, area: nadia }),
+    '/requested-wishlists',
+    [request],
+    [],
+  ],
+])('%s is sent again only if it hasn’t arrived', async (_, write, list, before, after) => {
+  let rows = before;
+  let isDown = false;
+  const requests = playService(({ method, url }) => {
+    isDown ||= method !== 'GET';
+    if (isDown) return method === 'GET' ? sealed({}, 500) : 'no connection';
+    return sealed({ data: new URL(url).pathname.endsWith(list) ? rows : [{ id: 1 }] });
+  });
+  for (const stands of [before, after]) {
+    await expect(write()).rejects.toMatchObject({ isNetworkError: true });
+    rows = stands;
+    isDown = false;
+  }
+  await write();
+  expect(requests.filter(({ method }) => method !== 'GET')).toHaveLength(2);
+});
+
+test.each([
+  ['match', match, { ...record, serialNo: 3 }, 'This record has been matched with 3 meanwhile'],
+  ['worker', assign, given, 'This record has been given to Rekha Biswas meanwhile'],
+])('a colleague’s %s isn’t replaced, but a failed look refuses nothing', async (...row) => {
+  const [, write, now, message] = row;
+  let status = 200;
+  const requests = playService(({ method }) =>
+    method === 'GET' ? sealed({ data: [now] }, status) : sealed({ message: 'Saved' }),
+  );
+  await expect(write()).rejects.toMatchObject({ message });
+  expect(requests.filter(({ method }) => method !== 'GET')).toEqual([]);
+  status = 500;
+  expect(await write()).toBe('Saved');
 });

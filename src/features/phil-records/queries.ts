@@ -1,16 +1,23 @@
 import { messageOf } from '@/api/answers';
 import { makeApiError } from '@/api/api-error';
 import { deleteAPI, getRows, patchAPI, postAPI, type Request } from '@/api/client';
+import type { QueryParams } from '@/api/request-url';
+import { sentOnce } from '@/api/sent-once';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
+import { workerName } from '@/shared-views/areas/places';
 import { uiArea, type Area } from '@/shared-views/areas/records';
-import type { FieldWorker } from '@/shared-views/areas/places';
+import type { Wishlist } from '@/shared-views/wishlists/wishlist';
 
 import {
   corrected,
+  givenSince,
+  isOffered,
+  matchedSince,
   type Changes,
   type Correction,
+  type Gift,
   type PhilRecord,
   type PhilWishlist,
   type WishlistTransferRequest,
@@ -104,8 +111,10 @@ export const useFavourites = (applied: Applied<Area> | null) =>
     Infinity,
   );
 
-/** All records of a wishlist at once, or all favourites, to be printed. */
-export const fetchToPrint = (signal: AbortSignal, area: Area, wishlist?: PhilWishlist) => {
+type ListId = Pick<Wishlist, 'id'>;
+
+/** All records of a wishlist at once, or without one all favourites. */
+export const fetchListed = (area: Area, wishlist?: ListId, signal?: AbortSignal) => {
   const all = { printAll: true, ...uiArea(area) };
   return wishlist
     ? getRows<PhilRecord>(URLS.viewWishlistItemURL, {
@@ -115,6 +124,9 @@ export const fetchToPrint = (signal: AbortSignal, area: Area, wishlist?: PhilWis
       })
     : getRows<PhilRecord>(URLS.addAndFetchFavouriteURL, { query: all, signal });
 };
+
+/** A record, and the area in whose lists it is. */
+type About = { record: PhilRecord; area: Area };
 
 /** Reserves a record for the user; the service tells searching from editing. */
 export const pickRecord = async ({ id }: PhilRecord, toSearch: boolean, { state }: Area) =>
@@ -143,23 +155,28 @@ export const saveRecord = async (
     }),
   );
 
-/** A limit, as the endpoint may ignore the page number: the loop would never end. */
-const MOST_PAGES = 10;
-
-/**
- * The current version of a record. There is no endpoint for a single one, so it is looked for in
- * its list.
- */
-export async function fetchRecord({ id, mNm, pin }: PhilRecord, area: Area, signal?: AbortSignal) {
-  const texts = { name: mNm ?? '', address: '', pincode: pin ?? '' };
-  for (let pageNo = 1; pageNo <= MOST_PAGES; pageNo += 1) {
-    const query = { ...uiArea(area), ...texts, pageNo };
-    const rows = await getRows<PhilRecord>(URLS.namesAllURL, { query, signal });
-    const record = rows.find((row) => row.id === id);
-    if (record) return record;
-    if (!rows.length) break;
+/** Looks for a row through all pages of a list: there is no endpoint for a single one. */
+async function findRow<Row extends { id: number }>(
+  { id }: Row,
+  url: string,
+  query: QueryParams,
+  signal?: AbortSignal,
+) {
+  for (let pageNo = 1, before; ; pageNo += 1) {
+    const rows = await getRows<Row>(url, { query: { ...query, pageNo }, signal });
+    const found = rows.find((row) => row.id === id);
+    // An endpoint that ignores the page number gives the same rows again, without an end.
+    if (found || !rows.length || rows[0].id === before) return found;
+    before = rows[0].id;
   }
-  throw makeApiError(404, { message: 'This record can’t be found any more' });
+}
+
+/** The current version of a record. */
+export async function fetchRecord(record: PhilRecord, area: Area, signal?: AbortSignal) {
+  const texts = { name: record.mNm ?? '', address: '', pincode: record.pin ?? '' };
+  const now = await findRow(record, URLS.namesAllURL, { ...uiArea(area), ...texts }, signal);
+  if (!now) throw makeApiError(404, { message: 'This record can’t be found any more' });
+  return now;
 }
 
 /**
@@ -173,16 +190,46 @@ export async function correctRecord(record: PhilRecord, changes: Changes, area: 
   return { message: await saveRecord(record, saved, area), saved };
 }
 
-export const assignRecord = async ({ id }: PhilRecord, worker: FieldWorker, area: Area) =>
-  messageOf(
-    await postAPI(URLS.findAssignedDataURL, {
-      query: { memCodes: JSON.stringify([id]) },
-      body: { assignedTo: worker.email_id, assignedToId: worker.id, ...uiArea(area) },
-    }),
-  );
+type Since = (listed: PhilRecord, now: PhilRecord) => string | undefined;
 
-export const markNotFound = async ({ id }: PhilRecord, comments: string) =>
-  messageOf(await patchAPI(URLS.dataNotFoundURL, { path: { memberCode: id }, body: { comments } }));
+/** Rejects if a colleague was first since the record was listed. A failed look refuses nothing. */
+async function expectUntouched(record: PhilRecord, area: Area, since: Since) {
+  const news = since(record, await fetchRecord(record, area).catch(() => record));
+  if (news) throw makeApiError(409, { message: news });
+}
+
+/** Matches a record with the member of this serial number. */
+export const matchRecord = sentOnce({
+  keyOf: ({ record }: About & { serialNo: string }) => `match of phil record ${record.id}`,
+  check: ({ record, area }) => expectUntouched(record, area, matchedSince),
+  send: ({ record, area, serialNo }) => saveRecord(record, { serialNo }, area),
+  look: async ({ record, area, serialNo }) =>
+    String((await fetchRecord(record, area)).serialNo) === serialNo ? '' : null,
+});
+
+export const assignRecord = sentOnce({
+  keyOf: ({ subject }: Gift<PhilRecord>) => `worker of phil record ${subject.id}`,
+  check: ({ subject, area }) => expectUntouched(subject, area, givenSince),
+  send: async ({ subject, worker, area }) =>
+    messageOf(
+      await postAPI(URLS.findAssignedDataURL, {
+        query: { memCodes: JSON.stringify([subject.id]) },
+        body: { assignedTo: worker.email_id, assignedToId: worker.id, ...uiArea(area) },
+      }),
+    ),
+  look: async ({ subject, worker, area }) =>
+    (await fetchRecord(subject, area)).assignedFwId === workerName(worker) ? '' : null,
+});
+
+export const markNotFound = sentOnce({
+  keyOf: ({ record }: About & { comments: string }) => `phil record ${record.id} not found`,
+  send: async ({ record, comments }) =>
+    messageOf(
+      await patchAPI(URLS.dataNotFoundURL, { path: { memberCode: record.id }, body: { comments } }),
+    ),
+  look: async ({ record, area }) =>
+    (await findRow(record, URLS.userUnTrackableURL, uiArea(area))) ? '' : null,
+});
 
 /** The person lives in another country, or was never initiated. */
 export const markOutside = async ({ id }: PhilRecord, status: 'oc' | 'ni') =>
@@ -202,13 +249,27 @@ export const migrateRecord = async ({ id }: PhilRecord, from: Area, to: Area) =>
     }),
   );
 
-export const addFavourite = async ({ id }: PhilRecord, area: Area) =>
-  messageOf(
-    await postAPI(URLS.addAndFetchFavouriteURL, { body: { memCode: id, ...uiArea(area) } }),
-  );
+/** Whether a wishlist holds a record by now, or without one the favourites do. */
+const isListed = async ({ record, area }: About, wishlist?: ListId) =>
+  (await fetchListed(area, wishlist)).some(({ id }) => id === record.id);
 
-export const removeFavourite = async ({ id }: PhilRecord) =>
-  messageOf(await deleteAPI(URLS.deleteFavouriteURL, { path: { memberCode: id } }));
+export const addFavourite = sentOnce({
+  keyOf: ({ record }: About) => `phil favourite ${record.id}`,
+  send: async ({ record, area }) =>
+    messageOf(
+      await postAPI(URLS.addAndFetchFavouriteURL, {
+        body: { memCode: record.id, ...uiArea(area) },
+      }),
+    ),
+  look: async (about) => ((await isListed(about)) ? '' : null),
+});
+
+export const removeFavourite = sentOnce({
+  keyOf: ({ record }: About) => `removal of phil favourite ${record.id}`,
+  send: async ({ record }) =>
+    messageOf(await deleteAPI(URLS.deleteFavouriteURL, { path: { memberCode: record.id } })),
+  look: async (about) => ((await isListed(about)) ? null : ''),
+});
 
 export const createWishlist = async (title: string, area: Area) =>
   messageOf(
@@ -223,51 +284,94 @@ export const renameWishlist = async ({ id }: PhilWishlist, title: string) =>
     }),
   );
 
-export const deleteWishlist = async ({ id }: PhilWishlist) =>
-  messageOf(
-    await deleteAPI(URLS.deleteAndeditWishlistURL, { path: { wishListID: id }, query: PHL }),
-  );
+/** The current version of a wishlist. Undefined once it is deleted, or somebody else's. */
+const fetchWishlist = async ({ id }: ListId, area: Area) =>
+  (await fetchPhilWishlists(area)).find((wishlist) => wishlist.id === id);
 
-export const addToWishlist = async (id: string | number, record: PhilRecord, area: Area) =>
-  messageOf(
-    await postAPI(URLS.viewWishlistItemURL, {
-      path: { id },
-      body: { ...PHL, memberId: record.id, ...uiArea(area) },
-    }),
-  );
+export const deleteWishlist = sentOnce({
+  keyOf: ({ wishlist }: { wishlist: PhilWishlist; area: Area }) =>
+    `deletion of phil wishlist ${wishlist.id}`,
+  send: async ({ wishlist }) =>
+    messageOf(
+      await deleteAPI(URLS.deleteAndeditWishlistURL, {
+        path: { wishListID: wishlist.id },
+        query: PHL,
+      }),
+    ),
+  look: async ({ wishlist, area }) => ((await fetchWishlist(wishlist, area)) ? null : ''),
+});
 
-export const removeFromWishlist = async (wishlist: PhilWishlist, record: PhilRecord) =>
-  messageOf(
-    await deleteAPI(URLS.deleteWishlistItemURL, {
-      path: { id: wishlist.id, memberCode: record.id },
-      query: PHL,
-    }),
-  );
+type Item = About & { wishlist: ListId };
 
-export const transferWishlist = async ({ id }: PhilWishlist, worker: FieldWorker, area: Area) =>
-  messageOf(
-    await postAPI(URLS.transferWishlistURL, {
-      body: { userId: worker.id, wishlistId: id, ...uiArea(area) },
-    }),
-  );
+export const addToWishlist = sentOnce({
+  keyOf: ({ record, wishlist }: Item) => `phil record ${record.id} into ${wishlist.id}`,
+  send: async ({ record, area, wishlist }) =>
+    messageOf(
+      await postAPI(URLS.viewWishlistItemURL, {
+        path: { id: wishlist.id },
+        body: { ...PHL, memberId: record.id, ...uiArea(area) },
+      }),
+    ),
+  look: async (item) => ((await isListed(item, item.wishlist)) ? '' : null),
+});
 
-const answers = { accept: URLS.acceptWishlistURL, reject: URLS.rejectWishlistURL };
+export const removeFromWishlist = sentOnce({
+  keyOf: ({ record, wishlist }: Item) => `phil record ${record.id} out of ${wishlist.id}`,
+  send: async ({ record, wishlist }) =>
+    messageOf(
+      await deleteAPI(URLS.deleteWishlistItemURL, {
+        path: { id: wishlist.id, memberCode: record.id },
+        query: PHL,
+      }),
+    ),
+  look: async (item) => ((await isListed(item, item.wishlist)) ? null : ''),
+});
 
-/** Takes over an offered wishlist or not, or refuses one of its records. */
-export const answerRequest = async (
-  answer: keyof typeof answers,
-  { id, transferedById }: WishlistTransferRequest,
-  area: Area,
-  record?: PhilRecord,
-) =>
+export const transferWishlist = sentOnce({
+  keyOf: ({ subject }: Gift<PhilWishlist>) => `transfer of phil wishlist ${subject.id}`,
+  send: async ({ subject, worker, area }) =>
+    messageOf(
+      await postAPI(URLS.transferWishlistURL, {
+        body: { userId: worker.id, wishlistId: subject.id, ...uiArea(area) },
+      }),
+    ),
+  look: async ({ subject, worker, area }) => {
+    const now = await fetchWishlist(subject, area);
+    return now && isOffered(now) && now.transferredToName === workerName(worker) ? '' : null;
+  },
+});
+
+const answers = {
+  accept: { url: URLS.acceptWishlistURL, arrived: 'You have accepted this wishlist' },
+  reject: { url: URLS.rejectWishlistURL, arrived: 'You have rejected this wishlist' },
+};
+
+type Reply = { answer: keyof typeof answers; request: WishlistTransferRequest; area: Area };
+
+const sendReply = async ({ answer, request, area }: Reply, record?: PhilRecord) =>
   messageOf(
-    await postAPI(answers[answer], {
-      path: { wishListID: id },
+    await postAPI(answers[answer].url, {
+      path: { wishListID: request.id },
       // The service wants to know from whom it comes, not to whom it goes.
       body: {
-        transferTo: transferedById,
+        transferTo: request.transferedById,
         wishlistItemKey: record?.id ?? null,
         ...uiArea(area),
       },
     }),
   );
+
+/** Takes over an offered wishlist or not. */
+export const answerRequest = sentOnce({
+  keyOf: ({ request }: Reply) => `answer to phil wishlist ${request.id}`,
+  send: (reply) => sendReply(reply),
+  // An answered request leaves the list, whatever the answer was: the worker may have changed his mind.
+  look: async ({ request, area }, sent) =>
+    (await findRow(request, URLS.requestedWishlistURL, uiArea(area)))
+      ? null
+      : answers[sent.at(-1)!.answer].arrived,
+});
+
+/** Refuses one record of an offered wishlist. */
+export const refuseItem = (request: WishlistTransferRequest, record: PhilRecord, area: Area) =>
+  sendReply({ answer: 'reject', request, area }, record);

@@ -1,4 +1,5 @@
 import type { PageInPlace } from '@/session/permissions';
+import type { FieldWorker } from '@/shared-views/areas/places';
 import type { Area } from '@/shared-views/areas/records';
 
 /** A member as the philanthropy office knows him. Any field but the id may be empty. */
@@ -37,6 +38,21 @@ export const corrected = (record: PhilRecord, changes: Changes) => ({
   contact: changes.contact ?? String(record.contact ?? ''),
   addr: changes.addr ?? String(record.addr ?? ''),
 });
+
+/** Tells of the member with whom a colleague has matched a record since it was listed. */
+export const matchedSince = (listed: PhilRecord, { serialNo }: PhilRecord) =>
+  serialNo && String(serialNo) !== String(listed.serialNo)
+    ? `This record has been matched with ${serialNo} meanwhile`
+    : undefined;
+
+/** Tells of the worker who has got a record since it was listed. */
+export const givenSince = (listed: PhilRecord, { assignedFwId }: PhilRecord) =>
+  assignedFwId && assignedFwId !== listed.assignedFwId
+    ? `This record has been given to ${assignedFwId} meanwhile`
+    : undefined;
+
+/** A record or a wishlist that is to go to a worker of the area. */
+export type Gift<Subject> = { subject: Subject; worker: FieldWorker; area: Area };
 
 /** A worker's own list of phil records. */
 export type PhilWishlist = {

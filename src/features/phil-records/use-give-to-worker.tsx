@@ -8,11 +8,12 @@ import { useOpened } from '@/ui/layers/use-opened';
 import { useQuestion } from '@/ui/layers/use-question';
 
 import { told } from './queries';
+import type { Gift } from './records';
 
 type Options<Subject> = {
   area: Area;
   workers: Parameters<typeof useFieldWorkers>[1];
-  give: (subject: Subject, worker: FieldWorker, area: Area) => Promise<string>;
+  give: (gift: Gift<Subject>) => Promise<string>;
   onGiven: (subject: Subject, message: string) => void;
   /** Runs once the sheet has closed. */
   then?: () => void;
@@ -34,7 +35,7 @@ export function useGiveToWorker<Subject>(options: Options<Subject>) {
       confirmTitle: 'Yes, Assign',
       mild: true,
     }),
-    write: (chosen) => give(chosen.subject, chosen.worker, area),
+    write: (chosen) => give({ ...chosen, area }),
     onDone: (message, chosen) => {
       // A race: the sheet may show another one by the time of the response.
       if (chosen.subject === subject) {

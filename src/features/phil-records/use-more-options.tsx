@@ -19,7 +19,7 @@ type Outcome = {
   notes?: boolean;
   /** Whether it can be true of a record. */
   suits?: (record: PhilRecord) => boolean;
-  write: (record: PhilRecord, notes: string) => Promise<string>;
+  write: (record: PhilRecord, notes: string, area: Area) => Promise<string>;
 };
 
 /** How the search for a member ends without one. */
@@ -30,7 +30,7 @@ const outcomes: Outcome[] = [
     title: 'Are you sure you want to mark this datum as ‘not-found’?',
     confirmTitle: 'Yes, data not-found',
     notes: true,
-    write: markNotFound,
+    write: (record, comments, area) => markNotFound({ record, comments, area }),
   },
   {
     button: 'Other country',
@@ -70,7 +70,7 @@ export function useMoreOptions({ area, rights, onClosed, onFailure }: Options) {
 
   const { ask, question } = useQuestion({
     wording: ({ outcome }: { outcome: Outcome; of: PhilRecord }) => outcome,
-    write: ({ outcome, of }, notes) => outcome.write(of, notes),
+    write: ({ outcome, of }, notes) => outcome.write(of, notes, area),
     onDone: (message, { of }) => finish(message, of),
     closesOnFailure: true,
     onFailure,

@@ -27,7 +27,7 @@ import { useMoreOptions } from '../use-more-options';
 const wishlistsFor = (record: PhilRecord, area: Area): WishlistSource => ({
   listKey: [URLS.viewAssignWishlistURL, area],
   load: (signal) => fetchPhilWishlists(area, signal),
-  add: ({ id }) => addToWishlist(id, record, area),
+  add: (wishlist) => addToWishlist({ record, area, wishlist }),
   create: (typed) => createWishlist(typed, area),
   refuse: (typed, others) =>
     isTaken(typed, others)
@@ -44,12 +44,12 @@ export function AssignedDetails({ list, area }: Props) {
   const { getGlobalPermissionFromPage } = useSession();
   const rights = getGlobalPermissionFromPage(...assignedPage(area));
   const family = useFamilySheet();
-  const takeOut = (message: string, { id }: PhilRecord) => {
+  const takeOut = (message: string, { record }: { record: PhilRecord }) => {
     showDone(message, 'Successfully added to favourites', told);
-    remove(id);
+    remove(record.id);
   };
   const favour = useAction(addFavourite, {
-    keyOf: ({ id }) => id,
+    keyOf: ({ record }) => record.id,
     onSuccess: takeOut,
     onLeft: takeOut,
     onFailure: renew,
@@ -59,6 +59,7 @@ export function AssignedDetails({ list, area }: Props) {
     sourceOf: (record) => wishlistsFor(record, area),
     nameOf: ({ mNm }) => mNm,
     onAdded: renew,
+    onFailure: renew,
     success: ({ title }) => ({
       title: `Datum added to wishlist ‘${title}’ successfully!`,
       subtitle:
@@ -70,7 +71,7 @@ export function AssignedDetails({ list, area }: Props) {
 
   const actions = {
     family: family.show,
-    favour: useNewest((record: PhilRecord) => favour.run(record, area)),
+    favour: useNewest((record: PhilRecord) => favour.run({ record, area })),
     addToWishlist: useNewest(wishlists.open),
     more: useNewest(more.open),
   };

@@ -6,9 +6,9 @@ import { RecordCard } from '@/shared-views/cards/record-card';
 import { useOpened } from '@/ui/layers/use-opened';
 import { PagedList } from '@/ui/paged-list';
 
-import { answerRequest, told, useOfferedItems, useTransferRequests } from '../queries';
+import { answerRequest, refuseItem, told, useOfferedItems, useTransferRequests } from '../queries';
 import { DataRender } from '../record-card';
-import type { PhilRecord, WishlistTransferRequest } from '../records';
+import type { WishlistTransferRequest } from '../records';
 import { WishlistBottomSheet } from '../records-sheet';
 
 /** Wishlists that colleagues want to hand over: the user takes them, or not, or only in part. */
@@ -19,29 +19,26 @@ export function TransferRequest({ applied }: { applied: Applied<Area> }) {
   const items = useOfferedItems(viewed.applied);
 
   const answer = useAction(answerRequest, {
-    keyOf: (_answer, { id }) => id,
-    onSuccess: (message, _answer, { id }) => {
+    keyOf: ({ request }) => request.id,
+    onSuccess: (message, { request }) => {
       showDone(message, 'Success', told);
-      list.remove(id);
+      list.remove(request.id);
     },
     onLeft: (message) => showDone(message, 'Success', told),
     // Its response may have been lost: an answered request can't be answered again.
     onFailure: list.renew,
     meta: told,
   });
-  const refuse = useAction(
-    (request: WishlistTransferRequest, record: PhilRecord) =>
-      answerRequest('reject', request, area, record),
-    {
-      keyOf: (_request, { id }) => id,
-      onSuccess: (message, _request, { id }) => {
-        showDone(message, 'Success', told);
-        items.remove(id);
-      },
-      onFailure: items.renew,
-      meta: told,
+  const refuse = useAction(refuseItem, {
+    keyOf: (_request, { id }) => id,
+    onSuccess: (message, _request, { id }) => {
+      showDone(message, 'Success', told);
+      items.remove(id);
     },
-  );
+    onLeft: (message) => showDone(message, 'Success', told),
+    onFailure: items.renew,
+    meta: told,
+  });
 
   return (
     <>
@@ -61,13 +58,13 @@ export function TransferRequest({ applied }: { applied: Applied<Area> }) {
                 title: 'Accept',
                 filled: true,
                 disabled: answer.isBusy(item.id),
-                onPress: () => answer.run('accept', item, area),
+                onPress: () => answer.run({ answer: 'accept', request: item, area }),
               },
               {
                 title: 'Reject',
                 critical: true,
                 disabled: answer.isBusy(item.id),
-                onPress: () => answer.run('reject', item, area),
+                onPress: () => answer.run({ answer: 'reject', request: item, area }),
               },
             ]}
           />
@@ -87,7 +84,7 @@ export function TransferRequest({ applied }: { applied: Applied<Area> }) {
                 title: 'Reject',
                 critical: true,
                 busy: refuse.isBusy(item.id),
-                onPress: () => refuse.run(viewed.subject!, item),
+                onPress: () => refuse.run(viewed.subject!, item, area),
               },
             ]}
           />

@@ -3,6 +3,8 @@ import { useState } from 'react';
 import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
 import { useLookup } from '@/api/use-lookup';
+import { showRefusal } from '@/common/toast';
+import { useKeepScreen } from '@/common/use-keep-screen';
 import { useNewest } from '@/common/use-newest';
 import type { Area } from '@/shared-views/areas/records';
 import { useFamilySheet } from '@/shared-views/family/use-family-sheet';
@@ -14,11 +16,17 @@ import {
   assignRecord,
   correctRecord,
   fetchRecord,
-  saveRecord,
+  matchRecord,
   told,
   type useNames,
 } from '../queries';
-import type { Changes, Correction, PhilRecord } from '../records';
+import {
+  givenSince,
+  matchedSince,
+  type Changes,
+  type Correction,
+  type PhilRecord,
+} from '../records';
 import { useGiveToWorker } from '../use-give-to-worker';
 import { EditDetails } from './edit-details';
 import { NameCard } from './name-card';
@@ -41,22 +49,39 @@ export function Allnames({ list, area, picks }: Props) {
   const pick = usePicking(area, ({ id }) => patch(id, { enable: true }));
 
   // The row may be stale: refetch it, so that a colleague's match or correction shows before the
-  // user types.
+  // user types, or searches in vain.
   const newest = useLookup(
     (record: PhilRecord, signal) => fetchRecord(record, area, signal),
-    (record) => patch(record.id, record),
+    (record, listed) => {
+      patch(record.id, record);
+      const news = givenSince(listed, record) ?? matchedSince(listed, record);
+      if (!news || !searching.open || searching.subject?.id !== record.id) return;
+      searching.close();
+      showRefusal(news);
+    },
   );
+  // Silent, because each write looks for itself, and reports the failure.
+  const refetch = (record: PhilRecord) => newest.run(record, { silent: true });
+
   const finish = (message: string, { id }: PhilRecord, saved: Correction) => {
     patch(id, saved);
     if (editing.subject?.id === id) editing.close();
     showDone(message, 'Saved', told);
   };
-  const matching = useAction(saveRecord, { keyOf: ({ id }) => id, onSuccess: finish, meta: told });
+  const matching = useAction(matchRecord, {
+    keyOf: ({ record }) => record.id,
+    onSuccess: (message, { record, serialNo }) => finish(message, record, { serialNo }),
+    onFailure: ({ record }) => refetch(record),
+    meta: told,
+  });
   const correcting = useAction(correctRecord, {
     keyOf: ({ id }) => id,
     onSuccess: ({ message, saved }, record) => finish(message, record, saved),
+    onFailure: (record) => refetch(record),
     meta: told,
   });
+
+  useKeepScreen(matching.busy || correcting.busy);
 
   const [assigned, setAssigned] = useState(false);
   const assignment = useGiveToWorker({
@@ -69,18 +94,17 @@ export function Allnames({ list, area, picks }: Props) {
     },
     then: () => setAssigned(true),
     closesOnFailure: true,
-    // Its response may have been lost: the record has its worker then.
-    onFailure: (record) => newest.run(record, { silent: true }),
+    onFailure: refetch,
   });
 
   function edit(record: PhilRecord) {
     editing.show(record);
-    // Silent, because saving refetches it anyway, and reports the failure.
-    newest.run(record, { silent: true });
+    refetch(record);
     if (picks) pick(record, false);
   }
   function search(record: PhilRecord) {
     searching.show(record);
+    refetch(record);
     if (picks) pick(record, true);
   }
   const actions = {
@@ -97,7 +121,7 @@ export function Allnames({ list, area, picks }: Props) {
   };
   const match = (record: PhilRecord, serialNo: string) => {
     newest.drop();
-    matching.run(record, { serialNo }, area);
+    matching.run({ record, area, serialNo });
   };
   const isSaving = ({ id }: PhilRecord) => matching.isBusy(id) || correcting.isBusy(id);
 

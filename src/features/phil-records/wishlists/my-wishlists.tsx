@@ -73,7 +73,7 @@ export function WishlistModal({ applied, open, close, onFreed }: Props) {
       title: 'Are you sure you want to delete this wishlist?',
       confirmTitle: 'Yes, delete',
     }),
-    write: deleteWishlist,
+    write: (wishlist) => deleteWishlist({ wishlist, area }),
     onDone: (message, { id }) => {
       showDone(message, 'Deleted successfully', told);
       list.remove(id);

@@ -12,12 +12,13 @@ export function useFavouritesSheet({ area, onFreed }: { area: Area; onFreed: () 
   const { applied, open, show, close } = useOpened<Area>();
   const list = useFavourites(applied);
   const { run, isBusy } = useAction(removeFavourite, {
-    keyOf: ({ id }) => id,
-    onSuccess: (message, { id }) => {
+    keyOf: ({ record }) => record.id,
+    onSuccess: (message, { record }) => {
       showDone(message, 'Deleted successfully', told);
-      list.remove(id);
+      list.remove(record.id);
       onFreed();
     },
+    onLeft: (message) => showDone(message, 'Deleted successfully', told),
     // Its response may have been lost.
     onFailure: () => {
       list.renew();
@@ -36,7 +37,12 @@ export function useFavouritesSheet({ area, onFreed }: { area: Area; onFreed: () 
           record={item}
           list="wishlist"
           actions={[
-            { title: 'Delete', critical: true, busy: isBusy(item.id), onPress: () => run(item) },
+            {
+              title: 'Delete',
+              critical: true,
+              busy: isBusy(item.id),
+              onPress: () => run({ record: item, area }),
+            },
           ]}
         />
       )}

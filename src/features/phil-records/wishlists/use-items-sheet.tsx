@@ -41,11 +41,11 @@ export function useItemsSheet({ area, rights, onRemoved, onTransfer }: Options) 
   }
 
   const removal = useQuestion({
-    wording: (_removed: { from: PhilWishlist; record: PhilRecord }) => ({
+    wording: (_removed: { wishlist: PhilWishlist; record: PhilRecord }) => ({
       title: 'Are you sure you want to delete this Item?',
       confirmTitle: 'Yes, delete',
     }),
-    write: ({ from, record }) => removeFromWishlist(from, record),
+    write: (removed) => removeFromWishlist({ ...removed, area }),
     onDone: (message, { record }) => {
       showDone(message, 'Deleted successfully', told);
       takeOut(record, true);
@@ -79,7 +79,7 @@ export function useItemsSheet({ area, rights, onRemoved, onTransfer }: Options) 
                 title: 'Delete',
                 critical: true,
                 disabled: locked,
-                onPress: () => removal.ask({ from: wishlist, record: item }),
+                onPress: () => removal.ask({ wishlist, record: item }),
               },
               { title: 'More', disabled: locked, onPress: () => more.open(item) },
             ]}

@@ -3,7 +3,7 @@ import { philColumns } from '@/shared-views/exports/phil-columns';
 import { readToPrint } from '@/shared-views/exports/share';
 import { useExport } from '@/shared-views/exports/use-export';
 
-import { fetchToPrint } from '../queries';
+import { fetchListed } from '../queries';
 import { fileNameOf, type PhilWishlist } from '../records';
 
 const FAVOURITES = 'Wishlist favourites';
@@ -15,7 +15,7 @@ export function useWishlistPrint(area: Area, canPrint: boolean) {
 
   const print = (wishlist?: PhilWishlist) =>
     offer?.(async (signal) => {
-      const rows = await readToPrint(fetchToPrint(signal, area, wishlist));
+      const rows = await readToPrint(fetchListed(area, wishlist, signal));
       const title = wishlist?.title ?? FAVOURITES;
       const rowsPerPage = wishlist ? ROWS_PER_PAGE : rows.length;
       return {

@@ -90,7 +90,7 @@ export const useContributors = ({ id, area: { state, district } }: Place) =>
 export function useDeleteItem(
   place: Place,
   onDeleted: (item: StagnantWishlistItem) => void,
-  onFailure?: () => void,
+  onFailure: () => void,
 ) {
   const { id, area } = place;
   const deleteItem = sentOnce({

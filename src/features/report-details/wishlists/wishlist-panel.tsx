@@ -10,6 +10,7 @@ import {
   fetchWishlistItems,
   useContributors,
   useDeleteItem,
+  type StagnantWishlistItem,
   type WishlistContributor,
 } from '@/shared-views/wishlists/items';
 import { GlobalWishlistRenderData } from '@/shared-views/wishlists/wishlist-item-card';
@@ -75,11 +76,12 @@ function Members({ wishlist, of, onDeleted }: Props) {
       ),
     idOf: ({ SL_NO }) => SL_NO,
   });
-  const { remove } = list;
-  const deletion = useDeleteItem(place, ({ SL_NO }) => {
+  const { remove, renew } = list;
+  function takeOut({ SL_NO }: StagnantWishlistItem) {
     remove(SL_NO);
     onDeleted();
-  });
+  }
+  const deletion = useDeleteItem(place, takeOut, renew);
   const actions = { remove: deletion.ask };
 
   function search(serial: string) {

@@ -34,6 +34,7 @@ export function MigrateBottomModal(props: Props) {
       closeFor(moved);
       onMigrated(message, moved);
     },
+    onLeft: onMigrated,
     onFailure: (moved) => {
       closeFor(moved);
       onFailure();

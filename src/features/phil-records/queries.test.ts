@@ -7,6 +7,7 @@ import {
   correctRecord,
   deleteWishlist,
   markNotFound,
+  markOutside,
   matchRecord,
   removeFavourite,
   removeFromWishlist,
@@ -55,6 +56,7 @@ const item = { ...about, wishlist };
 
 const match = () => matchRecord({ ...about, serialNo: '2' });
 const assign = () => assignRecord({ subject: record, worker, area: nadia });
+const miss = () => markNotFound({ ...about, comments: '' });
 const matched = { ...record, serialNo: 2 };
 const given = { ...record, assignedFwId: 'Rekha Biswas' };
 const offered = { ...wishlist, status: 'P', transferredToName: 'Rekha Biswas' };
@@ -67,7 +69,7 @@ const items = '/wishlists/7/members';
 test.each<[string, () => Promise<string>, string, object[], object[]]>([
   ['a match', match, records, [record], [matched]],
   ['an assignment', assign, records, [record], [given]],
-  ['"not found"', () => markNotFound({ ...about, comments: '' }), missing, [], [record]],
+  ['"not found"', miss, missing, [], [record]],
   ['a favourite', () => addFavourite(about), favourites, [], [record]],
   ['a favourite’s removal', () => removeFavourite(about), favourites, [record], []],
   ['a wishlist’s record', () => addToWishlist(item), items, [], [record]],
@@ -110,10 +112,17 @@ test.each<[string, () => Promise<string>, string, object[], object[]]>([
   expect(requests.filter(({ method }) => method !== 'GET')).toHaveLength(2);
 });
 
+const matchedWith3 = [
+  { ...record, serialNo: 3 },
+  'This record has been matched with 3 meanwhile',
+] as const;
+
 test.each([
-  ['match', match, { ...record, serialNo: 3 }, 'This record has been matched with 3 meanwhile'],
-  ['worker', assign, given, 'This record has been given to Rekha Biswas meanwhile'],
-])('a colleague’s %s isn’t replaced, but a failed look refuses nothing', async (...row) => {
+  ['a match', match, ...matchedWith3],
+  ['"not found"', miss, ...matchedWith3],
+  ['"other country"', () => markOutside(about, 'oc'), ...matchedWith3],
+  ['an assignment', assign, given, 'This record has been given to Rekha Biswas meanwhile'],
+])('%s undoes nothing of a colleague’s, but a failed look refuses nothing', async (...row) => {
   const [, write, now, message] = row;
   let status = 200;
   const requests = playService(({ method }) =>

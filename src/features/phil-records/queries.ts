@@ -15,6 +15,7 @@ import {
   givenSince,
   isOffered,
   matchedSince,
+  type About,
   type Changes,
   type Correction,
   type Gift,
@@ -125,9 +126,6 @@ export const fetchListed = (area: Area, wishlist?: ListId, signal?: AbortSignal)
     : getRows<PhilRecord>(URLS.addAndFetchFavouriteURL, { query: all, signal });
 };
 
-/** A record, and the area in whose lists it is. */
-type About = { record: PhilRecord; area: Area };
-
 /** Reserves a record for the user; the service tells searching from editing. */
 export const pickRecord = async ({ id }: PhilRecord, toSearch: boolean, { state }: Area) =>
   messageOf(
@@ -223,6 +221,7 @@ export const assignRecord = sentOnce({
 
 export const markNotFound = sentOnce({
   keyOf: ({ record }: About & { comments: string }) => `phil record ${record.id} not found`,
+  check: ({ record, area }) => expectUntouched(record, area, matchedSince),
   send: async ({ record, comments }) =>
     messageOf(
       await patchAPI(URLS.dataNotFoundURL, { path: { memberCode: record.id }, body: { comments } }),
@@ -232,10 +231,11 @@ export const markNotFound = sentOnce({
 });
 
 /** The person lives in another country, or was never initiated. */
-export const markOutside = async ({ id }: PhilRecord, status: 'oc' | 'ni') =>
-  messageOf(
-    await patchAPI(URLS.nonInitiatedAndOCountryURL, { path: { memberCode: id }, body: { status } }),
-  );
+export async function markOutside({ record, area }: About, status: 'oc' | 'ni') {
+  await expectUntouched(record, area, matchedSince);
+  const path = { memberCode: record.id };
+  return messageOf(await patchAPI(URLS.nonInitiatedAndOCountryURL, { path, body: { status } }));
+}
 
 export const migrateRecord = async ({ id }: PhilRecord, from: Area, to: Area) =>
   messageOf(

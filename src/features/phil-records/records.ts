@@ -26,6 +26,9 @@ export type PhilRecord = {
   isAssigned?: boolean;
 };
 
+/** A record, and the area in whose lists it is. */
+export type About = { record: PhilRecord; area: Area };
+
 export type Correction = Pick<PhilRecord, 'serialNo' | 'contact' | 'addr'>;
 
 /** What the user has changed in a record's form; he may also take back a wrong serial number. */

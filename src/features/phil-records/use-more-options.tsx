@@ -8,7 +8,7 @@ import { useOpened } from '@/ui/layers/use-opened';
 import { useQuestion } from '@/ui/layers/use-question';
 
 import { markNotFound, markOutside, told } from './queries';
-import type { PhilRecord } from './records';
+import type { About, PhilRecord } from './records';
 import { MigrateBottomModal } from './migrate-sheet';
 
 type Outcome = {
@@ -19,7 +19,7 @@ type Outcome = {
   notes?: boolean;
   /** Whether it can be true of a record. */
   suits?: (record: PhilRecord) => boolean;
-  write: (record: PhilRecord, notes: string, area: Area) => Promise<string>;
+  write: (about: About, notes: string) => Promise<string>;
 };
 
 /** How the search for a member ends without one. */
@@ -30,14 +30,14 @@ const outcomes: Outcome[] = [
     title: 'Are you sure you want to mark this datum as ‘not-found’?',
     confirmTitle: 'Yes, data not-found',
     notes: true,
-    write: (record, comments, area) => markNotFound({ record, comments, area }),
+    write: (about, comments) => markNotFound({ ...about, comments }),
   },
   {
     button: 'Other country',
     right: PermissionsMapper.CAN_MARK_OC,
     title: 'Are you sure you want to mark this datum as ‘other country’?',
     confirmTitle: 'Yes, data is from other country',
-    write: (record) => markOutside(record, 'oc'),
+    write: (about) => markOutside(about, 'oc'),
   },
   {
     button: 'Not-initiated',
@@ -45,7 +45,7 @@ const outcomes: Outcome[] = [
     title: 'Are you sure you want to mark this datum as ‘Non-Initiated’?',
     confirmTitle: 'Yes, Non-Initiated',
     suits: ({ rNm }) => !rNm,
-    write: (record) => markOutside(record, 'ni'),
+    write: (about) => markOutside(about, 'ni'),
   },
 ];
 
@@ -70,7 +70,7 @@ export function useMoreOptions({ area, rights, onClosed, onFailure }: Options) {
 
   const { ask, question } = useQuestion({
     wording: ({ outcome }: { outcome: Outcome; of: PhilRecord }) => outcome,
-    write: ({ outcome, of }, notes) => outcome.write(of, notes, area),
+    write: ({ outcome, of }, notes) => outcome.write({ record: of, area }, notes),
     onDone: (message, { of }) => finish(message, of),
     closesOnFailure: true,
     onFailure,

@@ -1,16 +1,6 @@
-import {
-  useDeferredValue,
-  useEffect,
-  useEffectEvent,
-  useRef,
-  useState,
-  type ComponentRef,
-} from 'react';
+import { useRef, useState, type ComponentRef } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 
-import type { FailureMeta } from '@/api/failures';
-import { useLookup } from '@/api/use-lookup';
-import { fuseFilter } from '@/common/search';
 import { useThemeColors } from '@/common/theme';
 import { ButtonOpacity } from '@/ui/buttons';
 import { SearchField } from '@/ui/forms/search-field';
@@ -19,13 +9,9 @@ import { Sheet, SheetList } from '@/ui/layers/sheet';
 import { Pressable } from '@/ui/pressable';
 import { PrimaryText } from '@/ui/text';
 
-import type { PeopleList } from './lists';
+import { ASKS_AT, usePeopleSearch, type PeopleSearch } from './use-people-search';
 
-/** The service is searched by the first three letters. More letters only filter the response. */
-const ASKS_AT = 3;
-
-type Props<Person> = {
-  people: PeopleList<Person>;
+type Props<Person> = PeopleSearch<Person> & {
   label?: string;
   placeholder: string;
   /** Placeholder of the sheet's own box, which edits the same text. */
@@ -34,34 +20,23 @@ type Props<Person> = {
   title?: string;
   /** The field is there to be typed into at once. */
   autoFocus?: boolean;
-  text: string;
   onChangeText: (text: string) => void;
   /** What counts of the typed text. */
   clean?: (typed: string) => string;
   /** Returns false to leave the sheet open. */
   onPick: (person: Person) => boolean | void;
-  /** The text is a name that was picked: don't search for it again after a remount. */
-  picked?: boolean;
-  /** Takes the text as it was typed: the service's list doesn't hold everybody. */
-  onUnknown?: (text: string) => void;
   /** The keyboard's search key in the field. */
   onSubmit?: () => void;
   /** Tells whether the field has the focus. */
   onFocusChange?: (focused: boolean) => void;
   error?: string | null;
-  /** The debounce time of the search. */
-  pauseMs?: number;
-  /** False turns off the local filter of the response. */
-  narrow?: boolean;
-  failure?: FailureMeta;
 };
 
 /** A name to type, and a sheet of the people it may mean. Only a pick tells who is meant. */
 export function PeoplePicker<Person>(props: Props<Person>) {
   const { people, label, placeholder, searchPlaceholder, text, onPick, onSubmit, error } = props;
-  const { clean, pauseMs = 300, narrow = true, failure, autoFocus, onFocusChange } = props;
+  const { clean, autoFocus, onFocusChange } = props;
   const { title = searchPlaceholder, picked, onUnknown } = props;
-  const [found, setFound] = useState<Person[]>();
   const [open, setOpen] = useState(false);
   const field = useRef<ComponentRef<typeof TextInput>>(null);
   const chosen = useRef(false);
@@ -71,56 +46,15 @@ export function PeoplePicker<Person>(props: Props<Person>) {
    */
   const left = useRef(false);
   const [takesTyping, setTakesTyping] = useState(true);
-  // Deferred: the typed letter shows first, then the list re-renders.
-  const query = useDeferredValue(text);
-  const shown = narrow && query.trim() ? fuseFilter(found, query, people.keys) : (found ?? []);
-  const pause = useRef<ReturnType<typeof setTimeout>>(undefined);
-  /** The letters of the last search. */
-  const asked = useRef('');
 
-  async function find(letters: string, signal: AbortSignal) {
-    try {
-      return await people.find(letters, signal);
-    } catch (failed) {
-      if (asked.current === letters) asked.current = '';
-      throw failed;
-    }
-  }
-
-  const { run, drop, busy } = useLookup(find, (answer) => {
-    setFound(answer);
+  const { found, shown, busy, ...search } = usePeopleSearch(props, () => {
     if (!open) setTakesTyping(!left.current);
     setOpen(true);
   });
 
-  /**
-   * Debounced. A name may also come whole: pasted, suggested by the keyboard, typed in one glide.
-   */
-  function ask(name: string) {
-    const letters = name.slice(0, ASKS_AT);
-    if (name.length > ASKS_AT && letters === asked.current) return;
-    clearTimeout(pause.current);
-    drop();
-    const isEnough = letters.length === ASKS_AT;
-    asked.current = isEnough ? letters : '';
-    if (isEnough) pause.current = setTimeout(() => run(letters, failure), pauseMs);
-  }
-
-  // After a remount, search for a text whose search the unmount has cancelled.
-  const askAgain = useEffectEvent(() => {
-    if (!picked && text.length === ASKS_AT) ask(text);
-  });
-  useEffect(() => {
-    askAgain();
-    return () => clearTimeout(pause.current);
-  }, []);
-
   function type(typed: string) {
     props.onChangeText(typed);
-    // Drop stale results of other letters.
-    const isOther = typed.slice(0, ASKS_AT) !== asked.current;
-    if (isOther && (onUnknown || typed.length >= ASKS_AT)) setFound(undefined);
-    ask(typed);
+    search.type(typed);
   }
 
   function leave() {
@@ -146,7 +80,7 @@ export function PeoplePicker<Person>(props: Props<Person>) {
   const unknown = onUnknown && !busy && !isListed ? name : '';
   function takeUnknown() {
     if (!unknown) return;
-    clearTimeout(pause.current);
+    search.cancel();
     onUnknown?.(unknown);
     leave();
   }

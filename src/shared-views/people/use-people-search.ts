@@ -1,0 +1,80 @@
+import { useDeferredValue, useEffect, useEffectEvent, useRef, useState } from 'react';
+
+import type { FailureMeta } from '@/api/failures';
+import { useLookup } from '@/api/use-lookup';
+import { fuseFilter } from '@/common/search';
+import { useDebouncedCallback } from '@/common/use-debounced-callback';
+
+import type { PeopleList } from './lists';
+
+/** The service is searched by the first three letters. More letters only filter the response. */
+export const ASKS_AT = 3;
+
+export type PeopleSearch<Person> = {
+  people: PeopleList<Person>;
+  text: string;
+  /** The text is a name that was picked: don't search for it again after a remount. */
+  picked?: boolean;
+  /** Takes the text as it was typed: the service's list doesn't hold everybody. */
+  onUnknown?: (text: string) => void;
+  /** The debounce time of the search. */
+  pauseMs?: number;
+  /** False turns off the local filter of the response. */
+  narrow?: boolean;
+  failure?: FailureMeta;
+};
+
+/** Searches a list of people while a name is typed. `onAnswer` is called for each response. */
+export function usePeopleSearch<Person>(search: PeopleSearch<Person>, onAnswer: () => void) {
+  const { people, text, picked, onUnknown, pauseMs = 300, narrow = true, failure } = search;
+  const [found, setFound] = useState<Person[]>();
+  // Deferred: the typed letter shows first, then the list re-renders.
+  const query = useDeferredValue(text);
+  const shown = narrow && query.trim() ? fuseFilter(found, query, people.keys) : (found ?? []);
+  /** The letters of the last search. */
+  const asked = useRef('');
+
+  async function find(letters: string, signal: AbortSignal) {
+    try {
+      return await people.find(letters, signal);
+    } catch (failed) {
+      if (asked.current === letters) asked.current = '';
+      throw failed;
+    }
+  }
+
+  const { run, drop, busy } = useLookup(find, (answer) => {
+    setFound(answer);
+    onAnswer();
+  });
+  const { run: runSoon, cancel } = useDebouncedCallback(
+    (letters: string) => run(letters, failure),
+    pauseMs,
+  );
+
+  /** A name may also come whole: pasted, suggested by the keyboard, typed in one glide. */
+  function ask(name: string) {
+    const letters = name.slice(0, ASKS_AT);
+    if (name.length > ASKS_AT && letters === asked.current) return;
+    cancel();
+    drop();
+    const isEnough = letters.length === ASKS_AT;
+    asked.current = isEnough ? letters : '';
+    if (isEnough) runSoon(letters);
+  }
+
+  // After a remount, search for a text whose search the unmount has cancelled.
+  const askAgain = useEffectEvent(() => {
+    if (!picked && text.length === ASKS_AT) ask(text);
+  });
+  useEffect(() => askAgain(), []);
+
+  function type(typed: string) {
+    // Drop stale results of other letters.
+    const isOther = typed.slice(0, ASKS_AT) !== asked.current;
+    if (isOther && (onUnknown || typed.length >= ASKS_AT)) setFound(undefined);
+    ask(typed);
+  }
+
+  return { found, shown, busy, type, cancel };
+}

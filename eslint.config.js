@@ -64,6 +64,47 @@ const compiled = {
   },
 };
 
+/** Writes that do no harm when they arrive twice, by their names in `URLS`. */
+const harmlessTwice = `
+  saveFcmToken sendLocation loginURL registerNewUser forgotPasswordVerifyCode
+  saveManageUserRequest resetUserVerification permissionActiveAndInactive
+  addToNewRole removeUsersExistingRole uploadIdentity updateIdentity
+  updateVisitData DefaulterUpdateINFOtURL fetchKXNFList rejectKXNFItemURL getInActiveMember
+  AddToFavouritesURL addTofavouritesInReach deleteFROMfavouritesInReach addItemToDefaluterWishlist
+  pickingsURL saveChangePhildata nonInitiatedAndOCountryURL dataMigrateURL deleteAndeditWishlistURL
+`;
+
+/** Writes whose function is handed to a `sentOnce` further on. */
+const sentOnceElsewhere = `
+  submitMergeFC submitMemberPhlData addVisitData SUChekURL SUResetURL ReviewUpdatedDataURL
+  addOblateOnline addOblateOffline
+  createStagWishlistURL defaulterWishlist viewAssignWishlistURL
+`;
+
+const known = `${harmlessTwice} ${sentOnceElsewhere}`.trim().split(/\s+/).join('|');
+
+/** A lost response makes the user send a write again. */
+const writes = {
+  files: ['src/**'],
+  ignores: ['**/*.test.ts', '**/*.test.tsx'],
+  rules: {
+    'no-restricted-syntax': [
+      'error',
+      {
+        selector: [
+          'CallExpression[callee.name=/^(post|put|patch|delete)(API|Data)$/]',
+          '[arguments.0.object.name="URLS"]',
+          `:not([arguments.0.property.name=/^(${known})$/])`,
+          ':not(:has(Property[key.name="onlyReads"]))',
+          ':not(CallExpression[callee.name="sentOnce"] *)',
+        ].join(''),
+        message:
+          'Make this write through `sentOnce`, or name it in `harmlessTwice` (eslint.config.js).',
+      },
+    ],
+  },
+};
+
 const tests = {
   files: ['**/*.test.ts', '**/*.test.tsx', 'tests/**', 'e2e/**'],
   rules: { '@typescript-eslint/no-require-imports': 'off', 'import/no-duplicates': 'off' },
@@ -75,5 +116,6 @@ module.exports = defineConfig([
   order,
   themedParts,
   compiled,
+  writes,
   tests,
 ]);

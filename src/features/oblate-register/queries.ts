@@ -35,8 +35,12 @@ export function useOblateCounts(user: UserInfo | null) {
         RitwikCode: user!.family_code,
         pageNo: 1,
       };
-      const asked = { body, onlyReads: true, signal };
-      return (await postData<OblateCounts | undefined>(URLS.getOblateCount, asked)) ?? {};
+      const found = await postData<OblateCounts | undefined>(URLS.getOblateCount, {
+        body,
+        onlyReads: true,
+        signal,
+      });
+      return found ?? {};
     },
     enabled: user !== null,
     meta: { renewsUnasked: true },
@@ -72,8 +76,10 @@ type RegisterQuery = OblateFilter & { ritwikCode: UserInfo['family_code'] };
 const bodyOf = ({ ritwikCode, ...filter }: RegisterQuery) => ({ ritwikCode, ...queryOf(filter) });
 
 async function fetchOblates(query: RegisterQuery, page: object, reading: Reading) {
-  const asked = { ...reading, body: { ...bodyOf(query), ...page }, onlyReads: true };
-  return rowsOf<OblateRegisterRecord>(await postData(URLS.getOblateDataList, asked));
+  const body = { ...bodyOf(query), ...page };
+  return rowsOf<OblateRegisterRecord>(
+    await postData(URLS.getOblateDataList, { ...reading, body, onlyReads: true }),
+  );
 }
 
 export const useOblates = (applied: Applied<RegisterQuery> | null) =>

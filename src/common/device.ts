@@ -4,7 +4,7 @@ import { Linking, Platform } from 'react-native';
 import type { HapticType } from '@/platform/haptic-type';
 import { triggerHaptic } from '@/platform/haptics';
 
-import { toastRef } from './toast';
+import { TOAST_MS, toastRef } from './toast';
 
 type Coordinate = string | number | null | undefined;
 
@@ -49,5 +49,5 @@ export async function copySerial(
   value: string | number | null | undefined,
   text = 'Serial has copied!',
 ) {
-  if (await copyToClipboard(value)) toastRef.current?.show({ text, duration: 2000 });
+  if (await copyToClipboard(value)) toastRef.current?.show({ text, duration: TOAST_MS.usual });
 }

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { expect, field, openFromMenu, press, signIn, test } from './kx';
+import { expect, field, openFilter, openFromMenu, press, signIn, test } from './kx';
 
 /** Gives requests up after a second without a byte. */
 const hurry = (page: Page) =>
@@ -21,7 +21,7 @@ test('a large answer arrives over a slow line, and the user may give it up', asy
   await hurry(page);
   await signIn(page, 'ritwik');
   await openFromMenu(page, 'Oblate Register');
-  await press(page, 'Filter');
+  await openFilter(page);
   await page.getByRole('button', { name: 'Select state' }).click();
   await press(page, 'WEST BENGAL');
   await page.getByRole('button', { name: 'District' }).click();

@@ -13,6 +13,7 @@ import {
   hold,
   loseAnswer,
   loseConnection,
+  openFilter,
   openFromMenu,
   press,
   scrollTo,
@@ -36,7 +37,7 @@ async function openDefaulters(page: Page, user: string) {
 
 test('a defaulter who was found and reached is kept in view', async ({ page, service }) => {
   await openDefaulters(page, 'worker');
-  await press(page, 'Filter');
+  await openFilter(page);
   await page.getByPlaceholder('Search by serial number').fill(String(gopal));
   await expectAccessible(page);
   await press(page, 'Submit');
@@ -272,7 +273,7 @@ test('a further page belongs to the filter that was applied, and can be asked fo
   });
   await page.route('**/touchlists/details/2?*', (route) => route.abort());
   await openDefaulters(page, 'worker');
-  await press(page, 'Filter');
+  await openFilter(page);
   await page.getByPlaceholder('Search by name').fill('Das');
   await press(page, 'Back');
 
@@ -297,7 +298,7 @@ test('a PIN code is enough to get to its district', async ({ page, service }) =>
   await delay(page, '**/common/pincodes/*');
   await page.route('**/fw-names*', (route) => route.abort());
   await openDefaulters(page, 'nation');
-  await press(page, 'Filter');
+  await openFilter(page);
   await press(page, 'Select fieldworker Select field worker');
   const workers = page.getByRole('dialog', { name: 'Select field worker' });
   await expect(workers).toContainText('Unable to reach the server');
@@ -333,7 +334,7 @@ test('rights and print follow the area that was applied', async ({ page, service
   await openDefaulters(page, 'worker');
   const reach = page.getByRole('button', { name: 'Reach', exact: true }).first();
   const print = page.getByRole('button', { name: 'Print' });
-  await press(page, 'Filter');
+  await openFilter(page);
   await press(page, 'Select district NADIA');
   await press(page, district!);
   await press(page, 'Select PIN Select pincode');
@@ -342,7 +343,7 @@ test('rights and print follow the area that was applied', async ({ page, service
   await expect(reach).toBeVisible();
   await expect(print).toBeHidden();
 
-  await press(page, 'Filter');
+  await openFilter(page);
   await press(page, 'Submit');
   await expect(cardOf(page, there.memberKey)).toBeVisible();
   await expect(page.getByText(`${district}, WEST BENGAL`)).toBeVisible();

@@ -50,6 +50,10 @@ export const cardOf = (page: Page, text: string | number) =>
 export const press = (page: Page, name: string) =>
   page.getByRole('button', { name, exact: true }).click();
 
+/** Its name also tells how many filters are set. */
+export const openFilter = (page: Page) =>
+  page.getByRole('button', { name: /^Filter(, \d+ set)?$/ }).click();
+
 /** The two taps of a hasty thumb, which hits the same place whatever stands there by then. */
 export async function tapTwice(page: Page, target: Locator) {
   await target.click({ trial: true });

@@ -8,6 +8,7 @@ import {
   expect,
   expectAccessible,
   loseAnswer,
+  openFilter,
   openFromMenu,
   press,
   routeNext,
@@ -131,14 +132,14 @@ test('the members of a PIN code are those of the district that is open', async (
   await expect(cardOf(page, 'Kamala Das')).toContainText('ABCPD1234K');
   await expectAccessible(page);
 
-  await press(page, 'Filter');
+  await openFilter(page);
   await choose(page, 'Wishlist', 'PIN 741101, Tapan Mondal');
   await press(page, 'Submit');
   await expect(page.getByRole('article').first()).toContainText('PIN 741101, Tapan Mondal');
   await expect(page.getByRole('article').filter({ hasNotText: 'Tapan Mondal' })).toHaveCount(0);
 
   // Half of another choice, which is never submitted.
-  await press(page, 'Filter');
+  await openFilter(page);
   await choose(page, 'State', 'ASSAM');
   await press(page, 'Submit');
   await expect(toast(page, 'please specify district')).toBeVisible();
@@ -157,7 +158,7 @@ test('who works in some states begins with a choice among them', async ({ page }
   await signIn(page, 'several');
   await openFromMenu(page, 'KX 4.0');
   await expect(page.getByText('Open the filter and press “Submit”')).toBeVisible();
-  await press(page, 'Filter');
+  await openFilter(page);
   const places = '**/pincodes/ODISHA/CUTTACK';
   await page.route(places, (route) => route.abort());
   await choose(page, 'State', 'ODISHA');
@@ -172,7 +173,7 @@ test('a family’s number is asked for once the user has agreed', async ({ page 
   await signIn(page);
   const numbers = listen(page, '/members/contact');
   await openFromMenu(page, 'I.F.I.P');
-  await press(page, 'Filter');
+  await openFilter(page);
   await choose(page, 'State', 'WEST BENGAL');
   await press(page, 'Submit');
   await press(page, 'Next ›');
@@ -182,7 +183,7 @@ test('a family’s number is asked for once the user has agreed', async ({ page 
   );
   await expectAccessible(page);
   // Another choice that isn't submitted.
-  await press(page, 'Filter');
+  await openFilter(page);
   await choose(page, 'State', 'ASSAM');
   await press(page, 'Back');
 

@@ -6,6 +6,7 @@ import {
   expect,
   expectAccessible,
   loseAnswer,
+  openFilter,
   openFromMenu,
   press,
   routeNext,
@@ -278,7 +279,7 @@ test('the filings of others are found by worker, and a filter without its distri
   page.on('request', (request) => asked.push(request.url()));
   await page.getByRole('tab', { name: 'Others KXNF' }).click();
   await expect(filings(page).filter({ hasText: 'Nirmal Roy' })).toHaveCount(0);
-  await press(page, 'Filter');
+  await openFilter(page);
   await expectAccessible(page);
   await press(page, 'Clear Select district');
   const search = sheet(page, 'Others KXNF').getByRole('button', { name: 'Search', exact: true });
@@ -299,7 +300,7 @@ test('the filings of others are found by worker, and a filter without its distri
     'NADIA',
   ]);
 
-  await press(page, 'Filter');
+  await openFilter(page);
   await press(page, 'Clear Select district');
   await search.click();
   await expect(page.getByText('Please select district')).toBeVisible();
@@ -320,7 +321,7 @@ test('the filings of others are found by worker, and a filter without its distri
   await expect(page.getByRole('button', { name: 'Clear Select state' })).toBeVisible();
   await page.keyboard.press('Escape');
   await expect(sheet(page, 'Others KXNF')).toBeHidden();
-  await press(page, 'Filter');
+  await openFilter(page);
   await press(page, 'Clear Select district');
   await press(page, 'Select district Select district');
   await press(page, 'NADIA');

@@ -12,6 +12,7 @@ import {
   field,
   hold,
   loseAnswer,
+  openFilter,
   openFromMenu,
   press,
   routeNext,
@@ -113,7 +114,7 @@ test('a ritwik narrows his register to a district and prints all of it', async (
 }) => {
   await openRegister(page);
   await expect(page.getByText('Total Dikshya')).toBeVisible();
-  await press(page, 'Filter');
+  await openFilter(page);
   await expectAccessible(page);
   await choose(page, 'Select state', 'WEST BENGAL');
   await choose(page, 'District', 'NADIA');

@@ -17,6 +17,7 @@ import {
   expectAccessible,
   hold,
   loseAnswer,
+  openFilter,
   openFromMenu,
   press,
   scrollTo,
@@ -32,7 +33,7 @@ const phanindra = '5000000001';
 async function findName(page: Page, name: string, user = 'worker') {
   await signIn(page, user);
   await openFromMenu(page, 'Names To Update', 'KX 2.0');
-  await press(page, 'Filter');
+  await openFilter(page);
   const panel = page.getByRole('dialog', { name: 'All names' });
   await panel.getByRole('textbox', { name: 'Search by name' }).fill(name);
   await expectAccessible(page);
@@ -190,7 +191,7 @@ test('a state that the user may see whole is searched without a district', async
   page.on('request', (one) => one.url().includes('/fw-names') && workers.push(one.url()));
   await signIn(page, 'nation');
   await openFromMenu(page, 'Names To Update', 'KX 2.0');
-  await press(page, 'Filter');
+  await openFilter(page);
   const panel = page.getByRole('dialog', { name: 'All names' });
   await panel.getByRole('button', { name: 'Select state WEST BENGAL' }).click();
   await press(page, 'ODISHA');

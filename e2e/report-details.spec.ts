@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { wishlistItems } from '../local-service/shared/wishlists';
-import { expect, expectAccessible, press, signIn, test, toast } from './kx';
+import { expect, expectAccessible, openFilter, press, signIn, test, toast } from './kx';
 
 const openTab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true }).click();
 
@@ -137,7 +137,7 @@ test('members behind a figure are searched on the phone; a lost connection leave
 test('a figure of some days names the days of the list behind it', async ({ page }) => {
   await signIn(page, 'district');
   await openTab(page, 'Reach Report');
-  await press(page, 'Filter');
+  await openFilter(page);
   await page.getByRole('textbox', { name: 'Start Date' }).fill('2020-01-01');
   await press(page, 'Apply Filters');
   await expect(page.getByRole('heading', { name: 'Statistics' })).toBeVisible();
@@ -154,7 +154,7 @@ test('a leaderboard leads to all its users, and each of them to his days', async
   await expect(users.nth(6)).toBeVisible();
   await expectAccessible(page);
 
-  await press(page, 'Filter');
+  await openFilter(page);
   await press(page, 'Effort by Field level');
   await press(page, 'District level');
   // The heading tells of the rows on screen, not of what is being chosen.

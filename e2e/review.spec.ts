@@ -17,6 +17,7 @@ import {
   expect,
   expectAccessible,
   loseConnection,
+  openFilter,
   openFromMenu,
   press,
   routeNext,
@@ -297,7 +298,7 @@ test('a super user finds a record by its number, corrects it, and can only check
   await expect(page.getByRole('button', { name: 'NADIA' })).toBeVisible();
 
   // A state that is picked but not applied has nothing to do with the record.
-  await press(page, 'Filter');
+  await openFilter(page);
   await page.getByRole('button', { name: 'State WEST BENGAL' }).click();
   await press(page, 'ASSAM');
   await press(page, 'Back');
@@ -390,7 +391,7 @@ test('a request that is still opening stays away from another district', async (
   await page.route('**/merged-family-codes/*', () => {});
   await page.getByRole('button', { name: 'Manage' }).first().click();
 
-  await press(page, 'Filter');
+  await openFilter(page);
   await page.getByRole('button', { name: 'District NADIA' }).click();
   await press(page, 'KOLKATA');
   const dropped = page.waitForEvent('requestfailed', (request) =>

@@ -8,6 +8,7 @@ import {
   expect,
   expectAccessible,
   loseAnswer,
+  openFilter,
   openFromMenu,
   press,
   routeNext,
@@ -112,7 +113,7 @@ test('what is unsettled is narrowed to a bank, and nothing is owed only if the s
   await expect(cards(page).first()).toBeVisible();
   const ofAll = await sum(cards(page).first());
 
-  await press(page, 'Filter');
+  await openFilter(page);
   await press(page, 'Select Bank Select');
   await press(page, 'GANGA BANK');
   await expectAccessible(page);
@@ -121,7 +122,7 @@ test('what is unsettled is narrowed to a bank, and nothing is owed only if the s
 
   // It goes along on the way down; one that was chosen since but not applied doesn't.
   const ofBank = await sum(cards(page).first());
-  await press(page, 'Filter');
+  await openFilter(page);
   await press(page, 'Select Bank GANGA BANK');
   await press(page, 'SONAR BANK');
   await press(page, 'Back');
@@ -130,7 +131,7 @@ test('what is unsettled is narrowed to a bank, and nothing is owed only if the s
   const listed = page.waitForRequest('**/unsettled-records?*');
   await cards(page).first().getByRole('button').last().click();
   expect(new URL((await listed).url()).searchParams.get('bankName')).toBe('GANGA BANK');
-  await press(page, 'Filter');
+  await openFilter(page);
   await expect(page.getByRole('button', { name: 'Select Bank GANGA BANK' })).toBeVisible();
 });
 
@@ -167,7 +168,7 @@ test('a mandir shows its own money, of the year and the area that were applied',
   await press(page, 'Close');
 
   // Chosen in the panel, but not applied: further pages still belong to the list on screen.
-  await press(page, 'Filter');
+  await openFilter(page);
   await press(page, 'Clear Select district');
   await press(page, 'Select Financial year Select');
   await page.getByRole('button', { name: '2020-2021' }).click();

@@ -20,6 +20,7 @@ import {
   hold,
   loseAnswer,
   loseConnection,
+  openFilter,
   openFromMenu,
   press,
   scrollToTop,
@@ -59,7 +60,7 @@ async function openStreet(page: Page) {
 }
 
 async function showVisited(page: Page) {
-  await press(page, 'Filter');
+  await openFilter(page);
   await page.getByRole('button', { name: /^Filter by view type/ }).click();
   await press(page, 'Visited data');
   await press(page, 'Submit');
@@ -610,7 +611,7 @@ test('a filter leads straight to a street, and keeps nothing of another one', as
   };
   await signIn(page);
   await openFromMenu(page, 'Print & Monitor', 'Datum');
-  await press(page, 'Filter');
+  await openFilter(page);
   await press(page, 'Submit');
   await expect(toast(page, 'At least select a state')).toBeVisible();
   await choose('State', 'WEST BENGAL');
@@ -619,14 +620,14 @@ test('a filter leads straight to a street, and keeps nothing of another one', as
   await press(page, 'Submit');
   await expect(cardOf(page, 'Fanindra Nath Das')).toBeVisible();
 
-  await press(page, 'Filter');
+  await openFilter(page);
   await choose('Filter by view type', 'Visited data');
   await choose('Filter by Visited user', visitor);
   const asked = page.waitForRequest('**/fetchVisitData?*');
   await press(page, 'Submit');
   expect((await asked).url()).toContain('userId=');
 
-  await press(page, 'Filter');
+  await openFilter(page);
   await press(page, 'Clear Pincode');
   await choose('Pincode', '741102');
   await expect(

@@ -5,7 +5,17 @@ import { readFileSync } from 'node:fs';
 import { isStagnant, membersIn } from '../local-service/shared/members';
 import { fileCorrection } from '../local-service/shared/corrections';
 import { samples } from '../local-service/registry';
-import { expect, expectAccessible, hold, press, signIn, test, toast, userOf } from './kx';
+import {
+  expect,
+  expectAccessible,
+  hold,
+  openFilter,
+  press,
+  signIn,
+  test,
+  toast,
+  userOf,
+} from './kx';
 
 const card = (page: Page, title: string) =>
   page.getByRole('article').filter({ has: page.getByText(title, { exact: true }) });
@@ -28,7 +38,7 @@ async function goDown(page: Page, ...places: string[]) {
 }
 
 async function narrowTo(page: Page, state: string, district: string) {
-  await press(page, 'Filter');
+  await openFilter(page);
   await press(page, 'Select State Select State');
   await press(page, state);
   await press(page, 'Select District (Select a district)');
@@ -155,7 +165,7 @@ test('a role that was taken out of the filter counts no longer in the next area'
   const ofAll = (await figures.textContent())!;
   await press(page, 'INDIA');
 
-  await press(page, 'Filter');
+  await openFilter(page);
   await press(page, 'Select Role Type Add Role Type');
   await page.getByRole('checkbox', { name: 'FIELD WORKER' }).click();
   await press(page, 'Done');
@@ -163,7 +173,7 @@ test('a role that was taken out of the filter counts no longer in the next area'
   await goDown(page, bengal);
   await expect(figures).not.toHaveText(ofAll);
 
-  await press(page, 'Filter');
+  await openFilter(page);
   await press(page, 'Clear all');
   await expect(page.getByRole('button', { name: 'Apply Filters' })).toBeVisible();
   await press(page, 'Back');
@@ -180,7 +190,7 @@ test('a filter without an area leaves the user in his, and the list behind a day
   await press(page, '741101');
   const way = ['All countries', 'INDIA', bengal, nadia, '741101'];
   await expect(trail(page)).toHaveText(way);
-  await press(page, 'Filter');
+  await openFilter(page);
   await press(page, 'Clear all');
   await press(page, 'Apply Filters');
   await expect(page.getByRole('heading', { name: 'Statistics' })).toBeVisible();
@@ -222,7 +232,7 @@ test('a lost connection leaves no figures of another area, and the filter as it 
   await expect(page.getByRole('article')).toHaveCount(0);
   await expect(page.getByRole('button', { name: 'Try again' })).toBeVisible();
 
-  await press(page, 'Filter');
+  await openFilter(page);
   await press(page, 'Clear Select State');
   await press(page, 'Select State Select State');
   await press(page, 'BIHAR');
@@ -237,7 +247,7 @@ test('a lost connection leaves no figures of another area, and the filter as it 
   await apply.click();
   await expect(card(page, 'PATNA')).toBeVisible();
 
-  await press(page, 'Filter');
+  await openFilter(page);
   await page.route('**/stateWise-count*', (route) =>
     route.fulfill({ status: 500, json: { message: 'Bihar is being counted again' } }),
   );
@@ -343,7 +353,7 @@ test('the leaderboard shows who did most where the user is, and leads back', asy
   await page.getByRole('button', { name: 'Leaderboard' }).dblclick();
   await expect(page.getByText('TOP FIELD LEVEL USERS')).toBeVisible();
   await expect(page.getByRole('button', { name: 'Export' })).toHaveCount(0);
-  await press(page, 'Filter');
+  await openFilter(page);
   await page.getByRole('textbox', { name: 'From date' }).fill('2025-01-01');
   await press(page, 'Apply Filters');
   await expect(toast(page, 'Select to-date')).toBeVisible();

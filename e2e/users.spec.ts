@@ -11,6 +11,7 @@ import {
   field,
   loseAnswer,
   loseConnection,
+  openFilter,
   openFromMenu,
   press,
   routeNext,
@@ -66,7 +67,7 @@ test('an administrator gives a worker an area, who then finds it in his rights',
 
   await signIn(page, 'worker');
   await openFromMenu(page, 'Point of Contact');
-  await press(page, 'Filter');
+  await openFilter(page);
   await press(page, 'Select state WEST BENGAL');
   await press(page, 'ASSAM');
   await press(page, 'Search');
@@ -327,7 +328,7 @@ test('an administrator takes a worker his area, and has him show anew who he is'
 }) => {
   await signIn(page, 'admin');
   await openFromMenu(page, 'Manage User');
-  await press(page, 'Filter');
+  await openFilter(page);
   await press(page, 'Select state Select');
   await press(page, 'WEST BENGAL');
   await press(page, 'Select district Select');
@@ -361,7 +362,7 @@ test('everybody finds whom to call in a place, and what the office has announced
 }) => {
   await signIn(page);
   await openFromMenu(page, 'Point of Contact');
-  await press(page, 'Filter');
+  await openFilter(page);
   await press(page, 'Select state WEST BENGAL');
   await press(page, 'ODISHA');
   await press(page, 'Search');
@@ -369,7 +370,7 @@ test('everybody finds whom to call in a place, and what the office has announced
   // Ranjan Baruah's
   await expect(page.getByRole('button', { name: '9800000009' })).toBeVisible();
   await expectAccessible(page);
-  await press(page, 'Filter');
+  await openFilter(page);
   await press(page, 'Clear all');
   await press(page, 'Search');
   await expect(page.getByRole('button', { name: /LEVEL USER/ })).toHaveCount(1);

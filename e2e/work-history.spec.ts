@@ -7,6 +7,7 @@ import {
   cardOf,
   expect,
   expectAccessible,
+  openFilter,
   openFromMenu,
   press,
   scrollTo,
@@ -55,7 +56,7 @@ test('a worker follows a correction, learns why it was rejected, and files it ag
   const reviewer = userOf(store, 'district');
   const member = findMember(store, samples.updatable);
   reviewCorrection(store, reviewer, member, 'DA Rejected', 'He was seen in June');
-  await press(page, 'Filter');
+  await openFilter(page);
   await expectAccessible(page);
   await press(page, 'Filter by Status ALL');
   await press(page, 'REJECTED');
@@ -139,7 +140,7 @@ test('a reviewer finds his decisions by their outcome', async ({ page }) => {
   await signIn(page, 'district');
   await openFromMenu(page, 'Work History');
   await tab(page, 'District Review History').click();
-  await press(page, 'Filter');
+  await openFilter(page);
   await press(page, 'Filter by Status All');
   await press(page, 'DA Rejected');
   await press(page, 'Apply filters');

@@ -141,7 +141,7 @@ function Icons({ icons = [] }: Pick<HeaderProps, 'icons'>) {
         <Pressable
           key={label}
           role="button"
-          aria-label={label}
+          aria-label={badge ? `${label}, ${badge} set` : label}
           onPress={onPress}
           style={styles.icon}
         >

@@ -50,7 +50,7 @@ async function narrowTo(counter: string) {
   await wait();
 }
 
-const filterIcon = () => screen.getByLabelText('Filter');
+const filterIcon = () => screen.getByRole('button', { name: /^Filter/ });
 
 /** The lists that were asked for since the last look. */
 const listsOf = (requests: Asked[]) =>
@@ -63,7 +63,7 @@ test('a worker starts with his own state, and each tab with all of its rows', as
   const requests = await open({ screen: 'Merged SLs', status: 'Rejected' });
   expect(listsOf(requests)).toEqual(['history/me?pageNo=1&state=ASSAM&recordStatus=all']);
   expect(filterIcon()).toHaveTextContent('1');
-  press('Filter');
+  fireEvent.press(filterIcon());
   await wait();
   screen.getByRole('button', { name: 'Select State ASSAM' });
   press('Filter by Status ALL');
@@ -107,7 +107,7 @@ test('without the page "Update" nobody is led to its form', async () => {
 test('the filter of SP entries holds for all counters and over other tabs, until it is cleared', async () => {
   const requests = await open({ screen: 'SP Entries', status: 'Online' });
   await narrowTo('Offline');
-  press('Filter');
+  fireEvent.press(filterIcon());
   await wait();
   fireEvent.changeText(screen.getByLabelText('Full Name'), 'DAS');
   press('Apply filters');
@@ -126,7 +126,7 @@ test('the filter of SP entries holds for all counters and over other tabs, until
     `reports/sp/list?${filter}type=ONLINE&${page}`,
   ]);
 
-  press('Filter');
+  fireEvent.press(filterIcon());
   await wait();
   press('Clear all');
   await wait();

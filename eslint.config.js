@@ -71,7 +71,7 @@ const harmlessTwice = `
   addToNewRole removeUsersExistingRole uploadIdentity updateIdentity
   updateVisitData DefaulterUpdateINFOtURL fetchKXNFList rejectKXNFItemURL getInActiveMember
   AddToFavouritesURL addTofavouritesInReach deleteFROMfavouritesInReach addItemToDefaluterWishlist
-  pickingsURL saveChangePhildata nonInitiatedAndOCountryURL dataMigrateURL deleteAndeditWishlistURL
+  pickingsURL saveChangePhildata nonInitiatedAndOCountryURL dataMigrateURL
 `;
 
 /** Writes whose function is handed to a `sentOnce` further on. */

@@ -276,17 +276,23 @@ export const createWishlist = async (title: string, area: Area) =>
     await postAPI(URLS.viewAssignWishlistURL, { body: { ...PHL, title, ...uiArea(area) } }),
   );
 
-export const renameWishlist = async ({ id }: PhilWishlist, title: string) =>
-  messageOf(
-    await patchAPI(URLS.deleteAndeditWishlistURL, {
-      path: { wishListID: id },
-      body: { ...PHL, title },
-    }),
-  );
-
 /** The current version of a wishlist. Undefined once it is deleted, or somebody else's. */
 const fetchWishlist = async ({ id }: ListId, area: Area) =>
   (await fetchPhilWishlists(area)).find((wishlist) => wishlist.id === id);
+
+/** Idempotent, but after a lost response the user would read of a failure. */
+export const renameWishlist = sentOnce({
+  keyOf: ({ wishlist }) => `name of phil wishlist ${wishlist.id}`,
+  send: async ({ wishlist, title }: { wishlist: PhilWishlist; title: string; area: Area }) =>
+    messageOf(
+      await patchAPI(URLS.deleteAndeditWishlistURL, {
+        path: { wishListID: wishlist.id },
+        body: { ...PHL, title },
+      }),
+    ),
+  look: async ({ wishlist, title, area }) =>
+    (await fetchWishlist(wishlist, area))?.title === title ? '' : null,
+});
 
 export const deleteWishlist = sentOnce({
   keyOf: ({ wishlist }: { wishlist: PhilWishlist; area: Area }) =>

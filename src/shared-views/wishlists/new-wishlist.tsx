@@ -51,6 +51,7 @@ export function NewWishlistDialog(props: Props) {
       return isTaken(typed, arrived, { anyCase: true }) ? '' : null;
     },
   });
+  const tellDone = (text: string) => showDone(text, 'Wishlist created', meta);
   const { run, busy } = useAction(
     async (typed: string) => {
       const refusal = await refuse?.(typed, others);
@@ -62,9 +63,12 @@ export function NewWishlistDialog(props: Props) {
       });
     },
     {
+      onLeft: (text) => {
+        if (text !== null) tellDone(text);
+      },
       onSuccess: (text, typed) => {
         if (text === null) return;
-        showDone(text, 'Wishlist created', meta);
+        tellDone(text);
         setName('');
         onClose();
         onCreated(typed);

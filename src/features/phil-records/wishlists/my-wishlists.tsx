@@ -62,7 +62,7 @@ export function WishlistModal({ applied, open, close, onFreed }: Props) {
   const printing = useWishlistPrint(area, canPrint);
   const renaming = useRenaming<PhilWishlist>({
     placeholder: 'Edit the wishlist name',
-    write: renameWishlist,
+    write: (wishlist, title) => renameWishlist({ wishlist, title, area }),
     done: 'Renamed successfully',
     onRenamed: list.renew,
     onFailure: list.renew,
@@ -155,6 +155,7 @@ export function WishlistModal({ applied, open, close, onFreed }: Props) {
         load={() => fetchPhilWishlists(area)}
         create={(typed) => createWishlist(typed, area)}
         onCreated={list.refresh}
+        onFailure={list.renew}
         meta={told}
       />
       {favourites.sheet}

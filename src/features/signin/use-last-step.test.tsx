@@ -9,6 +9,7 @@ import { useLastStep } from './use-last-step';
 
 const maybe = 'It may have worked: try to sign in.';
 const expired = sealed({ message: 'This session has expired' }, 400);
+const wrong = sealed({ message: 'Invalid OTP' }, 400);
 
 test.each([
   ['is refused', [expired], ['This session has expired']],
@@ -16,6 +17,11 @@ test.each([
     'got no answer and is tried again',
     ['no connection' as const, expired],
     [maybe, `This session has expired\n${maybe}`],
+  ],
+  [
+    'got no answer and is tried again with a wrong code',
+    ['no connection' as const, wrong],
+    [maybe, 'Invalid OTP'],
   ],
 ])('a last step that %s', async (_, replies, texts) => {
   playService(() => replies.shift()!);

@@ -6,6 +6,9 @@ import { useAction } from '@/api/use-action';
 
 const MAY_HAVE_WORKED = 'It may have worked: try to sign in.';
 
+/** A refusal that a finished flow explains. Any other, as of a wrong code, proves it unfinished. */
+const MAY_BE_OVER = /session|already/i;
+
 type Options = { onSuccess: () => void; meta?: FailureMeta };
 
 /**
@@ -24,6 +27,7 @@ export function useLastStep<Args extends unknown[]>(
     } catch (failure) {
       const isUnsure = mayBeDone(failure);
       if (isUnsure) inDoubt.current = true;
+      else if (!MAY_BE_OVER.test(failureText(failure))) inDoubt.current = false;
       if (!inDoubt.current || isCancelled(failure)) throw failure;
       const refusal = isUnsure ? '' : `${failureText(failure)}\n`;
       throw new Error(refusal + MAY_HAVE_WORKED);

@@ -1,11 +1,14 @@
 import { renderHook } from '@testing-library/react-native';
 
 import { toastRef } from '@/common/toast';
+import { watchNetwork } from '@/platform/network';
 
 import { wait } from '../../../tests/screen';
 import { playService, sealed } from '../../../tests/service';
 import { checkMemberCode } from './queries';
 import { useLastStep } from './use-last-step';
+
+jest.mock('@/platform/network', () => ({ watchNetwork: jest.fn() }));
 
 const maybe = 'It may have worked: try to sign in.';
 const expired = sealed({ message: 'This session has expired' }, 400);
@@ -33,4 +36,19 @@ test.each([
     await wait();
     expect(told.at(-1)).toBe(text);
   }
+});
+
+test('a last step that was pressed offline can’t have worked', async () => {
+  jest.mocked(watchNetwork).mockImplementation((report) => {
+    report({ connected: false, online: false });
+    return () => {};
+  });
+  playService(() => 'no connection');
+  const show = jest.fn();
+  toastRef.current = { show };
+  const { result } = renderHook(() => useLastStep(checkMemberCode, { onSuccess: () => {} }));
+  result.current.run('s', '111111');
+  await wait();
+  const text = 'Unable to reach the server. Check your connection.';
+  expect(show.mock.calls).toEqual([[expect.objectContaining({ text })]]);
 });

@@ -3,6 +3,7 @@ import { useRef } from 'react';
 import { mayBeDone } from '@/api/api-error';
 import { failureText, isCancelled, type FailureMeta } from '@/api/failures';
 import { useAction } from '@/api/use-action';
+import { useNetwork } from '@/common/use-network';
 
 const MAY_HAVE_WORKED = 'It may have worked: try to sign in.';
 
@@ -20,12 +21,15 @@ export function useLastStep<Args extends unknown[]>(
   options: Options,
 ) {
   const inDoubt = useRef(false);
+  const isOffline = useNetwork()?.online === false;
 
   async function attempt(...args: Args) {
     try {
       await write(...args);
     } catch (failure) {
       const isUnsure = mayBeDone(failure);
+      // It never left the phone.
+      if (isUnsure && isOffline) throw failure;
       if (isUnsure) inDoubt.current = true;
       else if (!MAY_BE_OVER.test(failureText(failure))) inDoubt.current = false;
       if (!inDoubt.current || isCancelled(failure)) throw failure;

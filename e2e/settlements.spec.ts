@@ -8,6 +8,7 @@ import {
   expect,
   expectAccessible,
   loseAnswer,
+  loseConnection,
   openFilter,
   openFromMenu,
   press,
@@ -26,6 +27,18 @@ async function sum(figures: Locator) {
   const texts = await figures.allTextContents();
   if (!texts.length) return NaN;
   return texts.reduce((total, text) => total + Number(/\d+$/.exec(text)![0]), 0);
+}
+
+const picture = { name: 'slip.jpg', mimeType: 'image/jpeg', buffer: Buffer.from('slip') };
+
+/** A transaction's number, by which its card is found again. */
+const numberOf = async (card: Locator) => /T(\d+)/.exec((await card.textContent())!)![1];
+
+async function chooseSlip(page: Page, card: Locator) {
+  await card.getByRole('button', { name: 'Upload' }).click();
+  const chooser = page.waitForEvent('filechooser');
+  await press(page, 'Upload to click here');
+  await (await chooser).setFiles(picture);
 }
 
 test('a slip finds its payment, over a lost connection too', async ({ page, service }) => {
@@ -49,15 +62,13 @@ test('a slip finds its payment, over a lost connection too', async ({ page, serv
 
   const upload = page.getByRole('button', { name: 'Upload', exact: true });
   const open = cards(page).filter({ has: upload });
-  const number = /T(\d+)/.exec((await open.first().textContent())!)![1];
+  const number = await numberOf(open.first());
   const card = cards(page).filter({ hasText: `T${number}` });
-  await card.getByRole('button', { name: 'Upload' }).click();
   const dialog = page.getByRole('dialog', { name: 'Upload document' });
+  await card.getByRole('button', { name: 'Upload' }).click();
   await expect(dialog.getByRole('button', { name: 'Submit' })).toBeDisabled();
-  const chooser = page.waitForEvent('filechooser');
-  await press(page, 'Upload to click here');
-  const picture = { name: 'slip.jpg', mimeType: 'image/jpeg', buffer: Buffer.from('slip') };
-  await (await chooser).setFiles(picture);
+  await press(page, 'Close');
+  await chooseSlip(page, card);
   await page.getByPlaceholder('Enter comments(optional)').fill('From the branch');
   await expectAccessible(page);
 
@@ -82,12 +93,9 @@ test('a slip finds its payment, over a lost connection too', async ({ page, serv
   await press(page, 'Close');
 
   // A colleague is first with the next one.
-  const next = /T(\d+)/.exec((await open.first().textContent())!)![1];
+  const next = await numberOf(open.first());
   const taken = cards(page).filter({ hasText: `T${next}` });
-  await taken.getByRole('button', { name: 'Upload' }).click();
-  const again = page.waitForEvent('filechooser');
-  await press(page, 'Upload to click here');
-  await (await again).setFiles(picture);
+  await chooseSlip(page, taken);
   transactions(service.store).find(({ id }) => id === `bt-${next}`)!.slip = {
     uploadedBy: userOf(service.store, 'colleague').id,
     uploadedAt: '2026-04-01T10:00:00.000Z',
@@ -98,6 +106,19 @@ test('a slip finds its payment, over a lost connection too', async ({ page, serv
   await expect(dialog).toBeHidden();
   await taken.getByRole('button', { name: 'View Details' }).click();
   await expect(page.getByRole('dialog')).toContainText('From the counter');
+  await press(page, 'Close');
+
+  // An answer is lost on a dead line: the card catches up once that is back.
+  await scrollTo(page, open.first(), 800);
+  const last = await numberOf(open.first());
+  const late = cards(page).filter({ hasText: `T${last}` });
+  await chooseSlip(page, late);
+  const reconnect = await loseConnection(page, '**/upload-files', '**/unsettled-records?*');
+  await submit.click();
+  await expect(toast(page, 'Unable to reach the server')).toBeVisible();
+  await press(page, 'Close');
+  await reconnect();
+  await expect(late.getByRole('button', { name: 'Uploaded' })).toBeVisible({ timeout: 15_000 });
 });
 
 test('what is unsettled is narrowed to a bank, and nothing is owed only if the service says so', async ({

@@ -20,9 +20,8 @@ export function SettlementSlips() {
   const { query } = filter.applied;
   const { area, listed } = query;
   const transactions = useTransactions(filter.applied);
-  const { patch, renew } = transactions;
-  useAfterWrites(renew);
-  const upload = useSlipUpload(query, ({ id }, traceDetails) => patch(id, { traceDetails }));
+  useAfterWrites(transactions.renew);
+  const upload = useSlipUpload(query, transactions);
   const { offer, layers } = useExport(['xlsx'], 'Export failed');
 
   function print() {

@@ -13,23 +13,23 @@ import { TextInput } from '@/ui/forms/text-input';
 import { Dialog } from '@/ui/layers/dialog';
 import { useOpened } from '@/ui/layers/use-opened';
 
-import { findSlip, uploadSlip, type Slip, type Upload } from './queries';
+import { findSlip, uploadSlip, type Slip, type Upload, type useTransactions } from './queries';
 import type { SlipFilter, TraceDetails, UnsettledTransaction } from './records';
 
-type OnUploaded = (transaction: UnsettledTransaction, details: TraceDetails) => void;
+type List = Pick<ReturnType<typeof useTransactions>, 'rows' | 'patch' | 'renew'>;
 
 /**
  * Lets the user upload the slip of a transaction. An upload in flight goes on when the dialog
  * closes.
  */
-export function useSlipUpload(filter: SlipFilter, onUploaded: OnUploaded) {
+export function useSlipUpload(filter: SlipFilter, { rows, patch, renew }: List) {
   const { subject: transaction, open, show, close } = useOpened<UnsettledTransaction>();
   /** The slips not filed yet, by transaction: for a retry if the upload fails behind the scenes. */
   const [sent, setSent] = useState<Record<string, Slip>>({});
   const tell = (message: string) => showDone(message, 'The slip has been uploaded');
 
-  const finish = useNewest((uploaded: UnsettledTransaction, details: TraceDetails) => {
-    onUploaded(uploaded, details);
+  const finish = useNewest((uploaded: UnsettledTransaction, traceDetails: TraceDetails) => {
+    patch(uploaded.id, { traceDetails });
     setSent(({ ...slips }) => {
       delete slips[uploaded.id];
       return slips;
@@ -56,10 +56,14 @@ export function useSlipUpload(filter: SlipFilter, onUploaded: OnUploaded) {
       tell(message);
     },
     onLeft: ({ message }) => tell(message),
+    onFailure: renew,
   });
+  /** The list shows a slip of this transaction, which may be a colleague's. */
+  const isFiled = (id: string) =>
+    rows.some((row) => String(row.id) === id && row.traceDetails !== null);
   // Don't unmount before they are: a new page would have lost photo and comment, and would offer an
   // upload again that is still in flight.
-  useKeepScreen(Object.keys(sent).length > 0);
+  useKeepScreen(Object.keys(sent).some((id) => !isFiled(id)));
 
   const dialog = transaction && (
     <Dialog open={open} onClose={close} title="Upload document">

@@ -74,7 +74,14 @@ test('a member’s tax papers are filed once, and only what is open is asked for
   await routeNext(page, '**/update/phlData', (route) => route.abort());
   await submit.click();
   await expect(toast(page, 'Unable to reach the server')).toBeVisible();
+  // What didn't arrive stays while another member's sheet is open.
+  await press(page, 'Close');
+  await cardOf(page, 'Bimal Das').getByRole('button', { name: 'Action' }).click();
+  await expect(pan).toHaveValue('');
+  await press(page, 'Close');
+  await card.getByRole('button', { name: 'Action' }).click();
   await expect(pan).toHaveValue('ABCPD9999K');
+  await expect(scanned).toBeVisible();
   await loseAnswer(page, '**/update/phlData');
   await submit.dblclick();
   await expect(toast(page, 'The documents have been submitted')).toBeVisible();

@@ -8,9 +8,10 @@ import { RecordCard } from '@/shared-views/cards/record-card';
 import { FamilyCheck, useFamilyCheck } from '@/shared-views/family/family-check';
 import { HeaderComponent } from '@/ui/headers';
 import { PrimaryView } from '@/ui/screen';
+import { useAfterWrites } from '@/ui/use-after-writes';
 
-import { fetchFamilyPapers } from './queries';
-import { owesAnything, type MemberPhlRecord } from './records';
+import { fetchFamilyPapers, useRenewal } from './queries';
+import { owesAnything, renewed, type MemberPhlRecord } from './records';
 import { usePaperSheet } from './use-paper-sheet';
 
 /** What the members of a family still owe for the tax papers of its oblations. */
@@ -19,11 +20,11 @@ export function OblationDevotion() {
   // "Search" leads to another page. Without this the screen would unmount, and lose the family and
   // the scanned papers.
   useKeepScreen(check.code !== '');
-  const { open, isBusy, sheet } = usePaperSheet(check.code, (filed) =>
-    check.change((members) =>
-      members.map((one) => (one.memberCode === filed.memberCode ? filed : one)),
-    ),
-  );
+  const update = (read: MemberPhlRecord[]) => check.change((members) => renewed(members, read));
+  const readAgain = useRenewal(check.code, update);
+  const renew = () => check.family && readAgain();
+  useAfterWrites(renew);
+  const { open, isBusy, sheet } = usePaperSheet(check.code, update, renew);
   return (
     <PrimaryView>
       <HeaderComponent title="Oblation devotion" />

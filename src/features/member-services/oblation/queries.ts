@@ -1,5 +1,10 @@
+import { useQuery } from '@tanstack/react-query';
+import { useId } from 'react';
+
 import { messageOf, rowsOf, type Answer } from '@/api/answers';
+import { mayBeDone } from '@/api/api-error';
 import { getAPI, patchAPI } from '@/api/client';
+import { inBackground } from '@/api/request-slots';
 import { sentOnce } from '@/api/sent-once';
 import { URLS } from '@/api/urls';
 import { createFormData } from '@/shared-views/documents/form-data';
@@ -24,15 +29,40 @@ export async function fetchFamilyPapers(familyCode: string, signal?: AbortSignal
   return { message: messageOf(answer), data: rowsOf<MemberPhlRecord>(answer?.data) };
 }
 
-type Filing = {
+const RETRY_MS = 5000;
+
+type OnRead = (family: MemberPhlRecord[]) => void;
+
+/**
+ * Silently reads a family again, until it gets through: after a lost response nothing else tells
+ * that its cards are stale.
+ */
+export function useRenewal(familyCode: string, onRead: OnRead) {
+  const { refetch } = useQuery({
+    queryKey: ['family papers', useId(), familyCode],
+    queryFn: async ({ signal }) => {
+      onRead((await fetchFamilyPapers(familyCode, inBackground(signal))).data);
+      return null;
+    },
+    initialData: null,
+    enabled: false,
+    retry: (_tries, error) => mayBeDone(error),
+    retryDelay: RETRY_MS,
+    meta: { silent: true },
+  });
+  return () => void refetch();
+}
+
+export type Filing = {
   familyCode: string;
   /** With what he owes right before the papers are sent. */
   member: MemberPhlRecord;
   papers: TaxPapers;
 };
 
-async function readAgain({ familyCode, member }: Filing) {
+async function readAgain({ familyCode, member }: Filing, onRead?: OnRead) {
   const { data } = await fetchFamilyPapers(familyCode);
+  onRead?.(data);
   return data.find(({ memberCode }) => memberCode === member.memberCode) ?? member;
 }
 
@@ -58,6 +88,9 @@ const fileOnce = sentOnce({
   },
 });
 
-/** Files a member's papers, but never over those that a colleague has filed meanwhile. */
-export const filePapers = async (filing: Filing) =>
-  fileOnce({ ...filing, member: await readAgain(filing) });
+/**
+ * Files a member's papers, but never over those that a colleague has filed meanwhile. `onRead` gets
+ * the family as it is right before.
+ */
+export const filePapers = async (filing: Filing, onRead?: OnRead) =>
+  fileOnce({ ...filing, member: await readAgain(filing, onRead) });

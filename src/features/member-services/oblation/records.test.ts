@@ -1,4 +1,4 @@
-import { afterFiling, canSubmit, formOf, owesAnything, type TaxPapers } from './records';
+import { afterFiling, canSubmit, formOf, owesAnything, renewed, type TaxPapers } from './records';
 
 const file = { uri: 'file://itr.jpg', name: 'itr.jpg', type: 'image/jpeg' };
 const owesAll = {
@@ -39,4 +39,11 @@ test('what was filed is owed no more, and "Not Required" leaves the question ope
   expect(rest).toEqual({ ...owesAll, panReq: false, declrnReq: false });
   const settled = afterFiling(rest, { answer80G: 'Required', itrGiven: file });
   expect(owesAnything(settled)).toBe(false);
+});
+
+test('a family that is read again shows what was filed elsewhere, and takes back nothing filed here', () => {
+  const other = { ...owesAll, memberCode: '8' };
+  const here = afterFiling(owesAll, { panNo: 'ABCPD1234K' });
+  const read = [{ ...owesAll, reqSoi: false }];
+  expect(renewed([here, other], read)).toEqual([{ ...here, reqSoi: false }, other]);
 });

@@ -77,6 +77,18 @@ export const afterFiling = (member: MemberPhlRecord, papers: TaxPapers): MemberP
   declrnReq: member.declrnReq && !papers.declarationGiven,
 });
 
+/**
+ * The newly read members in the place of those on screen. What either says is filed stays filed: a
+ * read may be older than a filing that has gone through meanwhile.
+ */
+export const renewed = (members: MemberPhlRecord[], read: MemberPhlRecord[]) =>
+  members.map((member) => {
+    const now = read.find(({ memberCode }) => memberCode === member.memberCode);
+    if (!now) return member;
+    const owed = kinds.map(({ flag }) => [flag, Boolean(member[flag] && now[flag])]);
+    return { ...now, ...Object.fromEntries(owed) } as MemberPhlRecord;
+  });
+
 /** Whether these papers would settle anything that the member owes. */
 export function settles(member: MemberPhlRecord, papers: TaxPapers) {
   const after = afterFiling(member, papers);

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { showDone } from '@/api/show-done';
@@ -16,7 +17,7 @@ import { Sheet } from '@/ui/layers/sheet';
 import { useOpened } from '@/ui/layers/use-opened';
 import { PrimaryText } from '@/ui/text';
 
-import { filePapers } from './queries';
+import { filePapers, type Filing } from './queries';
 import { ANSWERS, canSubmit, type MemberPhlRecord, type TaxPapers } from './records';
 
 type Filed = Awaited<ReturnType<typeof filePapers>>;
@@ -28,26 +29,49 @@ function tell({ message, notSent }: Filed) {
 
 /**
  * Takes the papers that a member owes. A closed sheet keeps its draft until another member's is
- * opened, and an upload in flight goes on.
+ * opened; one that was sent stays until it is filed. `onRead` gets members as they are by now.
  */
-export function usePaperSheet(familyCode: string, onFiled: (member: MemberPhlRecord) => void) {
+export function usePaperSheet(
+  familyCode: string,
+  onRead: (members: MemberPhlRecord[]) => void,
+  onFailed: () => void,
+) {
   const { subject: member, open: isOpen, show, close } = useOpened<MemberPhlRecord>();
   const form = useForm<TaxPapers>({});
-  const filing = useAction(filePapers, {
-    keyOf: (filing) => filing.member.memberCode,
-    onSuccess: (filed) => {
-      onFiled(filed.member);
+  /** Whose draft the form holds. */
+  const [owner, setOwner] = useState<string>();
+  /** The drafts that were sent and aren't filed yet, by member. */
+  const [sent, setSent] = useState<Record<string, TaxPapers>>({});
+
+  const filing = useAction((papers: Filing) => filePapers(papers, onRead), {
+    keyOf: ({ member: { memberCode } }) => memberCode,
+    onSuccess: (filed, { member: { memberCode } }) => {
+      onRead([filed.member]);
       tell(filed);
+      setSent(({ ...drafts }) => {
+        delete drafts[memberCode];
+        return drafts;
+      });
       // A race: the sheet may be open for another member by now.
-      if (filed.member.memberCode === member?.memberCode) close();
+      if (memberCode !== owner) return;
+      setOwner(undefined);
+      close();
     },
     onLeft: tell,
+    onFailure: onFailed,
   });
-  // Don't unmount while the upload is in flight: a new page would ask for the same papers again.
-  useKeepScreen(filing.busy);
+  // Don't unmount before they are filed: a new page would ask for the same papers again.
+  useKeepScreen(Object.keys(sent).length > 0);
 
   function open(chosen: MemberPhlRecord) {
-    if (chosen !== member) form.resetToInitial();
+    const { memberCode } = chosen;
+    if (memberCode !== owner) {
+      // With what was edited since it was sent.
+      const drafts = owner && sent[owner] ? { ...sent, [owner]: form.state.data } : sent;
+      setSent(drafts);
+      form.setInitialData(drafts[memberCode] ?? {});
+      setOwner(memberCode);
+    }
     show(chosen);
   }
 
@@ -63,7 +87,10 @@ export function usePaperSheet(familyCode: string, onFiled: (member: MemberPhlRec
         form={form}
         member={member}
         busy={filing.isBusy(member.memberCode)}
-        onSubmit={(papers) => filing.run({ familyCode, member, papers })}
+        onSubmit={(papers) => {
+          setSent({ ...sent, [member.memberCode]: papers });
+          filing.run({ familyCode, member, papers });
+        }}
       />
     </Sheet>
   );

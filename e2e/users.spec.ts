@@ -116,8 +116,12 @@ test('a switch shows what the service has, and a blocked user stays out', async 
   await privilege.click();
   await expect(toast(page, 'Unable to reach the server')).toBeVisible();
   await expect(privilege).toBeChecked();
-  await loseAnswer(page, '**/api/v1/users/*');
+  const reconnect = await loseConnection(page, '**/api/v1/users/*', '**/api/v1/users?*');
   await privilege.click();
+  await expect(page.getByRole('button', { name: 'Try again' })).toBeVisible();
+  await expect(privilege).toBeHidden();
+  await reconnect();
+  await press(page, 'Try again');
   await expect(privilege).not.toBeChecked();
 
   await press(page, 'Edit');

@@ -49,12 +49,22 @@ export const useUsers = (applied: Applied<UserFilter>) =>
     keepRows: applied.query.search !== '',
   });
 
-/** The current version of a user's row. */
-export const findUser = async ({ id, email_id }: ManagedUser) => {
-  const query = compactObject({ page: 1, searchInput: email_id });
-  const rows = await getRows<ManagedUser>(URLS.fetchUsersList, { query });
-  return rows.find((row) => row.id === id);
-};
+/** `refetch` passes on the current version of a user's row. */
+export const useUserLook = ({ id, email_id }: ManagedUser, onFound: (user: ManagedUser) => void) =>
+  useQuery({
+    queryKey: ['managed user', id],
+    queryFn: async () => {
+      const query = compactObject({ page: 1, searchInput: email_id });
+      const rows = await getRows<ManagedUser>(URLS.fetchUsersList, { query });
+      const found = rows.find((row) => row.id === id);
+      if (found) onFound(found);
+      return null;
+    },
+    // With data an error stands until the next answer.
+    initialData: null,
+    enabled: false,
+    meta: { silent: true },
+  });
 
 /**
  * For a failed write. After a lost response it may have been processed, so `look` refetches what

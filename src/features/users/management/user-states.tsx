@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { failureText } from '@/api/failures';
 import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
 import { PermissionsMapper } from '@/common/permission-names';
@@ -10,9 +11,10 @@ import { dispatchAction, USER_CHANGED } from '@/session/event-bus';
 import { useStagnantAction } from '@/session/use-stagnant-action';
 import { Switch } from '@/ui/forms/switch';
 import { Loader } from '@/ui/loader';
+import { Retry } from '@/ui/retry';
 import { PrimaryText } from '@/ui/text';
 
-import { findUser, lookIfUnsure, setActive, setBlocked } from './queries';
+import { lookIfUnsure, setActive, setBlocked, useUserLook } from './queries';
 import { flagIs, type ManagedUser } from './records';
 
 /** Whether a user is active and may sign in. */
@@ -21,14 +23,17 @@ export function UserStates(props: { user: ManagedUser }) {
   useStagnantAction(USER_CHANGED, ({ id, ...changes }) => {
     if (id === user.id) setUser((now) => ({ ...now, ...changes }));
   });
-  async function look() {
-    const found = await findUser(user).catch(() => undefined);
-    if (!found) return;
-    const { id, verified, blocked } = found;
-    dispatchAction({ type: USER_CHANGED, payload: { id, verified, blocked } });
-  }
+  const look = useUserLook(user, ({ id, verified, blocked }) =>
+    dispatchAction({ type: USER_CHANGED, payload: { id, verified, blocked } }),
+  );
+  const { primaryText } = useThemeColors();
   const { getGlobalPermissionFromPage } = useSession();
   const rights = getGlobalPermissionFromPage('Manage User', 0);
+  // A write may have gone through or not: the switches would show the old state as certain.
+  if (look.error) {
+    if (look.isFetching) return <Loader color={primaryText} />;
+    return <Retry failure={failureText(look.error)} onPress={look.refetch} />;
+  }
   return (
     <>
       <StateSwitch
@@ -36,7 +41,7 @@ export function UserStates(props: { user: ManagedUser }) {
         label="Status"
         texts={{ on: 'Active', off: 'Inactive' }}
         on={flagIs(user.verified, 1)}
-        write={(on) => setActive(user.id, on).catch(lookIfUnsure(look))}
+        write={(on) => setActive(user.id, on).catch(lookIfUnsure(look.refetch))}
         changes={(on) => ({ verified: Number(on) })}
       />
       <StateSwitch
@@ -44,7 +49,7 @@ export function UserStates(props: { user: ManagedUser }) {
         label="Privilege"
         texts={{ on: 'Unblock', off: 'Blocked' }}
         on={flagIs(user.blocked, 0)}
-        write={(on) => setBlocked(user.id, !on).catch(lookIfUnsure(look))}
+        write={(on) => setBlocked(user.id, !on).catch(lookIfUnsure(look.refetch))}
         changes={(on) => ({ blocked: Number(!on) })}
         disabled={!rights.includes(PermissionsMapper.CAN_MANAGE_SUPER_USER)}
       />

@@ -12,6 +12,8 @@ import { checkMemberCode, sendMemberCode } from './queries';
 import type { FamilyCodeCheck } from './records';
 import { useLastStep } from './use-last-step';
 
+const DONE = 'Family Code verified successfully!';
+
 const meta = { simple: true };
 
 /** Takes the code sent to the phone of the family member that the user has picked. */
@@ -22,7 +24,11 @@ export function VerifyMemberScreen() {
   const { target, attempts = 0 } = member;
   const complete = code.length === CODE_LENGTH;
 
-  const check = useLastStep(checkMemberCode, { onSuccess: () => setDone(true), meta });
+  const check = useLastStep(checkMemberCode, {
+    doneText: DONE,
+    onSuccess: () => setDone(true),
+    meta,
+  });
   const resend = useResend(() => sendMemberCode(member), {
     onSuccess: (sent) => {
       setMember({ ...member, ...sent });
@@ -54,7 +60,7 @@ export function VerifyMemberScreen() {
       <DoneSheet
         open={done}
         onClose={() => setDone(false)}
-        title="Family Code verified successfully!"
+        title={DONE}
         subtitle="Please Login Now"
       />
     </SignInFrame>

@@ -11,12 +11,14 @@ import { changePassword } from './queries';
 import type { PasswordReset } from './records';
 import { useLastStep } from './use-last-step';
 
+const DONE = 'We’ve successfully reset your password';
+
 /** Takes the new password once the user's code was right. */
 export function ResetSuccess() {
   const reset = useHandedOver<PasswordReset>();
   const { password, repetition, accepted, fields } = useNewPassword(reset);
   const [done, setDone] = useState(false);
-  const change = useLastStep(changePassword, { onSuccess: () => setDone(true) });
+  const change = useLastStep(changePassword, { doneText: DONE, onSuccess: () => setDone(true) });
 
   function remind() {
     if (password) return;
@@ -46,7 +48,7 @@ export function ResetSuccess() {
       <DoneSheet
         open={done}
         onClose={() => setDone(false)}
-        title="We’ve successfully reset your password"
+        title={DONE}
         subtitle="Your new credentials are active"
         button="Login"
       />

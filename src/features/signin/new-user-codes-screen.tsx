@@ -13,6 +13,8 @@ import { finishRegistration, sendEmailCode, sendPhoneCode } from './queries';
 import type { Registration, SentCode } from './records';
 import { useLastStep } from './use-last-step';
 
+const DONE = 'Registration Done successfully!';
+
 const meta = { simple: true };
 
 /** Takes the codes sent to a new user's phone and e-mail address, and so ends the registration. */
@@ -34,7 +36,11 @@ export function VerifyNewUserScreen() {
     onSuccess: renew('emailSession'),
     meta,
   });
-  const finish = useLastStep(finishRegistration, { onSuccess: () => setDone(true), meta });
+  const finish = useLastStep(finishRegistration, {
+    doneText: DONE,
+    onSuccess: () => setDone(true),
+    meta,
+  });
 
   function handleSignUp() {
     Keyboard.dismiss();
@@ -61,7 +67,7 @@ export function VerifyNewUserScreen() {
       <DoneSheet
         open={done}
         onClose={() => setDone(false)}
-        title="Registration Done successfully!"
+        title={DONE}
         subtitle="Please contact admin to approve"
       />
     </SignInFrame>

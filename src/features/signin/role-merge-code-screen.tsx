@@ -12,6 +12,8 @@ import { checkRoleCode, sendRoleCode } from './queries';
 import type { RoleMerge } from './records';
 import { useLastStep } from './use-last-step';
 
+const DONE = 'Successfuly set Primary Account!';
+
 const meta = { simple: true };
 
 /** Takes the code that was sent to the address of the primary account. */
@@ -20,7 +22,11 @@ export function RoleMergeVerifyScreen() {
   const [code, setCode] = useState('');
   const [done, setDone] = useState(false);
 
-  const check = useLastStep(checkRoleCode, { onSuccess: () => setDone(true), meta });
+  const check = useLastStep(checkRoleCode, {
+    doneText: DONE,
+    onSuccess: () => setDone(true),
+    meta,
+  });
   const resend = useResend(() => sendRoleCode(merge), {
     onSuccess: (sent) => {
       setMerge({ ...merge, ...sent });
@@ -51,7 +57,7 @@ export function RoleMergeVerifyScreen() {
       <DoneSheet
         open={done}
         onClose={() => setDone(false)}
-        title="Successfuly set Primary Account!"
+        title={DONE}
         subtitle="Please Login Now"
       />
     </SignInFrame>

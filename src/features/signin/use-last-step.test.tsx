@@ -10,6 +10,7 @@ import { useLastStep } from './use-last-step';
 
 jest.mock('@/platform/network', () => ({ watchNetwork: jest.fn() }));
 
+const options = { doneText: 'Verified!', onSuccess: () => {} };
 const maybe = 'It may have worked: try to sign in.';
 const expired = sealed({ message: 'This session has expired' }, 400);
 const wrong = sealed({ message: 'Invalid OTP' }, 400);
@@ -30,7 +31,7 @@ test.each([
   playService(() => replies.shift()!);
   const told: unknown[] = [];
   toastRef.current = { show: ({ text }) => told.push(text) };
-  const { result } = renderHook(() => useLastStep(checkMemberCode, { onSuccess: () => {} }));
+  const { result } = renderHook(() => useLastStep(checkMemberCode, options));
   for (const text of texts) {
     result.current.run('s', '111111');
     await wait();
@@ -46,9 +47,20 @@ test('a last step that was pressed offline can’t have worked', async () => {
   playService(() => 'no connection');
   const show = jest.fn();
   toastRef.current = { show };
-  const { result } = renderHook(() => useLastStep(checkMemberCode, { onSuccess: () => {} }));
+  const { result } = renderHook(() => useLastStep(checkMemberCode, options));
   result.current.run('s', '111111');
   await wait();
   const text = 'Unable to reach the server. Check your connection.';
   expect(show.mock.calls).toEqual([[expect.objectContaining({ text })]]);
+});
+
+test('who has left a last step that is on its way is told that it worked', async () => {
+  playService(() => sealed({}));
+  const show = jest.fn();
+  toastRef.current = { show };
+  const { result, unmount } = renderHook(() => useLastStep(checkMemberCode, options));
+  result.current.run('s', '111111');
+  unmount();
+  await wait();
+  expect(show.mock.calls).toEqual([[expect.objectContaining({ text: 'Verified!' })]]);
 });

@@ -2,6 +2,7 @@ import { useRef } from 'react';
 
 import { mayBeDone } from '@/api/api-error';
 import { failureText, isCancelled, type FailureMeta } from '@/api/failures';
+import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
 import { useNetwork } from '@/common/use-network';
 
@@ -10,7 +11,12 @@ const MAY_HAVE_WORKED = 'It may have worked: try to sign in.';
 /** A refusal that a finished flow explains. Any other, as of a wrong code, proves it unfinished. */
 const MAY_BE_OVER = /session|already/i;
 
-type Options = { onSuccess: () => void; meta?: FailureMeta };
+type Options = {
+  onSuccess: () => void;
+  /** Tells of the success whoever has gone back or closed the flow meanwhile. */
+  doneText: string;
+  meta?: FailureMeta;
+};
 
 /**
  * The write that ends a flow before sign-in. The service closes its session then: after a lost
@@ -18,7 +24,7 @@ type Options = { onSuccess: () => void; meta?: FailureMeta };
  */
 export function useLastStep<Args extends unknown[]>(
   write: (...args: Args) => Promise<unknown>,
-  options: Options,
+  { doneText, ...options }: Options,
 ) {
   const inDoubt = useRef(false);
   const isOffline = useNetwork()?.online === false;
@@ -38,5 +44,5 @@ export function useLastStep<Args extends unknown[]>(
     }
   }
 
-  return useAction(attempt, options);
+  return useAction(attempt, { ...options, onLeft: () => showDone(doneText) });
 }

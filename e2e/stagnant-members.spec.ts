@@ -511,6 +511,8 @@ test('a pin, a name and a deletion whose answers were lost show as they stand, a
   await press(page, 'Done');
   await expect(page.getByRole('dialog')).toHaveCount(0);
 
+  // No defaulter, so this view hides the colleague's choice.
+  await page.getByRole('tab', { name: 'Defaulters', exact: true }).click();
   addToWishlist(store, userOf(store, 'colleague'), evening, [samples.updatable]);
   await loseAnswer(page, '**/deleteWishlist');
   await inCard(page, 'Night round', 'Delete').click();

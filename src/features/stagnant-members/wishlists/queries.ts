@@ -82,11 +82,9 @@ const scopeOf = ({ state, district }: StagnantWishlist) => ({
   uiDistrict: district,
 });
 
-/** The current version of a wishlist, its count that of a kind. Undefined once it was deleted. */
-async function fetchCurrent(wishlist: StagnantWishlist, kind: WishlistKind = 'all') {
-  const { id, state, district, pincode } = wishlist;
-  const area = allIn({ state, district, pin: pincode ?? undefined });
-  const rows = await fetchWishlists({ ...area, ...wishlistKinds[kind].query });
+/** The current version of a wishlist, with the count of all its members. Undefined once deleted. */
+async function fetchCurrent({ id, state, district, pincode }: StagnantWishlist) {
+  const rows = await fetchWishlists(allIn({ state, district, pin: pincode ?? undefined }));
   return rows.find((row) => row.id === id);
 }
 
@@ -115,18 +113,18 @@ export const renameWishlist = sentOnce({
   look: async ({ wishlist, name }) => ((await fetchCurrent(wishlist))?.title === name ? '' : null),
 });
 
-/** `count`: the members of a kind whom the user knows to be in the wishlist. */
-export type Deletion = { wishlist: StagnantWishlist; kind: WishlistKind; count: number };
+/** `count`: the members whom the user knows to be in the wishlist. */
+export type Deletion = { wishlist: StagnantWishlist; count: number };
 
 export const deleteWishlist = sentOnce({
   keyOf: ({ wishlist }: Deletion) => `deletion of wishlist ${wishlist.id}`,
   check: async (deletion) => {
-    const current = await fetchCurrent(deletion.wishlist, deletion.kind);
-    const count = current?.item_count ?? 0;
+    // All kinds are deleted, also those that the list's filter hides.
+    const count = (await fetchCurrent(deletion.wishlist))?.item_count ?? 0;
     if (count <= deletion.count) return;
     showNotice(
       'Not deleted',
-      `Somebody has put members into this wishlist meanwhile: “Total data” is ${count} now. To delete it all the same, press the button once more.`,
+      `This wishlist holds more than you see here: under “All” its “Total data” is ${count} now. To delete it all the same, press the button once more.`,
     );
     // Whoever presses again has read the notice.
     deletion.count = count;

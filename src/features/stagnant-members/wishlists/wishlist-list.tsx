@@ -67,7 +67,7 @@ export function WishlistList({ list, shown, sort, bar, area, kind }: Props) {
     rename: renaming.rename,
     download: downloads.run,
     remove: (wishlist: StagnantWishlist) =>
-      deletion.ask({ wishlist, kind, count: wishlist.item_count ?? 0 }),
+      deletion.ask({ wishlist, count: wishlist.item_count ?? 0 }),
   };
 
   return (

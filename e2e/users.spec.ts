@@ -345,6 +345,11 @@ test('an administrator takes a worker his area, and has him show anew who he is'
 
   await press(page, 'Delete');
   await expect(page.getByText("remove 'Tapan' from Nadia, WB as Field Worker?")).toBeVisible();
+  await routeNext(page, '**/removeExistingRole/*', (route) => route.abort());
+  await press(page, 'Yes, delete');
+  // Without an answer the list tells what stands.
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await press(page, 'Delete');
   await press(page, 'Yes, delete');
   await expect(page.getByText('No data found')).toBeVisible();
   await page.getByRole('button', { name: 'Details of Tapan Mondal' }).locator('img').click();

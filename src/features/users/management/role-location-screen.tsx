@@ -50,6 +50,8 @@ export function RoleLocationScreen({ route }: ScreenProps<'roleLocation'>) {
       showDone(message, 'Area removed');
       list.remove(area.durlm_id);
     },
+    // The area may be gone from the list below.
+    closesOnFailure: true,
     onFailure: list.reload,
   });
 

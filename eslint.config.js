@@ -69,15 +69,15 @@ const harmlessTwice = `
   saveFcmToken sendLocation loginURL registerNewUser forgotPasswordVerifyCode
   saveManageUserRequest resetUserVerification permissionActiveAndInactive
   addToNewRole removeUsersExistingRole uploadIdentity updateIdentity
-  updateVisitData DefaulterUpdateINFOtURL fetchKXNFList rejectKXNFItemURL getInActiveMember
+  DefaulterUpdateINFOtURL fetchKXNFList rejectKXNFItemURL getInActiveMember
   AddToFavouritesURL addTofavouritesInReach deleteFROMfavouritesInReach addItemToDefaluterWishlist
   pickingsURL saveChangePhildata nonInitiatedAndOCountryURL dataMigrateURL
 `;
 
 /** Writes whose function is handed to a `sentOnce` further on. */
 const sentOnceElsewhere = `
-  submitMergeFC submitMemberPhlData addVisitData SUChekURL SUResetURL ReviewUpdatedDataURL
-  addOblateOnline addOblateOffline
+  submitMergeFC submitMemberPhlData addVisitData updateVisitData SUChekURL SUResetURL
+  ReviewUpdatedDataURL addOblateOnline addOblateOffline
   createStagWishlistURL defaulterWishlist viewAssignWishlistURL
 `;
 

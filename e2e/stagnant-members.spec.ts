@@ -210,6 +210,7 @@ test('a worker has one visit to a member, also if he learns late of his own', as
   await expect(page.getByRole('button', { name: 'Re-submit' })).toBeVisible();
   await inLayer(page, 'Close').click();
   await press(page, 'Edit');
+  await loseAnswer(page, '**/updateVisitData');
   await press(page, 'Re-submit');
   await finish(page);
   const mine = visits(store).filter(({ by }) => by === worker.id);

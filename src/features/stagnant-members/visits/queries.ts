@@ -13,7 +13,13 @@ import { takePosition } from '@/shared-views/reach/use-location-gate';
 
 import { placeOf } from '../queries';
 import type { VisitedMember } from '../records';
-import { bodyOf, type VisitForm, type VisitHistoryRecord, type VisitStart } from './records';
+import {
+  bodyOf,
+  isStored,
+  type VisitForm,
+  type VisitHistoryRecord,
+  type VisitStart,
+} from './records';
 
 const fetchVisits = (member: VisitedMember, signal?: AbortSignal) =>
   getRows<VisitHistoryRecord>(URLS.fetchVisitHistory, {
@@ -65,20 +71,22 @@ export function useSendVisit(
   earlier: VisitHistoryRecord | undefined,
 ) {
   const isOwn = useIsOwn();
-  const record = sentOnce({
+  const write = sentOnce({
     keyOf: () => `visit to ${member.SL_NO}`,
-    send: (form: VisitForm) => recordVisit(member, form, start),
+    send: (form: VisitForm) =>
+      earlier ? rewriteVisit(member, form, earlier) : recordVisit(member, form, start),
     // The history may have failed to load, so an earlier visit may be missing from it.
-    looksFirst: true,
+    looksFirst: !earlier,
     look: async (form) => {
-      const arrived = (await fetchVisits(member)).find(isOwn);
-      // Rewritten, as the worker may have edited the form since the try that got through.
-      return arrived ? rewriteVisit(member, form, arrived) : null;
+      const stored = (await fetchVisits(member)).find(isOwn);
+      if (!stored) return null;
+      if (isStored(form, member, stored)) return '';
+      // The worker may have edited the form since the try that got through.
+      return earlier ? null : rewriteVisit(member, form, stored);
     },
   });
   return async (form: VisitForm) => {
-    if (earlier) return rewriteVisit(member, form, earlier);
-    const text = await record(form);
+    const text = await write(form);
     // Here and not in `onSuccess`, so that it also runs after the form has unmounted.
     dispatchAction({ type: STAGNANT_ACTION.ADD_VISIT, payload: member.SL_NO });
     return text;

@@ -3,6 +3,7 @@ import { validate } from '@/common/rules';
 import {
   bodyOf,
   formOf,
+  isStored,
   linkTo,
   visitRules,
   withCategories,
@@ -69,6 +70,26 @@ test('an edited visit goes back with all that its record holds', () => {
     accomp_wrk_dtl: ['RC1'],
     isEdited: true,
   });
+});
+
+test('a visit is stored once the service has all that was sent', () => {
+  const [met, moved] = [1, 5].map((code) => ({ feedbackCd: code, feedbackMsg: '' }));
+  const record = {
+    memKey: 7,
+    contact: '9876543210',
+    comments: 'at home',
+    landmark: 'Temple',
+    feedbackCategory: [1, 5].map((code) => ({ feedbackCategoryId: code, feedbackCategoryMsg: '' })),
+    accomp_wrk_dtl: null,
+  };
+  // An emptied field isn't sent.
+  const form = { ...formOf({ record }), categories: [moved, met], landmark: '' };
+  expect(isStored(form, member, record)).toBe(true);
+  expect(isStored({ ...form, comments: 'at home again' }, member, record)).toBe(false);
+  expect(isStored({ ...form, categories: [moved] }, member, record)).toBe(false);
+  expect(isStored({ ...form, workers: [{ ritwikCode: 'RC1' } as never] }, member, record)).toBe(
+    false,
+  );
 });
 
 test('a changed family code counts only once its person was picked', () => {

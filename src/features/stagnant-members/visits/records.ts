@@ -1,5 +1,5 @@
 import { rowsOf } from '@/api/answers';
-import { compactObject, removeKeysFromObject } from '@/common/form';
+import { compactObject, deepEqual, removeKeysFromObject } from '@/common/form';
 import { isMobileNumber, storedPhone } from '@/common/input';
 import { isFilled, type Rule } from '@/common/rules';
 import type { FamilyCodeMember } from '@/session/records';
@@ -145,6 +145,18 @@ export function bodyOf(form: VisitForm, member: VisitedMember, { person, record 
     accomp_wrk_dtl: person && !codes.length ? undefined : codes,
     isEdited: record ? true : person && false,
   });
+}
+
+/** Whether the recorded visit has all that the form would send. */
+export function isStored(form: VisitForm, member: VisitedMember, record: VisitHistoryRecord) {
+  const contentOf = (visit: VisitForm): Record<string, unknown> =>
+    bodyOf(visit, member, { record });
+  // The service may list categories and workers in another order.
+  const inOrder = (value: unknown) => (Array.isArray(value) ? [...value].sort() : value);
+  const stored = contentOf(formOf({ record }));
+  return Object.entries(contentOf(form)).every(([field, value]) =>
+    deepEqual(inOrder(value), inOrder(stored[field])),
+  );
 }
 
 export const addressFields = {

@@ -1,13 +1,12 @@
 import { useRef } from 'react';
 
-import { messageOf, rowsOf } from '@/api/answers';
+import { messageOf } from '@/api/answers';
 import { deleteAPI, getData, getRows, postAPI } from '@/api/client';
-import type { QueryParams } from '@/api/request-url';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
-import { compactObject } from '@/common/form';
 import type { Area } from '@/shared-views/areas/records';
+import { fetchDefaulters, isInReachedList } from '@/shared-views/reach/defaulter-list';
 import { isTaken, type Wishlist, type WishlistSource } from '@/shared-views/wishlists/wishlist';
 
 import {
@@ -39,18 +38,6 @@ const asked = (query: DefaulterQuery) => ({
   viewType: viewTypeOf(query.tab),
 });
 
-type Found =
-  | { members?: DefaulterRow[]; hasMore?: boolean; info?: { disclaimer?: string }[] }
-  | DefaulterRow[]
-  | undefined;
-
-async function fetchPage(pageNo: number, query: QueryParams, signal?: AbortSignal) {
-  const request = { path: { pageNo }, query: compactObject(query), signal };
-  const found = await getData<Found>(URLS.defaulterListURL, request);
-  const { members, hasMore, info } = Array.isArray(found) ? { members: found } : (found ?? {});
-  return { rows: rowsOf<DefaulterRow>(members), hasMore, info };
-}
-
 type Listed = Pick<DefaulterRow, 'stag_wishlist_Id' | 'stag_wishlist_name'>;
 
 const listedIn = ({ id, title }: Wishlist): Listed => ({
@@ -68,7 +55,11 @@ export function useDefaulters(applied: Applied<DefaulterQuery> | null) {
     load: async (query, pageNo, signal) => {
       const { state, district } = query.area;
       const range = { ivFromDate: query.from, ivToDate: query.to };
-      const page = await fetchPage(pageNo, { ...asked(query), ...range }, signal);
+      const page = await fetchDefaulters<DefaulterRow>(
+        pageNo,
+        { ...asked(query), ...range },
+        signal,
+      );
       const told = typeof page.hasMore === 'boolean' ? !page.hasMore : undefined;
       return {
         rows: page.rows.map((row) =>
@@ -104,7 +95,7 @@ export type DefaulterList = ReturnType<typeof useDefaulters>;
 
 /** All defaulters of a PIN code, whenever they last gave. */
 export const fetchAll = async (query: DefaulterQuery, signal: AbortSignal) =>
-  (await fetchPage(1, { ...asked(query), printAll: true }, signal)).rows;
+  (await fetchDefaulters<DefaulterRow>(1, { ...asked(query), printAll: true }, signal)).rows;
 
 const placeOf = ({ pms, pmd }: DefaulterRow) => ({ uiState: pms, uiDistrict: pmd });
 
@@ -119,10 +110,7 @@ export const fetchContact = async (row: DefaulterRow, signal: AbortSignal) => {
 };
 
 /** Whether the service has the member among those whom the user has reached. */
-export async function isReached(row: DefaulterRow) {
-  const query = { ...placeOf(row), m: row.mem_key, viewType: viewTypeOf('Reached') };
-  return (await fetchPage(1, query)).rows.some((reached) => isSameMember(reached, row));
-}
+export const isReached = (row: DefaulterRow) => isInReachedList(row.mem_key ?? '', placeOf(row));
 
 /** Makes a member a favourite, or one no more. */
 export async function turnFavourite(row: DefaulterRow) {

@@ -1,4 +1,5 @@
 import type { Area } from '@/shared-views/areas/records';
+import { REACHED_VIEW } from '@/shared-views/reach/defaulter-list';
 import { computeBadgeCount } from '@/ui/layers/use-filter';
 
 type Text = string | null;
@@ -66,7 +67,7 @@ export const isFavourite = ({ is_liked }: DefaulterRow) => Number(is_liked) === 
 
 /** What the service calls the list of each tab. */
 const viewTypes: Record<string, string> = {
-  Reached: 'myList',
+  Reached: REACHED_VIEW,
   Restored: 'restoredList',
 };
 

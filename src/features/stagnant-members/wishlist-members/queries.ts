@@ -1,7 +1,9 @@
+import { mayBeDone } from '@/api/api-error';
 import { getData } from '@/api/client';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
+import { isInReachedList } from '@/shared-views/reach/defaulter-list';
 import { fetchWishlistItems, type StagnantWishlistItem } from '@/shared-views/wishlists/items';
 
 import { placeOf } from '../queries';
@@ -22,16 +24,23 @@ export const useWishlistMembers = (
     idOf: ({ SL_NO }) => SL_NO,
   });
 
-/** Asks whether `isMe` holds for one of those who have reached a member of a wishlist. */
+/**
+ * Asks whether `isMe` holds for one of those who have reached a member of a wishlist. If he was
+ * taken out of it meanwhile, or the wishlist is gone, the list of the reached tells.
+ */
 export async function isReached(
   { wishlist: { id }, area }: MembersOf,
-  { SL_NO }: StagnantWishlistItem,
+  item: StagnantWishlistItem,
   isMe: (id: string) => boolean,
 ) {
-  const query = { memKeyFilter: SL_NO, pageNo: 1, pageLimit: 5000 };
-  const rows = await fetchWishlistItems({ id, area }, query);
-  const member = rows.find((row) => String(row.SL_NO) === String(SL_NO));
-  return (member?.touchUserId ?? '').split(',').some(isMe);
+  const query = { memKeyFilter: item.SL_NO, pageNo: 1, pageLimit: 5000 };
+  const rows = await fetchWishlistItems({ id, area }, query).catch((failure: unknown) => {
+    if (mayBeDone(failure)) throw failure;
+    return [];
+  });
+  const member = rows.find((row) => String(row.SL_NO) === String(item.SL_NO));
+  if (!member) return isInReachedList(item.SL_NO, placeOf(item));
+  return (member.touchUserId ?? '').split(',').some(isMe);
 }
 
 /** The number in full; the service is told that the user has agreed to the notice. */

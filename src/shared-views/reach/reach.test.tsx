@@ -153,6 +153,15 @@ test('a question that was closed while it was sent touches no other one, and kee
   expect(told).toHaveBeenLastCalledWith('Added to reach-list successfully!');
   expect(remark()).toHaveDisplayValue('Met Asha');
   screen.getByText('List: Asha');
+
+  await tap('Confirm Reach');
+  await tap('Cancel');
+  answers[2]([{}]);
+  await wait();
+  screen.getByText('List:');
+  // The success panel would cover what he has turned to.
+  expect(screen.queryByText('Added to reach-list successfully!')).toBeNull();
+  expect(told).toHaveBeenCalledTimes(3);
 });
 
 test('a member is filed as deceased after a question', async () => {

@@ -103,8 +103,7 @@ export function useReach<Row>(options: Options<Row>) {
         if (!sent) return;
         drafts.current.delete(serialOf(member));
         if (asksAbout(member)) setStep('reached');
-        else if (step === 'question') showDone(DONE);
-        else setStep('told');
+        else showDone(DONE);
       },
       onLeft: (sent) => {
         if (!sent) return;

@@ -9,7 +9,12 @@ import {
   reviewCorrection,
 } from '../local-service/shared/corrections';
 import { addressOf, findMember } from '../local-service/shared/members';
-import { familyMerges, requestFamilyMerges, reviewMerges } from '../local-service/shared/merges';
+import {
+  familyMerges,
+  requestFamilyMerges,
+  reviewMerges,
+  serialMerges,
+} from '../local-service/shared/merges';
 import type { Store } from '../local-service/store';
 import {
   cardOf,
@@ -259,6 +264,30 @@ test('a request to merge that others have added to, or decided, is not reviewed 
   await expect(request.getByRole('button', { name: 'Manage' })).toBeDisabled();
 });
 
+for (const [tab, merges] of [
+  ['FC Merge data', familyMerges],
+  ['SL Merge Review', serialMerges],
+] as const) {
+  test(`what a colleague decided in "${tab}" before it was opened is not decided again`, async ({
+    page,
+    service: { store },
+  }) => {
+    await openReviews(page, tab);
+    const request = page.getByRole('article').first();
+    const into = Number(/\d{6}/.exec(await request.innerText())![0]);
+    const ofMember = merges(store).filter((one) => one.into === into);
+    reviewMerges(store, userOf(store, 'state'), ofMember, true, 'Same person');
+    const sent = writes(page);
+    await request.getByRole('button', { name: 'Manage' }).click();
+    await press(page, 'Reject');
+    await page.getByRole('textbox', { name: 'Add Comments*' }).fill('Another person');
+    await press(page, 'Yes, reject');
+    await expect(toast(page, 'has been reviewed. Nothing was sent')).toBeVisible();
+    await expect(request.getByRole('button', { name: 'Manage' })).toBeDisabled();
+    expect(sent).toEqual([]);
+  });
+}
+
 test('a reason typed for a rejection is still there when the service refuses it', async ({
   page,
 }) => {
@@ -368,19 +397,22 @@ for (const [tab, confirmed] of [
   });
 }
 
-test('a request to merge whose details are empty can be rejected', async ({ page }) => {
-  await openReviews(page, 'FC Merge data');
-  await page.route('**/merged-family-codes/*', (route) =>
-    route.fulfill({ body: seal({ data: [] }) }),
-  );
-  const manageFirst = page.getByRole('button', { name: 'Manage' }).first();
-  await manageFirst.click();
-  await press(page, 'Reject');
-  await page.getByRole('textbox', { name: 'Add Comments*' }).fill('No such family');
-  await press(page, 'Yes, reject');
-  await expect(toast(page, 'Merge reviewed successfully')).toBeVisible();
-  await expect(manageFirst).toBeDisabled();
-});
+for (const [tab, details, data] of [
+  ['FC Merge data', '**/merged-family-codes/*', []],
+  ['SL Merge Review', '**/merge-review-details?*', {}],
+] as const) {
+  test(`a request of "${tab}" whose details are empty can be rejected`, async ({ page }) => {
+    await openReviews(page, tab);
+    await page.route(details, (route) => route.fulfill({ body: seal({ data }) }));
+    const manageFirst = page.getByRole('button', { name: 'Manage' }).first();
+    await manageFirst.click();
+    await press(page, 'Reject');
+    await page.getByRole('textbox', { name: 'Add Comments*' }).fill('No such family');
+    await press(page, 'Yes, reject');
+    await expect(toast(page, 'Merge reviewed successfully')).toBeVisible();
+    await expect(manageFirst).toBeDisabled();
+  });
+}
 
 test('a request that is still opening stays away from another district', async ({ page }) => {
   await signIn(page);

@@ -27,15 +27,17 @@ import {
  */
 const LEAST = 2;
 
+const loadFamilyMerges = (filter: ReviewFilter, page: number, signal?: AbortSignal) =>
+  getRows<FCMergeRequest>(URLS.FetchMergedFCReviewDataURL, {
+    query: listQueries['FC Merge data'](filter, page),
+    signal,
+  });
+
 export const useFamilyMerges = (applied: Applied<ReviewFilter>) =>
   usePagedList({
     name: 'familyMerges',
     applied,
-    load: (filter, page, signal) =>
-      getRows<FCMergeRequest>(URLS.FetchMergedFCReviewDataURL, {
-        query: listQueries['FC Merge data'](filter, page),
-        signal,
-      }),
+    load: loadFamilyMerges,
     pageSize: LEAST,
     idOf: ({ memkey }) => memkey,
     shared: true,
@@ -51,12 +53,30 @@ export async function fetchFamilyMerge({ memkey }: FCMergeRequest, signal?: Abor
 /** The message when an earlier try without a response turns out to have been processed. */
 const REVIEWED = 'This request has been reviewed';
 
+/** Whether a request is still in its list, which holds only pending ones. */
+async function isPending<Request>(
+  load: (page: number) => Promise<Request[]>,
+  isIt: (request: Request) => boolean,
+) {
+  for (let page = 1, before: Request[] = []; ; page += 1) {
+    const rows = await load(page);
+    if (rows.some(isIt)) return true;
+    // An endpoint that ignores the page number would be asked in an endless loop.
+    if (rows.length < LEAST || deepEqual(rows, before)) return false;
+    before = rows;
+  }
+}
+
 /**
- * Fails where others have reviewed a request, or added to it, since the reviewer opened it. One that
- * had no parts by then may still be waiting: the service knows.
+ * Fails where others have reviewed a request, or added to it, since its list was loaded. One without
+ * parts may be reviewed or never have had any: only `isWaiting` tells.
  */
-function expectUnchanged<Part>(now: MergeDetails<Part>, seen: MergeDetails<Part>) {
-  if (deepEqual(now.parts, seen.parts)) return;
+async function expectUnchanged<Part>(
+  now: MergeDetails<Part>,
+  seen: MergeDetails<Part>,
+  isWaiting: () => Promise<boolean>,
+) {
+  if (deepEqual(now.parts, seen.parts) && (now.parts.length || (await isWaiting()))) return;
   const message = now.parts.length ? 'This request was changed meanwhile' : REVIEWED;
   throw makeApiError(409, { message: `${message}. Nothing was sent.` });
 }
@@ -70,7 +90,16 @@ type FamilyReview = {
 
 export const sendFamilyMergeReview = sentOnce({
   keyOf: ({ request }) => `review of family codes for ${request.memkey}`,
-  check: async ({ request, seen }) => expectUnchanged(await fetchFamilyMerge(request), seen),
+  check: async ({ request, seen, filter: { state, district } }) => {
+    const { memkey } = request;
+    const only = { state, district, serialNumber: String(memkey) };
+    await expectUnchanged(await fetchFamilyMerge(request), seen, () =>
+      isPending(
+        (page) => loadFamilyMerges(only, page),
+        (one) => one.memkey === memkey,
+      ),
+    );
+  },
   send: async ({ request, decision, filter }: FamilyReview) =>
     messageOf(
       await patchAPI(URLS.reviewMergeFCcodeURL, {
@@ -86,15 +115,17 @@ export const sendFamilyMergeReview = sentOnce({
   },
 });
 
+const loadSerialMerges = (filter: ReviewFilter, page: number, signal?: AbortSignal) =>
+  getRows<SerialMergeRequest>(URLS.mergeMemkeyList, {
+    query: listQueries['SL Merge Review'](filter, page),
+    signal,
+  });
+
 export const useSerialMerges = (applied: Applied<ReviewFilter>) =>
   usePagedList({
     name: 'serialMerges',
     applied,
-    load: (filter, page, signal) =>
-      getRows<SerialMergeRequest>(URLS.mergeMemkeyList, {
-        query: listQueries['SL Merge Review'](filter, page),
-        signal,
-      }),
+    load: loadSerialMerges,
     pageSize: LEAST,
     idOf: ({ memKey }) => memKey,
     shared: true,
@@ -133,8 +164,17 @@ type SerialReview = {
 
 export const sendSerialMergeReview = sentOnce({
   keyOf: ({ request }) => `review of serial numbers for ${request.memKey}`,
-  check: async ({ request, seen, filter }) =>
-    expectUnchanged(await fetchSerialMerge(request, filter), seen),
+  check: async ({ request, seen, filter }) => {
+    const { memKey, pincode } = request;
+    // It can't be asked for by its serial number.
+    const near = { ...filter, pin: pincode ?? filter.pin };
+    await expectUnchanged(await fetchSerialMerge(request, filter), seen, () =>
+      isPending(
+        (page) => loadSerialMerges(near, page),
+        (one) => one.memKey === memKey,
+      ),
+    );
+  },
   send: async ({ request, seen, decision, filter }: SerialReview) =>
     messageOf(
       await postAPI(URLS.mergeMemkeyReview, {

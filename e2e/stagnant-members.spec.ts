@@ -265,9 +265,14 @@ test('an earlier visit is written anew, also while the history can’t be read',
   await expect(page.getByRole('button', { name: 'Submit', exact: true })).toBeEnabled();
   expect(mine()).toEqual(['Was out']);
   await page.unroute(history);
+  const send = await hold(page, '**/updateVisitData');
+  await press(page, 'Submit');
+  await page.getByLabel('Add comments*').fill('Has moved away');
+  send();
+  // What he adds while it is being sent can follow.
   await press(page, 'Submit');
   await finish(page);
-  expect(mine()).toEqual(['Has moved']);
+  expect(mine()).toEqual(['Has moved away']);
 });
 
 test('of two workers who correct a visited member, the later one reads who was first', async ({

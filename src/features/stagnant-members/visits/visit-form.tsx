@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 
 import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
-import { useForm, type Form } from '@/common/form';
+import { deepEqual, useForm, type Form } from '@/common/form';
 import { phoneDigits } from '@/common/input';
 import { showRefusal } from '@/common/toast';
 import { useKeepScreen } from '@/common/use-keep-screen';
@@ -57,14 +57,20 @@ export function VisitSheet({ member, start, own, open, onClose, onSent }: Props)
   useEffect(() => follow(), [person, start.record]);
 
   const [sent, setSent] = useState(false);
+  const tell = (text: string) => showDone(text, 'The visit is recorded');
   const { run: send, busy } = useAction(useSendVisit(member, start, earlier), {
-    onSuccess: (_text, data) => {
+    onSuccess: (text, data) => {
       form.setInitialData(data);
+      if (!deepEqual(form.getPayload(), data)) {
+        // Edits made while the request was in flight are kept, and can be sent as a correction.
+        form.setFields(form.state.data);
+        return tell(text);
+      }
       if (!open) return onSent();
       setSent(true);
       onClose();
     },
-    onLeft: (text) => showDone(text, 'The visit is recorded'),
+    onLeft: tell,
   });
   useKeepScreen(form.changed || sent);
   const leaveQuestion = useLeaveQuestion(form.changed, busy);

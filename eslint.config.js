@@ -70,7 +70,7 @@ const harmlessTwice = `
   saveManageUserRequest resetUserVerification permissionActiveAndInactive
   addToNewRole removeUsersExistingRole uploadIdentity updateIdentity
   DefaulterUpdateINFOtURL fetchKXNFList rejectKXNFItemURL getInActiveMember
-  AddToFavouritesURL addTofavouritesInReach deleteFROMfavouritesInReach addItemToDefaluterWishlist
+  addTofavouritesInReach deleteFROMfavouritesInReach addItemToDefaluterWishlist
   pickingsURL saveChangePhildata nonInitiatedAndOCountryURL dataMigrateURL
 `;
 

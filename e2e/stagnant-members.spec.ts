@@ -367,6 +367,7 @@ test('a favourite stays away, a visited member shows his wishlist, and ticks out
   createWishlist(store, userOf(store, 'worker'), { kind: 'shared', title: 'Monday', ...place });
   await signIn(page, 'worker');
   await openStreet(page);
+  await loseAnswer(page, '**/favourites/me/members');
   await inCard(page, 'Malati Das', 'Add to favourites').click();
   await expect(cardOf(page, 'Malati Das')).toBeHidden();
   const tick = cardOf(page, 'Fanindra Nath Das').getByRole('checkbox');

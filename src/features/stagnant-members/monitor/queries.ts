@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 
 import { messageOf } from '@/api/answers';
 import { getData, getRows, postAPI } from '@/api/client';
+import { sentOnce } from '@/api/sent-once';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList, type Page } from '@/api/use-paged-list';
@@ -89,10 +90,25 @@ export const useFilterLists = (area: Area) => {
   };
 };
 
-export const addToFavourites = async (row: StagnantRow) =>
-  messageOf(
-    await postAPI(URLS.AddToFavouritesURL, { body: { member: row.SL_NO, ...placeOf(row) } }),
-  );
+/** Idempotent, but after a lost response the user would read of a failure. */
+export const addToFavourites = sentOnce({
+  keyOf: ({ SL_NO }: StagnantRow) => `stagnant favourite ${SL_NO}`,
+  send: async (row) =>
+    messageOf(
+      await postAPI(URLS.AddToFavouritesURL, { body: { member: row.SL_NO, ...placeOf(row) } }),
+    ),
+  look: async ({ SL_NO, state_name, district_name, pin, permanent_address, wishlistId }) => {
+    const query = compactObject({
+      ...uiArea({ state: state_name, district: district_name, pin }),
+      address: permanent_address,
+      addedToWishlist: wishlistId ? true : undefined,
+      pageNo: 1,
+      pageLimit: ALL,
+    });
+    const rows = await getRows<StagnantRow>(URLS.PrintMembersDataURL, { query });
+    return rows.some((row) => row.SL_NO === SL_NO && row.addedToFavourites) ? '' : null;
+  },
+});
 
 /** In which wishlist a member is, and who put him there. */
 export const fetchWishlistStatus = async (row: StagnantRow, signal: AbortSignal) => {

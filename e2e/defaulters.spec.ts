@@ -92,6 +92,8 @@ test('a defaulter is reached once, though the connection was lost over it', asyn
   await press(page, 'Confirm Reach');
   await expect(toast(page, 'Unable to reach the server')).toBeVisible({ timeout: 10_000 });
 
+  await openFromMenu(page, 'Statistics');
+  await openFromMenu(page, 'Defaulter List', 'KX 3.0');
   await buttonOf(page, gopal, 'Reach').click();
   await expect(page.getByRole('textbox', { name: 'Remarks' })).toHaveValue('Met at home');
   await reconnect();

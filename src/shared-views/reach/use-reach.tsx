@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 
 import { messageOf } from '@/api/answers';
 import { postAPI } from '@/api/client';
@@ -55,16 +55,21 @@ export function useReach<Row>(options: Options<Row>) {
   const [step, setStep] = useState<'none' | 'question' | 'reached' | 'told'>('none');
   const serialOf = (member: Row) => memberOf(member).serial;
   /** The remarks that were sent, by serial number: if that fails, the next try begins with them. */
-  const drafts = useRef(new Map<Serial, string>());
+  const [drafts, setDrafts] = useState<Partial<Record<Serial, string>>>({});
+  const setDraft = (serial: Serial, notes?: string) =>
+    setDrafts((now) => ({ ...now, [serial]: notes }));
 
-  useStagnantAction(MEMBER_REACHED, onReached);
+  useStagnantAction(MEMBER_REACHED, (serial) => {
+    setDraft(serial);
+    onReached(serial);
+  });
 
-  async function reach(chosen: Row) {
+  const reach = useNewest(async (chosen: Row) => {
     if (!(await gate.pass())) return;
     setRow(chosen);
-    setRemark(drafts.current.get(serialOf(chosen)) ?? '');
+    setRemark(drafts[serialOf(chosen)] ?? '');
     setStep('question');
-  }
+  });
 
   // Without `looksFirst`: who lapses again may be reached again.
   const send = sentOnce({
@@ -82,12 +87,16 @@ export function useReach<Row>(options: Options<Row>) {
     renew();
   });
 
-  const { run, isBusy } = useAction(
+  const {
+    run,
+    busy: sending,
+    isBusy,
+  } = useAction(
     async (member: Row, notes: string) => {
       // The permission may have been revoked since the sheet opened.
       if (!(await gate.pass())) return false;
       const { serial, code } = memberOf(member);
-      drafts.current.set(serial, notes);
+      setDraft(serial, notes);
       const body = { memKey: serial, memberCode: code, notes, ...(await takePosition()) };
       // A missing position keeps the question open for a retry, a failed request closes it.
       await send({ member, body }).catch((failure: unknown) => {
@@ -101,7 +110,6 @@ export function useReach<Row>(options: Options<Row>) {
       keyOf: serialOf,
       onSuccess: (sent, member) => {
         if (!sent) return;
-        drafts.current.delete(serialOf(member));
         if (asksAbout(member)) setStep('reached');
         else showDone(DONE);
       },
@@ -113,10 +121,10 @@ export function useReach<Row>(options: Options<Row>) {
     },
   );
   const busy = row !== undefined && isBusy(serialOf(row));
-  useKeepScreen(busy);
+  useKeepScreen(sending || Object.values(drafts).some(Boolean));
 
   function close() {
-    if (row && !busy) drafts.current.delete(serialOf(row));
+    if (row && !busy) setDraft(serialOf(row));
     setStep('none');
   }
 

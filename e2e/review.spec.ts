@@ -288,7 +288,7 @@ for (const [tab, merges] of [
   });
 }
 
-test('a reason typed for a rejection is still there when the service refuses it', async ({
+test('a reason typed for a rejection is still there when it is refused or doesn’t arrive', async ({
   page,
 }) => {
   await openReviews(page, 'Update Data');
@@ -308,8 +308,24 @@ test('a reason typed for a rejection is still there when the service refuses it'
   await press(page, 'Yes, reject');
   await expect(toast(page, 'Another reviewer is at it')).toBeVisible();
   await expect(page.getByPlaceholder('Add comments')).toHaveValue('Moved to Patna');
-
   await page.unroute(decision);
+
+  // Who doesn't wait for a dead connection finds them too, even in a sheet opened anew.
+  const dialogs = page.getByRole('dialog');
+  await routeNext(page, decision, async (route) => {
+    await expect(dialogs).toHaveCount(0);
+    await route.abort();
+  });
+  await press(page, 'Yes, reject');
+  await dialogs.last().getByRole('button', { name: 'Close' }).click();
+  await expect(dialogs).toHaveCount(1);
+  await dialogs.getByRole('button', { name: 'Close' }).click();
+  await expect(toast(page, 'Unable to reach the server')).toBeVisible();
+  await manage(page, samples.updatedByAnother).click();
+  await press(page, 'Reject');
+  await expect(page.getByRole('checkbox', { name: 'Wrong PIN code' })).toBeChecked();
+  await expect(page.getByPlaceholder('Add comments')).toHaveValue('Moved to Patna');
+
   const sent = writes(page);
   await page.getByRole('button', { name: 'Yes, reject' }).dblclick();
   await expect(manage(page, samples.updatedByAnother)).toBeDisabled();

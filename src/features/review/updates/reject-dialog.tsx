@@ -10,18 +10,25 @@ import { PrimaryText } from '@/ui/text';
 
 import { reasonText, rejectReasons } from './records';
 
+/** What stands in the dialog. */
+export type Reasons = { ticked: string[]; others: boolean; comment: string };
+
 type Props = {
+  /** The reasons that `onClose` got: the write may have failed since. */
+  unsent?: Reasons;
   open: boolean;
-  onClose: () => void;
+  /** With the reasons while the write is in flight. */
+  onClose: (unsent?: Reasons) => void;
   busy: boolean;
   onReject: (reason: string) => void;
 };
 
 /** Asks why an update is rejected. */
-export function RejectDialog({ open, onClose, busy, onReject }: Props) {
-  const [ticked, setTicked] = useState<string[]>([]);
-  const [others, setOthers] = useState(false);
-  const [comment, setComment] = useState('');
+export function RejectDialog({ unsent, open, onClose, busy, onReject }: Props) {
+  const [ticked, setTicked] = useState(unsent?.ticked ?? []);
+  const [others, setOthers] = useState(unsent?.others ?? false);
+  const [comment, setComment] = useState(unsent?.comment ?? '');
+  const close = () => onClose(busy ? { ticked, others, comment } : undefined);
 
   const tick = (reason: string, isOn: boolean) =>
     setTicked(isOn ? [...ticked, reason] : ticked.filter((one) => one !== reason));
@@ -29,20 +36,20 @@ export function RejectDialog({ open, onClose, busy, onReject }: Props) {
   function reject() {
     const reason = reasonText(ticked, comment);
     if (reason) return onReject(reason);
-    onClose();
+    close();
     showRefusal('Please select at least one reason to proceed');
   }
 
   return (
     <Dialog
       open={open}
-      onClose={onClose}
+      onClose={close}
       title="Are you sure you want to reject this datum?"
       staysAtEnd={others}
       footer={
         <>
           <PrimaryButton critical title="Yes, reject" busy={busy} onPress={reject} />
-          <ButtonOpacity label="No, cancel" disabled={busy} onPress={onClose} />
+          <ButtonOpacity label="No, cancel" disabled={busy} onPress={close} />
         </>
       }
     >

@@ -20,7 +20,7 @@ import {
   type EditableField,
   type MemberUnderReview,
 } from './records';
-import { RejectDialog } from './reject-dialog';
+import { RejectDialog, type Reasons } from './reject-dialog';
 import { recordSections } from './sections';
 
 type Props = {
@@ -30,11 +30,15 @@ type Props = {
   onClose: () => void;
   /** A decision on this record is in flight. */
   busy: boolean;
+  /** The reasons that such a rejection left when its dialog was closed. */
+  unsent?: Reasons;
+  onUnsent: (reasons?: Reasons) => void;
   onDecide: (decision: Decision, record: MemberUnderReview, reason?: string) => void;
 };
 
 /** One updated record in full, to be corrected and decided. */
-export function ReviewSheet({ record, rights, open, onClose, busy, onDecide }: Props) {
+export function ReviewSheet(props: Props) {
+  const { record, rights, open, onClose, busy, unsent, onUnsent, onDecide } = props;
   const [copy, setCopy] = useState(record);
   const [typing, setTyping] = useState(false);
   const [leaving, setLeaving] = useState(false);
@@ -92,6 +96,11 @@ export function ReviewSheet({ record, rights, open, onClose, busy, onDecide }: P
         <RejectDialog
           key={asked.applied!.turn}
           {...question}
+          unsent={unsent}
+          onClose={(reasons) => {
+            onUnsent(reasons);
+            asked.close();
+          }}
           onReject={(reason) => onDecide(decision, record, reason)}
         />
       )}

@@ -1,3 +1,5 @@
+import { useState } from 'react';
+
 import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
 import { PermissionsMapper } from '@/common/permission-names';
@@ -12,8 +14,11 @@ import { useWorkerSheet } from '../use-worker-sheet';
 import { useDecision, useUpdatedRecords, type Decided } from './queries';
 import { UpdatedRecordItem } from './record-card';
 import { decisions, type MemberUnderReview } from './records';
+import type { Reasons } from './reject-dialog';
 import { ReviewSheet } from './review-sheet';
 import { useHistory } from './use-history';
+
+type Key = MemberUnderReview['memberKey'];
 
 /** The records of a district that field workers have updated. */
 export function UpdatedDataCountScreen({ applied, rights }: ListProps) {
@@ -27,8 +32,17 @@ export function UpdatedDataCountScreen({ applied, rights }: ListProps) {
   const isManaged = ({ memberKey }: MemberUnderReview) =>
     open && memberKey === managed?.query.memberKey;
 
+  /** Reasons whose dialog was closed while the rejection was in flight: it may fail yet. */
+  const [unsent, setUnsent] = useState<{ memberKey: Key; reasons: Reasons }[]>([]);
+  const keep = ({ memberKey }: MemberUnderReview, reasons?: Reasons) =>
+    setUnsent((all) => [
+      ...all.filter((one) => one.memberKey !== memberKey),
+      ...(reasons ? [{ memberKey, reasons }] : []),
+    ]);
+
   const decide = useDecision(
     useNewest((now: MemberUnderReview) => {
+      keep(now);
       change((rows) => rows.map((row) => (row.memberKey === now.memberKey ? now : row)));
       if (!isManaged(now)) return;
       if (now.isDisabled) close();
@@ -41,6 +55,7 @@ export function UpdatedDataCountScreen({ applied, rights }: ListProps) {
     keyOf: ({ seen }) => seen.memberKey ?? undefined,
     onSuccess: (message, decided) => {
       const { seen } = decided;
+      keep(seen);
       patch(seen.memberKey!, { isDisabled: true });
       if (isManaged(seen)) close();
       tellDone(message, decided);
@@ -48,7 +63,7 @@ export function UpdatedDataCountScreen({ applied, rights }: ListProps) {
     onLeft: tellDone,
     meta: { toastMs: TOAST_MS.long },
   });
-  useKeepScreen(busy);
+  useKeepScreen(busy || unsent.length > 0);
 
   return (
     <>
@@ -74,6 +89,8 @@ export function UpdatedDataCountScreen({ applied, rights }: ListProps) {
           open={open}
           onClose={close}
           busy={isBusy(managed.query.memberKey ?? undefined)}
+          unsent={unsent.find((one) => one.memberKey === managed.query.memberKey)?.reasons}
+          onUnsent={(reasons) => keep(managed.query, reasons)}
           onDecide={(decision, record, rejectedReason) =>
             run({ decision, seen: managed.query, record, filter: applied.query, rejectedReason })
           }

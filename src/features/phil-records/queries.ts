@@ -1,6 +1,7 @@
 import { messageOf } from '@/api/answers';
 import { makeApiError } from '@/api/api-error';
 import { deleteAPI, getRows, patchAPI, postAPI, type Request } from '@/api/client';
+import { findInPages } from '@/api/find-in-pages';
 import type { QueryParams } from '@/api/request-url';
 import { sentOnce } from '@/api/sent-once';
 import { URLS } from '@/api/urls';
@@ -153,21 +154,16 @@ export const saveRecord = async (
     }),
   );
 
-/** Looks for a row through all pages of a list: there is no endpoint for a single one. */
-async function findRow<Row extends { id: number }>(
+const findRow = <Row extends { id: number }>(
   { id }: Row,
   url: string,
   query: QueryParams,
   signal?: AbortSignal,
-) {
-  for (let pageNo = 1, before; ; pageNo += 1) {
-    const rows = await getRows<Row>(url, { query: { ...query, pageNo }, signal });
-    const found = rows.find((row) => row.id === id);
-    // An endpoint that ignores the page number gives the same rows again, without an end.
-    if (found || !rows.length || rows[0].id === before) return found;
-    before = rows[0].id;
-  }
-}
+) =>
+  findInPages(
+    (pageNo) => getRows<Row>(url, { query: { ...query, pageNo }, signal }),
+    (row) => row.id === id,
+  );
 
 /** The current version of a record. */
 export async function fetchRecord(record: PhilRecord, area: Area, signal?: AbortSignal) {

@@ -1,6 +1,7 @@
 import { messageOf } from '@/api/answers';
 import { makeApiError } from '@/api/api-error';
 import { getData, getRows, patchAPI, postAPI } from '@/api/client';
+import { findInPages } from '@/api/find-in-pages';
 import { sentOnce } from '@/api/sent-once';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
@@ -53,30 +54,16 @@ export async function fetchFamilyMerge({ memkey }: FCMergeRequest, signal?: Abor
 /** The message when an earlier try without a response turns out to have been processed. */
 const REVIEWED = 'This request has been reviewed';
 
-/** Whether a request is still in its list, which holds only pending ones. */
-async function isPending<Request>(
-  load: (page: number) => Promise<Request[]>,
-  isIt: (request: Request) => boolean,
-) {
-  for (let page = 1, before: Request[] = []; ; page += 1) {
-    const rows = await load(page);
-    if (rows.some(isIt)) return true;
-    // An endpoint that ignores the page number would be asked in an endless loop.
-    if (rows.length < LEAST || deepEqual(rows, before)) return false;
-    before = rows;
-  }
-}
-
 /**
  * Fails where others have reviewed a request, or added to it, since its list was loaded. One without
- * parts may be reviewed or never have had any: only `isWaiting` tells.
+ * parts may be reviewed or never have had any: `findPending` looks for it among the pending ones.
  */
 async function expectUnchanged<Part>(
   now: MergeDetails<Part>,
   seen: MergeDetails<Part>,
-  isWaiting: () => Promise<boolean>,
+  findPending: () => Promise<unknown>,
 ) {
-  if (deepEqual(now.parts, seen.parts) && (now.parts.length || (await isWaiting()))) return;
+  if (deepEqual(now.parts, seen.parts) && (now.parts.length || (await findPending()))) return;
   const message = now.parts.length ? 'This request was changed meanwhile' : REVIEWED;
   throw makeApiError(409, { message: `${message}. Nothing was sent.` });
 }
@@ -94,7 +81,7 @@ export const sendFamilyMergeReview = sentOnce({
     const { memkey } = request;
     const only = { state, district, serialNumber: String(memkey) };
     await expectUnchanged(await fetchFamilyMerge(request), seen, () =>
-      isPending(
+      findInPages(
         (page) => loadFamilyMerges(only, page),
         (one) => one.memkey === memkey,
       ),
@@ -169,7 +156,7 @@ export const sendSerialMergeReview = sentOnce({
     // It can't be asked for by its serial number.
     const near = { ...filter, pin: pincode ?? filter.pin };
     await expectUnchanged(await fetchSerialMerge(request, filter), seen, () =>
-      isPending(
+      findInPages(
         (page) => loadSerialMerges(near, page),
         (one) => one.memKey === memKey,
       ),

@@ -41,7 +41,9 @@ const offerings: TextSpec<SPEntryRecord>[] = [
 
 /** What is dialled in a country of a typed or pasted phone number. */
 function numberIn({ country, isdCode, contactNumberLength }: AddressAttribute, text: string) {
-  const typed = phoneDigits(text, country === INDIA.country ? undefined : (isdCode ?? ''));
+  // Its code isn't told before the twelfth digit: cut to ten earlier, the number would be another one.
+  if (country === INDIA.country) return phoneDigits(text);
+  const typed = phoneDigits(text, isdCode ?? '');
   return typed.startsWith('+') ? typed : typed.slice(0, Number(contactNumberLength) || undefined);
 }
 

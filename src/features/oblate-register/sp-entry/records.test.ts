@@ -60,6 +60,8 @@ test.each<[SPEntryRecord, keyof SPEntryRecord, string | undefined]>([
   [{ permAddrs: '1, ROAD & LANE' }, 'permAddrs', expect.stringContaining('Please use only')],
   [{ permAddrs: "1, ROAD'S END" }, 'permAddrs', undefined],
   [{ permCountry: 'NEPAL' }, 'permPincode', undefined],
+  [{ mobile: '91830012344' }, 'mobile', 'Enter a correct phone number of 10 digits'],
+  [{ mobile: '13800138000', permCountry: 'CHINA' }, 'mobile', undefined],
   [{ permCountry: 'BANGLADESH' }, 'permPincode', 'Permanent pincode is required.'],
   [{ govIdType: 'pan' }, 'govIdBackPage', undefined],
   [{ govIdType: 'aadhar', govIdBackPage: null }, 'govIdBackPage', 'Govt. Id BackPage is required.'],

@@ -1,7 +1,7 @@
 import { formatDateOnly } from '@/common/dates';
-import { FAMILY_CODE_LENGTH } from '@/common/input';
+import { FAMILY_CODE_LENGTH, phoneRule } from '@/common/input';
 import { isFilled, type Rule } from '@/common/rules';
-import type { Countries } from '@/shared-views/address/countries';
+import { INDIA, type Countries } from '@/shared-views/address/countries';
 
 import {
   amount,
@@ -121,6 +121,10 @@ const always: Rule<SPEntryRecord>[] = [
   { field: 'guardianFirstName', test: isFilled, message: 'Guardian name is required.' },
   { field: 'guardianLastName', test: isFilled, message: 'Guardin last Name is required.' },
   { field: 'mobile', test: isFilled, message: 'Contact number is required.' },
+  {
+    ...phoneRule<SPEntryRecord>('mobile'),
+    when: ({ permCountry }) => !permCountry || permCountry === INDIA.country,
+  },
   {
     field: 'permAddrs',
     test: (line) => !line || ADDRESS.test(line),

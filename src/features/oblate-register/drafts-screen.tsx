@@ -15,6 +15,7 @@ import { Retry } from '@/ui/retry';
 import { PrimaryView } from '@/ui/screen';
 import { SkeletonCards } from '@/ui/skeleton';
 import { PrimaryText } from '@/ui/text';
+import { useAfterWrites } from '@/ui/use-after-writes';
 
 import type { Draft } from './kx-entry/records';
 import { draftRefusal, useDrafts } from './queries';
@@ -25,6 +26,8 @@ export function DraftsScreen({ route }: ScreenProps<'draftOblate'>) {
   const { titleText } = useThemeColors();
   const inFront = useIsFocused();
   const drafts = useDrafts(inFront, route.params?.draftId?.sn);
+  // A form that was left while its serial number was on its way is a draft by now.
+  useAfterWrites(() => void drafts.refetch({ cancelRefetch: false }));
 
   const entry = useLookup(
     (_: null, signal) => draftRefusal(refreshDate, signal),

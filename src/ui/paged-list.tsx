@@ -82,14 +82,18 @@ export function PagedList<Row>(props: Props<Row>) {
   const { list, renderItem, keyOf, header, bar, empty, shown } = props;
   const { refreshable = true, rowHeight = 280, floating, keepsPlace } = props;
   const colors = useThemeColors();
-  const { flashList, farDown, goingDown, onScroll, onLayout } = usePlaceInList(props);
+  const { flashList, farDown, goingDown, showBar, onScroll, onLayout } = usePlaceInList(props);
   // Who reads on needs no way back, and sees the names behind it.
   const leadsToTop = farDown && !goingDown;
 
   return (
     <AboveKeyboard>
       <View style={styles.frame} onLayout={onLayout}>
-        {bar && <Bar away={goingDown}>{bar}</Bar>}
+        {bar && (
+          <Bar away={goingDown} onFocus={showBar}>
+            {bar}
+          </Bar>
+        )}
         <RowList
           ref={flashList}
           data={shown ?? list.rows}
@@ -211,7 +215,8 @@ function usePlaceInList<Row>({ list, shown, leadToRows, topWith, keepsPlace }: P
     if (bestMatch) showTop();
   }, [bestMatch]);
 
-  return { flashList, farDown, goingDown, onScroll, onLayout };
+  const showBar = () => setGoingDown(false);
+  return { flashList, farDown, goingDown, showBar, onScroll, onLayout };
 }
 
 type Part<Row> = Pick<Props<Row>, 'list' | 'empty' | 'rowHeight'>;
@@ -234,11 +239,19 @@ function Footer<Row>({ list, rowHeight }: Part<Row>) {
   return null;
 }
 
-function Bar({ away, children }: { away: boolean; children: ReactNode }) {
+type BarProps = {
+  away: boolean;
+  /** The Tab key has reached what is in it. */
+  onFocus: () => void;
+  children: ReactNode;
+};
+
+function Bar({ away, onFocus, children }: BarProps) {
   const backgroundColor = useGround();
   const moved = { opacity: away ? 0 : 1, transform: [{ translateY: away ? -BAR_HEIGHT : 0 }] };
   return (
     <Animated.View
+      onFocus={onFocus}
       style={[
         styles.bar,
         animated.sliding,

@@ -23,7 +23,7 @@ export type CardRow = {
   empty?: string;
   /** The line by which a worker knows the record, mostly the member's name: drawn stronger. */
   title?: boolean;
-  /** A count: drawn stronger. */
+  /** A count: drawn stronger, and a link as wide as its line. */
   figure?: boolean;
   /** In red, such as a refusal. */
   critical?: boolean;
@@ -77,7 +77,7 @@ function CardLine({ label, stacked, mark, ...value }: LineProps) {
       )}
     </>
   );
-  if (!isLink(value)) return <View style={style}>{content}</View>;
+  if (!value.figure || !isLink(value)) return <View style={style}>{content}</View>;
   return (
     <TouchOnly onPress={value.onPress} style={[style, styles.linked]}>
       {content}

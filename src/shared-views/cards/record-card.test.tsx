@@ -19,7 +19,7 @@ test('all of an area’s card leads on, but for the buttons on it and the lines 
       onPress={open}
       rows={[
         { label: 'State', value: 'ASSAM' },
-        { label: 'Inactive', value: 7, onPress: list },
+        { label: 'Inactive', value: 7, figure: true, onPress: list },
       ]}
       actions={[{ title: 'Print', onPress: print }]}
     />,

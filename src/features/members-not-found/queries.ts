@@ -11,6 +11,7 @@ import { compactObject } from '@/common/form';
 import type { Area } from '@/shared-views/areas/records';
 
 import {
+  allNames,
   hasSerial,
   isFilingOf,
   isOpen,
@@ -105,23 +106,36 @@ const findFilings = ({ familyCode }: Pick<KXNFForm, 'familyCode'>) =>
 const amendFiling = async (form: KXNFForm, id: number) =>
   messageOf(await putAPI(URLS.fetchKXNFList, { body: toBody(form, id) }));
 
+type Filing = {
+  form: KXNFForm;
+  id?: number;
+  /** The form as it was first sent: it keeps the idempotency key stable when names are corrected. */
+  first: KXNFForm;
+};
+
 /** Files a member, or amends the filing with this id. Only the latter is idempotent. */
 export const sendFiling = sentOnce({
-  keyOf: ({ form, id }) => `filing ${id ?? `of ${form.phlMemCode}`}`,
-  send: async ({ form, id }: { form: KXNFForm; id?: number }) => {
+  keyOf: ({ id, first }: Filing) => `filing ${id ?? `of ${first.phlMemCode} ${allNames(first)}`}`,
+  send: async ({ form, id }) => {
     if (id !== undefined) return (await amendFiling(form, id)) || FILED;
     return messageOf(await postAPI(URLS.fetchKXNFList, { body: toBody(form) })) || FILED;
   },
-  look: async ({ form, id }, sent) => {
-    const filings = await findFilings(form);
+  look: async ({ form, id, first }, sent) => {
     if (id !== undefined) {
+      const filings = await findFilings(form);
       return filings.some((row) => row.id === id && saysTheSame(row, form)) ? FILED : null;
     }
-    const tries = sent.map((tried) => tried.form);
-    const arrived = filings.find((row) => isOpen(row) && isFilingOf(row, form, tries));
+    const versions = sent.filter((tried) => tried.first === first).map((tried) => tried.form);
+    const families = new Set([form, ...versions].map(({ familyCode }) => familyCode));
+    const found = await Promise.all([...families].map((familyCode) => findFilings({ familyCode })));
+    const arrived = found.flat().find((row) => isOpen(row) && isFilingOf(row, form, versions));
     if (!arrived) return null;
     // The worker may have edited the form since the try that got through.
-    if (!saysTheSame(arrived, form)) await amendFiling(form, arrived.id);
+    if (!saysTheSame(arrived, form)) {
+      // The response to this one may be lost, too.
+      sent.push({ form, first });
+      await amendFiling(form, arrived.id);
+    }
     return FILED;
   },
 });

@@ -2,6 +2,7 @@ import {
   isDisputable,
   isFilingOf,
   isOpen,
+  isSameMember,
   saysTheSame,
   toBody,
   toForm,
@@ -67,12 +68,34 @@ const misspelt = { ...gita, dikshyarthiFName: 'Gta' };
 test.each<[string, KXNFForm, KXNFForm[], boolean]>([
   ['herself in capitals', { ...gita, dikshyarthiFName: 'GITA' }, [], true],
   ['her husband, filed before', phanindra, [], false],
-  ['her husband, whose response was lost too', phanindra, [phanindra], false],
   ['herself before her name was corrected', misspelt, [misspelt], true],
   ['a sister whose name was never sent here', misspelt, [], false],
+  [
+    'her husband, whose name was first in this form',
+    phanindra,
+    [{ ...misspelt, dikshyarthiFName: 'Phanindra' }],
+    false,
+  ],
   ['a namesake in another family', { ...gita, phlMemCode: '52' }, [], false],
-])('under the same person of a family is filed: %s', (_, filed, sent, isHers) => {
-  expect(isFilingOf({ id: 7, ...filed }, gita, [...sent, gita])).toBe(isHers);
+])('under the same person of a family is filed: %s', (_, filed, versions, isHers) => {
+  expect(isFilingOf({ id: 7, ...filed }, gita, [...versions, gita])).toBe(isHers);
+});
+
+const corrected = { dob: '1966-05-14', contactNumber: '5512345670' };
+
+test.each<[string, KXNFForm, boolean]>([
+  ['her name, birth date and number', { ...misspelt, ...corrected }, true],
+  ['all but her name', { ...gita, ...corrected, phlMemCode: '52', gender: 'M' }, true],
+  ['only her name, to quite another', { ...gita, dikshyarthiFName: 'Parvati' }, true],
+  ['her husband', phanindra, false],
+  ['a sister', { ...gita, ...corrected, dikshyarthiFName: 'Parvati' }, false],
+  [
+    'a brother whose name sounds the same',
+    { ...gita, dikshyarthiFName: 'Gait', gender: 'M' },
+    false,
+  ],
+])('a form that was sent for a member now says: %s', (_, form, isSame) => {
+  expect(isSameMember(gita, form)).toBe(isSame);
 });
 
 test('the status decides what can be done with a filing', () => {

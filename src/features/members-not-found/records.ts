@@ -1,4 +1,5 @@
 import { filterOutNullValues } from '@/common/form';
+import { matchPhonetically } from '@/common/match-phonetically';
 import { joinNames } from '@/common/text';
 import type { Area } from '@/shared-views/areas/records';
 import { computeBadgeCount } from '@/ui/layers/use-filter';
@@ -119,20 +120,37 @@ export function saysTheSame(record: KXNFRecord, form: KXNFForm) {
   );
 }
 
-const allNames = ({ dikshyarthiFName, dikshyarthiMName, dikshyarthiLName }: KXNFForm) =>
+export const allNames = ({ dikshyarthiFName, dikshyarthiMName, dikshyarthiLName }: KXNFForm) =>
   joinNames(dikshyarthiFName, dikshyarthiMName, dikshyarthiLName).toUpperCase();
+
+type Named = KXNFForm | KXNFRecord;
+
+const agreeOn = (one: Named, other: Named, ...fields: (keyof Texts)[]) =>
+  fields.every((field) => String(one[field]) === String(other[field]));
+
+/**
+ * Whether a form that was edited after a try is still about the same member. Relatives share most
+ * details, so in doubt it is another one: a duplicate does less harm than a lost filing.
+ */
+export function isSameMember(tried: KXNFForm, form: KXNFForm) {
+  if (allNames(tried) === allNames(form)) return true;
+  const soundsAlike = matchPhonetically(tried.dikshyarthiFName, form.dikshyarthiFName);
+  return (
+    agreeOn(tried, form, 'phlMemCode', 'gender') &&
+    (soundsAlike || agreeOn(tried, form, 'dob', 'contactNumber'))
+  );
+}
 
 /**
  * Whether a listed filing is that of the form's member: several may be filed under the same person of
- * a family. `sent` holds the tries without a response. His name may have been corrected since them,
- * as long as all else that tells him from his relatives is the same.
+ * a family. `versions` are earlier tries of the same form, of which one may have got through.
  */
-export function isFilingOf(filing: KXNFRecord, form: KXNFForm, sent: KXNFForm[]) {
-  const isSame = (field: keyof KXNFForm & keyof KXNFRecord) =>
-    String(filing[field]) === String(form[field]);
-  const isNamed = (one: KXNFForm) => allNames(one) === allNames(filing);
-  const isCorrected = isSame('dob') && isSame('gender') && isSame('contactNumber');
-  return isSame('phlMemCode') && (isNamed(form) || (isCorrected && sent.some(isNamed)));
+export function isFilingOf(filing: KXNFRecord, form: KXNFForm, versions: KXNFForm[]) {
+  const isNamed = (one: KXNFForm) =>
+    agreeOn(filing, one, 'phlMemCode') && allNames(one) === allNames(filing);
+  const isVersion = (one: KXNFForm) =>
+    isNamed(one) && agreeOn(filing, one, 'dob', 'gender', 'contactNumber');
+  return isNamed(form) || versions.some(isVersion);
 }
 
 export const fullName = ({ dikshyarthiFName, dikshyarthiLName }: KXNFForm) =>

@@ -14,7 +14,7 @@ import { SuccessSheet } from '@/ui/layers/success';
 import { PrimaryText } from '@/ui/text';
 
 import { sendFiling } from '../queries';
-import { toForm, type KXNFForm, type KXNFRecord } from '../records';
+import { isSameMember, toForm, type KXNFForm, type KXNFRecord } from '../records';
 import { AddressScreen } from './address-step';
 import { PersonalInfo } from './personal-step';
 import { addressesRules, personalRules, summaryRules } from './rules';
@@ -54,6 +54,8 @@ export function KXNFBottomModal({ filing, open, onClose, onFiled, onFailed }: Pr
   const form = useForm(filing ? toForm(filing) : nobody);
   const { changed, state, setInitialData, resetToInitial } = form;
   const [step, setStep] = useState(0);
+  /** The first try for this member. What is sent after it corrects it. */
+  const [first, setFirst] = useState<KXNFForm>();
   const [leaving, setLeaving] = useState(false);
   const [success, setSuccess] = useState({ open: false, message: '' });
   const { check, question } = useNameCheck(form, () => setStep(1));
@@ -65,6 +67,7 @@ export function KXNFBottomModal({ filing, open, onClose, onFiled, onFailed }: Pr
     onSuccess: (message, { form: filed }) => {
       setInitialData(filing ? filed : nobody);
       setStep(0);
+      setFirst(undefined);
       setSuccess({ open: true, message });
       onFiled();
     },
@@ -75,9 +78,16 @@ export function KXNFBottomModal({ filing, open, onClose, onFiled, onFailed }: Pr
     onFailure: onFailed,
   });
 
+  function submit(form: KXNFForm) {
+    const start = first && isSameMember(first, form) ? first : form;
+    setFirst(start);
+    void send({ form, id: filing?.id, first: start });
+  }
+
   function giveUp() {
     setLeaving(false);
     resetToInitial();
+    setFirst(undefined);
     setStep(0);
     onClose(false);
   }
@@ -119,7 +129,7 @@ export function KXNFBottomModal({ filing, open, onClose, onFiled, onFailed }: Pr
           steps={[{ ...personal, check }, ...others]}
           step={step}
           onStep={setStep}
-          onSubmit={(data) => send({ form: data, id: filing?.id })}
+          onSubmit={submit}
           onLeave={leave}
           busy={busy}
         />

@@ -5,6 +5,7 @@ import {
   delay,
   expect,
   expectAccessible,
+  hold,
   loseAnswer,
   openFilter,
   openFromMenu,
@@ -195,6 +196,27 @@ test('a changed filing that never arrives is still there after the next one was 
   await press(page, 'Track now');
   await pressOnFirst(page, 'Edit');
   await expect(contact).toHaveValue('9183001234');
+});
+
+test('a filing that arrives late leaves alone who is typing in the next one', async ({ page }) => {
+  await openFilings(page);
+  const contact = field(page, 'Contact number*');
+  await pressOnFirst(page, 'Edit');
+  await contact.fill('9183001234');
+  await press(page, 'Next');
+  await press(page, 'Next');
+  const goOn = await hold(page, FILING);
+  await press(page, 'Submit');
+  await press(page, 'Close');
+  await expect(sheet(page, 'Edit to KXNF')).toBeHidden();
+  await filings(page).nth(1).getByRole('button', { name: 'Edit' }).click();
+  await contact.click();
+  await contact.fill('98');
+  goOn();
+  await expect(toast(page, 'KXNF details updated successfully')).toBeVisible();
+  await page.keyboard.type('30012345');
+  await expect(contact).toHaveValue('9830012345');
+  await expect(page.getByRole('dialog')).toHaveCount(1);
 });
 
 test('a half-filled filing outlasts a look at the list, and is only given up when asked', async ({

@@ -9,6 +9,7 @@ import { isFilled } from '@/common/rules';
 import { useKeepScreen } from '@/common/use-keep-screen';
 import { StepForm, type Step } from '@/ui/forms/step-form';
 import { LeaveQuestion } from '@/ui/forms/use-leave-question';
+import { useCovered } from '@/ui/layers/overlay';
 import { Sheet } from '@/ui/layers/sheet';
 import { SuccessSheet } from '@/ui/layers/success';
 import { PrimaryText } from '@/ui/text';
@@ -62,13 +63,16 @@ export function KXNFBottomModal({ filing, open, onClose, onFiled, onFailed }: Pr
   const startDate = formatDate(useStartDate());
   const holdsSomething = filing ? changed : Object.values(state.data).some(isFilled);
   useKeepScreen(holdsSomething);
+  const covered = useCovered();
 
   const { run: send, busy } = useAction(sendFiling, {
     onSuccess: (message, { form: filed }) => {
       setInitialData(filing ? filed : nobody);
       setStep(0);
       setFirst(undefined);
-      setSuccess({ open: true, message });
+      // The user may be typing in another sheet by now.
+      if (covered && !open) showDone(message);
+      else setSuccess({ open: true, message });
       onFiled();
     },
     onLeft: (message) => {

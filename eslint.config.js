@@ -71,7 +71,7 @@ const harmlessTwice = `
   addToNewRole removeUsersExistingRole uploadIdentity updateIdentity
   DefaulterUpdateINFOtURL fetchKXNFList rejectKXNFItemURL getInActiveMember
   addTofavouritesInReach deleteFROMfavouritesInReach addItemToDefaluterWishlist
-  pickingsURL saveChangePhildata nonInitiatedAndOCountryURL dataMigrateURL
+  pickingsURL saveChangePhildata
 `;
 
 /** Writes whose function is handed to a `sentOnce` further on. */

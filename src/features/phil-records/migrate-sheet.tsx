@@ -29,13 +29,13 @@ export function MigrateBottomModal(props: Props) {
     if (moved.id === record.id) onClose();
   }
   const { run, isBusy } = useAction(migrateRecord, {
-    keyOf: ({ id }) => id,
-    onSuccess: (message, moved) => {
+    keyOf: (migration) => migration.record.id,
+    onSuccess: (message, { record: moved }) => {
       closeFor(moved);
       onMigrated(message, moved);
     },
-    onLeft: onMigrated,
-    onFailure: (moved) => {
+    onLeft: (message, { record: moved }) => onMigrated(message, moved),
+    onFailure: ({ record: moved }) => {
       closeFor(moved);
       onFailure();
     },
@@ -55,7 +55,7 @@ export function MigrateBottomModal(props: Props) {
             title="Migrate"
             disabled={!to.state || !to.district}
             busy={isBusy(record.id)}
-            onPress={() => run(record, from, to)}
+            onPress={() => run({ record, area: from, to })}
             style={styles.button}
           />
         </View>

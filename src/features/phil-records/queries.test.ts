@@ -9,6 +9,8 @@ import {
   markNotFound,
   markOutside,
   matchRecord,
+  migrateRecord,
+  refuseItem,
   removeFavourite,
   removeFromWishlist,
   transferWishlist,
@@ -70,6 +72,9 @@ test.each<[string, () => Promise<string>, string, object[], object[]]>([
   ['a match', match, records, [record], [matched]],
   ['an assignment', assign, records, [record], [given]],
   ['"not found"', miss, missing, [], [record]],
+  ['"other country"', () => markOutside({ ...about, status: 'oc' }), records, [record], []],
+  ['a migration', () => migrateRecord({ ...about, to: { state: 'ASSAM' } }), records, [record], []],
+  ['a refused record', () => refuseItem({ ...about, request }), items, [record], []],
   ['a favourite', () => addFavourite(about), favourites, [], [record]],
   ['a favourite’s removal', () => removeFavourite(about), favourites, [record], []],
   ['a wishlist’s record', () => addToWishlist(item), items, [], [record]],
@@ -120,7 +125,7 @@ const matchedWith3 = [
 test.each([
   ['a match', match, ...matchedWith3],
   ['"not found"', miss, ...matchedWith3],
-  ['"other country"', () => markOutside(about, 'oc'), ...matchedWith3],
+  ['"other country"', () => markOutside({ ...about, status: 'oc' }), ...matchedWith3],
   ['an assignment', assign, given, 'This record has been given to Rekha Biswas meanwhile'],
 ])('%s undoes nothing of a colleague’s, but a failed look refuses nothing', async (...row) => {
   const [, write, now, message] = row;

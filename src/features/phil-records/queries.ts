@@ -96,12 +96,20 @@ export const useWishlistItems = (applied: Applied<ItemsQuery> | null) =>
     query: { ...PHL, pageNo, requested: false, ...uiArea(area) },
   }));
 
+const offeredIn = ({ id }: WishlistTransferRequest): Asked => ({
+  path: { id },
+  query: { ...PHL, pageNo: 1, requested: true },
+});
+
+const fetchOffered = (request: WishlistTransferRequest) =>
+  getRows<PhilRecord>(URLS.viewWishlistItemURL, offeredIn(request));
+
 /** The records in a wishlist that another worker wants to hand over: one page only. */
 export const useOfferedItems = (applied: Applied<WishlistTransferRequest> | null) =>
   useRows<PhilRecord, WishlistTransferRequest>(
     URLS.viewWishlistItemURL,
     applied,
-    ({ id }, pageNo) => ({ path: { id }, query: { ...PHL, pageNo, requested: true } }),
+    offeredIn,
     Infinity,
   );
 
@@ -165,10 +173,14 @@ const findRow = <Row extends { id: number }>(
     (row) => row.id === id,
   );
 
-/** The current version of a record. */
-export async function fetchRecord(record: PhilRecord, area: Area, signal?: AbortSignal) {
+/** The current version of a record. Undefined once it has left the lists of its area. */
+const findRecord = (record: PhilRecord, area: Area, signal?: AbortSignal) => {
   const texts = { name: record.mNm ?? '', address: '', pincode: record.pin ?? '' };
-  const now = await findRow(record, URLS.namesAllURL, { ...uiArea(area), ...texts }, signal);
+  return findRow(record, URLS.namesAllURL, { ...uiArea(area), ...texts }, signal);
+};
+
+export async function fetchRecord(record: PhilRecord, area: Area, signal?: AbortSignal) {
+  const now = await findRecord(record, area, signal);
   if (!now) throw makeApiError(404, { message: 'This record can’t be found any more' });
   return now;
 }
@@ -226,24 +238,37 @@ export const markNotFound = sentOnce({
     (await findRow(record, URLS.userUnTrackableURL, uiArea(area))) ? '' : null,
 });
 
-/** The person lives in another country, or was never initiated. */
-export async function markOutside({ record, area }: About, status: 'oc' | 'ni') {
-  await expectUntouched(record, area, matchedSince);
-  const path = { memberCode: record.id };
-  return messageOf(await patchAPI(URLS.nonInitiatedAndOCountryURL, { path, body: { status } }));
-}
+const hasLeft = async ({ record, area }: About) => ((await findRecord(record, area)) ? null : '');
 
-export const migrateRecord = async ({ id }: PhilRecord, from: Area, to: Area) =>
-  messageOf(
-    await postAPI(URLS.dataMigrateURL, {
-      body: {
-        memberCode: id,
-        currState: from.state,
-        migrState: to.state,
-        migrDistrict: to.district,
-      },
-    }),
-  );
+/** The person lives in another country, or was never initiated. */
+export const markOutside = sentOnce({
+  keyOf: ({ record }: About & { status: 'oc' | 'ni' }) => `phil record ${record.id} outside`,
+  check: ({ record, area }) => expectUntouched(record, area, matchedSince),
+  send: async ({ record, status }) =>
+    messageOf(
+      await patchAPI(URLS.nonInitiatedAndOCountryURL, {
+        path: { memberCode: record.id },
+        body: { status },
+      }),
+    ),
+  look: hasLeft,
+});
+
+export const migrateRecord = sentOnce({
+  keyOf: ({ record }: About & { to: Area }) => `migration of phil record ${record.id}`,
+  send: async ({ record, area, to }) =>
+    messageOf(
+      await postAPI(URLS.dataMigrateURL, {
+        body: {
+          memberCode: record.id,
+          currState: area.state,
+          migrState: to.state,
+          migrDistrict: to.district,
+        },
+      }),
+    ),
+  look: hasLeft,
+});
 
 /** Whether a wishlist holds a record by now, or without one the favourites do. */
 const isListed = async ({ record, area }: About, wishlist?: ListId) =>
@@ -375,5 +400,10 @@ export const answerRequest = sentOnce({
 });
 
 /** Refuses one record of an offered wishlist. */
-export const refuseItem = (request: WishlistTransferRequest, record: PhilRecord, area: Area) =>
-  sendReply({ answer: 'reject', request, area }, record);
+export const refuseItem = sentOnce({
+  keyOf: ({ request, record }: Omit<Reply, 'answer'> & { record: PhilRecord }) =>
+    `refusal of ${record.id} in phil wishlist ${request.id}`,
+  send: ({ record, ...reply }) => sendReply({ ...reply, answer: 'reject' }, record),
+  look: async ({ request, record }) =>
+    (await fetchOffered(request)).some(({ id }) => id === record.id) ? null : '',
+});

@@ -37,7 +37,7 @@ const outcomes: Outcome[] = [
     right: PermissionsMapper.CAN_MARK_OC,
     title: 'Are you sure you want to mark this datum as ‘other country’?',
     confirmTitle: 'Yes, data is from other country',
-    write: (about) => markOutside(about, 'oc'),
+    write: (about) => markOutside({ ...about, status: 'oc' }),
   },
   {
     button: 'Not-initiated',
@@ -45,7 +45,7 @@ const outcomes: Outcome[] = [
     title: 'Are you sure you want to mark this datum as ‘Non-Initiated’?',
     confirmTitle: 'Yes, Non-Initiated',
     suits: ({ rNm }) => !rNm,
-    write: (about) => markOutside(about, 'ni'),
+    write: (about) => markOutside({ ...about, status: 'ni' }),
   },
 ];
 

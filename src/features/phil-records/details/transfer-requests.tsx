@@ -30,10 +30,10 @@ export function TransferRequest({ applied }: { applied: Applied<Area> }) {
     meta: told,
   });
   const refuse = useAction(refuseItem, {
-    keyOf: (_request, { id }) => id,
-    onSuccess: (message, _request, { id }) => {
+    keyOf: ({ record }) => record.id,
+    onSuccess: (message, { record }) => {
       showDone(message, 'Success', told);
-      items.remove(id);
+      items.remove(record.id);
     },
     onLeft: (message) => showDone(message, 'Success', told),
     onFailure: items.renew,
@@ -84,7 +84,7 @@ export function TransferRequest({ applied }: { applied: Applied<Area> }) {
                 title: 'Reject',
                 critical: true,
                 busy: refuse.isBusy(item.id),
-                onPress: () => refuse.run(viewed.subject!, item, area),
+                onPress: () => refuse.run({ request: viewed.subject!, record: item, area }),
               },
             ]}
           />

@@ -63,12 +63,12 @@ export const fetchWishlistItems = ({ id, area }: Place, query: QueryParams, sign
     signal,
   });
 
-/** Whether a wishlist holds a member, as the service has it by now. */
-export async function isInWishlist(place: Place, serial: string | number) {
+/** A member of a wishlist, as the service has him by now. Undefined once he was taken out. */
+export async function findInWishlist(place: Place, serial: string | number) {
   // The filter also finds longer serial numbers that contain this one.
   const query = { memKeyFilter: serial, pageNo: 1, pageLimit: 5000 };
   const rows = await fetchWishlistItems(place, query);
-  return rows.some(({ SL_NO }) => String(SL_NO) === String(serial));
+  return rows.find(({ SL_NO }) => String(SL_NO) === String(serial));
 }
 
 /** The users who put members into a wishlist. Loaded lazily, when the field opens. */
@@ -100,7 +100,7 @@ export function useDeleteItem(
       const body = compactObject({ ...item, ...uiArea(area) });
       return messageOf(await postAPI(URLS.deleteStagWishlistItemURL, { body }));
     },
-    look: async ({ SL_NO }) => ((await isInWishlist(place, SL_NO)) ? null : ''),
+    look: async ({ SL_NO }) => ((await findInWishlist(place, SL_NO)) ? null : ''),
   });
   return useQuestion({
     wording: (_item: StagnantWishlistItem) => ({

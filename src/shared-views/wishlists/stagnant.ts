@@ -4,7 +4,7 @@ import { sentOnce } from '@/api/sent-once';
 import { URLS } from '@/api/urls';
 
 import { uiArea, type RowArea } from '../areas/records';
-import { isInWishlist } from './items';
+import { findInWishlist } from './items';
 import { isTaken, type Refusal, type Wishlist, type WishlistSource } from './wishlist';
 
 type Manner = {
@@ -38,7 +38,7 @@ export function stagnantWishlists(
         const body = { wishlistId: String(id), memKeys: [serial], ...scope };
         return messageOf(await postAPI(URLS.addItemToStagWishlistURL, { body })) || added;
       },
-      look: async ({ id }) => ((await isInWishlist({ id, area }, serial)) ? added : null),
+      look: async ({ id }) => ((await findInWishlist({ id, area }, serial)) ? added : null),
     }),
     create: async (typed) => {
       const name = typed.trim();

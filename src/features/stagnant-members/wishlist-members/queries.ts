@@ -4,7 +4,11 @@ import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
 import { isInReachedList } from '@/shared-views/reach/defaulter-list';
-import { fetchWishlistItems, type StagnantWishlistItem } from '@/shared-views/wishlists/items';
+import {
+  fetchWishlistItems,
+  findInWishlist,
+  type StagnantWishlistItem,
+} from '@/shared-views/wishlists/items';
 
 import { placeOf } from '../queries';
 import type { MembersOf } from '../records';
@@ -33,12 +37,10 @@ export async function isReached(
   item: StagnantWishlistItem,
   isMe: (id: string) => boolean,
 ) {
-  const query = { memKeyFilter: item.SL_NO, pageNo: 1, pageLimit: 5000 };
-  const rows = await fetchWishlistItems({ id, area }, query).catch((failure: unknown) => {
+  const member = await findInWishlist({ id, area }, item.SL_NO).catch((failure: unknown) => {
     if (mayBeDone(failure)) throw failure;
-    return [];
+    return undefined;
   });
-  const member = rows.find((row) => String(row.SL_NO) === String(item.SL_NO));
   if (!member) return isInReachedList(item.SL_NO, placeOf(item));
   return (member.touchUserId ?? '').split(',').some(isMe);
 }

@@ -1,19 +1,12 @@
+import { pressInDoubt } from '../../../tests/press-in-doubt';
 import { playService, sealed } from '../../../tests/service';
 import {
-  addFavourite,
-  addToWishlist,
-  answerRequest,
   assignRecord,
   correctRecord,
-  deleteWishlist,
   markNotFound,
   markOutside,
   matchRecord,
   migrateRecord,
-  refuseItem,
-  removeFavourite,
-  removeFromWishlist,
-  transferWishlist,
 } from './queries';
 import type { PhilRecord } from './records';
 
@@ -51,22 +44,16 @@ test('a record that has left the list isn’t changed', async () => {
 
 const record = { ...listed, serialNo: null };
 const worker = { id: 4, first_name: 'Rekha', last_name: 'Biswas' };
-const wishlist = { id: 7, title: 'By the river' };
-const request = { ...wishlist, transferedById: 9 };
 const about = { record, area: nadia };
-const item = { ...about, wishlist };
 
 const match = () => matchRecord({ ...about, serialNo: '2' });
 const assign = () => assignRecord({ subject: record, worker, area: nadia });
 const miss = () => markNotFound({ ...about, comments: '' });
 const matched = { ...record, serialNo: 2 };
 const given = { ...record, assignedFwId: 'Rekha Biswas' };
-const offered = { ...wishlist, status: 'P', transferredToName: 'Rekha Biswas' };
 
 const records = '/members/phil-data';
 const missing = '/phil-op/phil-untrackable-data';
-const favourites = '/phil/favourites';
-const items = '/wishlists/7/members';
 
 test.each<[string, () => Promise<string>, string, object[], object[]]>([
   ['a match', match, records, [record], [matched]],
@@ -74,47 +61,8 @@ test.each<[string, () => Promise<string>, string, object[], object[]]>([
   ['"not found"', miss, missing, [], [record]],
   ['"other country"', () => markOutside({ ...about, status: 'oc' }), records, [record], []],
   ['a migration', () => migrateRecord({ ...about, to: { state: 'ASSAM' } }), records, [record], []],
-  ['a refused record', () => refuseItem({ ...about, request }), items, [record], []],
-  ['a favourite', () => addFavourite(about), favourites, [], [record]],
-  ['a favourite’s removal', () => removeFavourite(about), favourites, [record], []],
-  ['a wishlist’s record', () => addToWishlist(item), items, [], [record]],
-  ['a record’s removal', () => removeFromWishlist(item), items, [record], []],
-  [
-    'a wishlist’s deletion',
-    () => deleteWishlist({ wishlist, area: nadia }),
-    '/wishlists',
-    [wishlist],
-    [],
-  ],
-  [
-    'a transfer',
-    () => transferWishlist({ subject: wishlist, worker, area: nadia }),
-    '/wishlists',
-    [wishlist],
-    [offered],
-  ],
-  [
-    'an answer',
-    () => answerRequest({ answer: 'accept', request, area: nadia }),
-    '/requested-wishlists',
-    [request],
-    [],
-  ],
-])('%s is sent again only if it hasn’t arrived', async (_, write, list, before, after) => {
-  let rows = before;
-  let isDown = false;
-  const requests = playService(({ method, url }) => {
-    isDown ||= method !== 'GET';
-    if (isDown) return method === 'GET' ? sealed({}, 500) : 'no connection';
-    return sealed({ data: new URL(url).pathname.endsWith(list) ? rows : [{ id: 1 }] });
-  });
-  for (const stands of [before, after]) {
-    await expect(write()).rejects.toMatchObject({ isNetworkError: true });
-    rows = stands;
-    isDown = false;
-  }
-  await write();
-  expect(requests.filter(({ method }) => method !== 'GET')).toHaveLength(2);
+])('%s is sent again only if it hasn’t arrived', async (_, ...row) => {
+  expect(await pressInDoubt(...row)).toBe(2);
 });
 
 const matchedWith3 = [

@@ -12,17 +12,16 @@ import { isTaken, type WishlistSource } from '@/shared-views/wishlists/wishlist'
 import { AppImages } from '@/ui/icons/images';
 import { PagedList } from '@/ui/paged-list';
 
+import { told, type useAssigned } from '../queries';
+import { DataRender } from '../record-card';
+import { assignedPage, type PhilRecord } from '../records';
+import { useMoreOptions } from '../use-more-options';
 import {
   addFavourite,
   addToWishlist,
   createWishlist,
   fetchPhilWishlists,
-  told,
-  type useAssigned,
-} from '../queries';
-import { DataRender } from '../record-card';
-import { assignedPage, type PhilRecord } from '../records';
-import { useMoreOptions } from '../use-more-options';
+} from '../wishlists/queries';
 
 const wishlistsFor = (record: PhilRecord, area: Area): WishlistSource => ({
   listKey: [URLS.viewAssignWishlistURL, area],

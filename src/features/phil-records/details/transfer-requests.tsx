@@ -6,10 +6,16 @@ import { RecordCard } from '@/shared-views/cards/record-card';
 import { useOpened } from '@/ui/layers/use-opened';
 import { PagedList } from '@/ui/paged-list';
 
-import { answerRequest, refuseItem, told, useOfferedItems, useTransferRequests } from '../queries';
+import { told } from '../queries';
 import { DataRender } from '../record-card';
 import type { WishlistTransferRequest } from '../records';
 import { WishlistBottomSheet } from '../records-sheet';
+import {
+  answerRequest,
+  refuseItem,
+  useOfferedItems,
+  useTransferRequests,
+} from '../wishlists/queries';
 
 /** Wishlists that colleagues want to hand over: the user takes them, or not, or only in part. */
 export function TransferRequest({ applied }: { applied: Applied<Area> }) {

@@ -18,17 +18,17 @@ import { useQuestion } from '@/ui/layers/use-question';
 import { PagedList } from '@/ui/paged-list';
 import { useLocalFilter } from '@/ui/use-local-filter';
 
+import { told } from '../queries';
+import { assignedPage, type PhilWishlist } from '../records';
+import { useGiveToWorker } from '../use-give-to-worker';
 import {
   createWishlist,
   deleteWishlist,
   fetchPhilWishlists,
   renameWishlist,
-  told,
   transferWishlist,
   usePhilWishlists,
-} from '../queries';
-import { assignedPage, type PhilWishlist } from '../records';
-import { useGiveToWorker } from '../use-give-to-worker';
+} from './queries';
 import { useFavouritesSheet } from './use-favourites-sheet';
 import { useItemsSheet } from './use-items-sheet';
 import { useWishlistPrint } from './use-wishlist-print';

@@ -3,9 +3,10 @@ import { useAction } from '@/api/use-action';
 import type { Area } from '@/shared-views/areas/records';
 import { useOpened } from '@/ui/layers/use-opened';
 
-import { removeFavourite, told, useFavourites } from '../queries';
+import { told } from '../queries';
 import { DataRender } from '../record-card';
 import { WishlistBottomSheet } from '../records-sheet';
+import { removeFavourite, useFavourites } from './queries';
 
 /** The user's favourites: `show` opens them, `sheet` is drawn. */
 export function useFavouritesSheet({ area, onFreed }: { area: Area; onFreed: () => void }) {

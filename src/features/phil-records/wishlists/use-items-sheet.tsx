@@ -9,10 +9,11 @@ import { useQuestion } from '@/ui/layers/use-question';
 import { PrimaryText } from '@/ui/text';
 
 import { useMoreOptions } from '../use-more-options';
-import { removeFromWishlist, told, useWishlistItems } from '../queries';
+import { told } from '../queries';
 import { DataRender } from '../record-card';
 import { isOffered, type PhilRecord, type PhilWishlist } from '../records';
 import { WishlistBottomSheet } from '../records-sheet';
+import { removeFromWishlist, useWishlistItems } from './queries';
 
 type Options = {
   area: Area;

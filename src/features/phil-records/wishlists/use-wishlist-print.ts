@@ -3,8 +3,8 @@ import { philColumns } from '@/shared-views/exports/phil-columns';
 import { readToPrint } from '@/shared-views/exports/share';
 import { useExport } from '@/shared-views/exports/use-export';
 
-import { fetchListed } from '../queries';
 import { fileNameOf, type PhilWishlist } from '../records';
+import { fetchListed } from './queries';
 
 const FAVOURITES = 'Wishlist favourites';
 const ROWS_PER_PAGE = 10;

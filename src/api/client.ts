@@ -1,6 +1,6 @@
 import { sendHttp } from '@/platform/http';
 
-import { dataOf, decryptAES, rowsOf, type Answer } from './answers';
+import { dataOf, decryptAES, isPage, rowsOf, type Answer } from './answers';
 import { cancelled, makeApiError } from './api-error';
 import { acquireSlot, releaseSlot } from './request-slots';
 import {
@@ -181,7 +181,11 @@ async function exchange<Body>(
     }
     const { status, text, token } = outcome;
     const body = safeDecrypt(text);
-    if (status >= 200 && status < 300) return body as Body;
+    if (status >= 200 && status < 300) {
+      // The service may confirm a write with a plain word, such as OK: no more than an empty response.
+      const isWord = body === undefined && method !== 'GET' && !isPage(text);
+      return (isWord ? '' : body) as Body;
+    }
     const refusal = makeApiError(status, body);
     if (status !== 403 || !token) throw refusal;
     // A stale 403 for an earlier session's token must not sign out the present user.

@@ -77,6 +77,15 @@ test.each([
   expect(failed.mock.calls).toEqual([['Met at home']]);
 });
 
+test.each(['OK', '"OK"', ''])('a write that is answered with "%s" is done', async (text) => {
+  playService(() => ({ status: 200, text }));
+  render(<NoteForm />);
+  typeNote();
+  press();
+  await wait(0);
+  expect(show.mock.calls).toEqual([[{ text: '' }]]);
+});
+
 test('an answer that comes after the screen was left changes nothing', async () => {
   let answer = () => {};
   const saved = sealed({ message: 'Saved' });

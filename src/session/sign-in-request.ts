@@ -1,4 +1,4 @@
-import type { Answer } from '@/api/answers';
+import { isPage, type Answer } from '@/api/answers';
 import { safeDecrypt, send } from '@/api/client';
 import { URLS } from '@/api/urls';
 
@@ -11,8 +11,6 @@ const NO_ANSWER = {
   timeout: 'Request timed out. Please try again.',
   unreachable: 'Unable to connect to the server. Please check your internet connection.',
 };
-
-const isHtml = (text: string) => /^\s*<!doctype html|<html/i.test(text);
 
 /** The text of an error page: its first paragraph of the class "message". */
 function pageMessage(html: string): string {
@@ -34,10 +32,10 @@ function getApiErrorMessage(status: number, text: string): string {
   const body = safeDecrypt(text) ?? text;
   const isText = typeof body === 'string';
   if (status >= 500) {
-    const told = isText ? isHtml(body) && pageMessage(body) : firstText(body, ['message']);
+    const told = isText ? isPage(body) && pageMessage(body) : firstText(body, ['message']);
     return told || SERVERS_DOWN;
   }
-  if (isText) return (!isHtml(body) && body) || TRY_AGAIN;
+  if (isText) return (!isPage(body) && body) || TRY_AGAIN;
   return firstText(body, ['message', 'error', 'detail']) ?? TRY_AGAIN;
 }
 

@@ -197,7 +197,8 @@ test('a worker has one visit to a member, also if he learns late of his own', as
   service: { store },
 }) => {
   const worker = userOf(store, 'worker');
-  recordVisit(store, worker, samples.updatable, { feedbackCategory: ['1'], comments: 'Was out' });
+  const companion = { accomp_wrk_dtl: [store.workers[0].code], landmark: 'TEMPLE' };
+  recordVisit(store, worker, samples.updatable, { feedbackCategory: ['1'], ...companion });
   const tell = await hold(page, '**/fetchVisitHistory?*');
   await signIn(page, 'worker');
   await openStreet(page);
@@ -213,8 +214,22 @@ test('a worker has one visit to a member, also if he learns late of his own', as
   await loseAnswer(page, '**/updateVisitData');
   await press(page, 'Re-submit');
   await finish(page);
-  const mine = visits(store).filter(({ by }) => by === worker.id);
-  expect(mine.map(({ report }) => report.comments)).toEqual(['Has moved']);
+  const mine = () => visits(store).flatMap(({ by, report }) => (by === worker.id ? [report] : []));
+  expect(mine()).toMatchObject([{ comments: 'Has moved', ...companion }]);
+
+  // The next edit begins before the history has loaded again.
+  await press(page, 'Edit');
+  await page.getByLabel('Add comments*').fill('Has moved away');
+  await hold(page, '**/fetchVisitHistory?*');
+  await press(page, 'Re-submit');
+  await finish(page);
+  await press(page, 'Edit');
+  await page.getByLabel('Contact Info.*').fill('9876500000');
+  await press(page, 'Re-submit');
+  await finish(page);
+  expect(mine()).toMatchObject([
+    { comments: 'Has moved away', contact: '9876500000', ...companion },
+  ]);
 });
 
 test('a visit that only the history tells of is marked in the street', async ({
@@ -265,14 +280,9 @@ test('an earlier visit is written anew, also while the history can’t be read',
   await expect(page.getByRole('button', { name: 'Submit', exact: true })).toBeEnabled();
   expect(mine()).toEqual(['Was out']);
   await page.unroute(history);
-  const send = await hold(page, '**/updateVisitData');
-  await press(page, 'Submit');
-  await page.getByLabel('Add comments*').fill('Has moved away');
-  send();
-  // What he adds while it is being sent can follow.
   await press(page, 'Submit');
   await finish(page);
-  expect(mine()).toEqual(['Has moved away']);
+  expect(mine()).toEqual(['Has moved']);
 });
 
 test('of two workers who correct a visited member, the later one reads who was first', async ({

@@ -48,6 +48,20 @@ test('several fields change together, each rule seeing all of them', () => {
   });
 });
 
+test('a newer record shows under what was edited, and under what belongs to an edit', () => {
+  const stored = { line: '1, GHAT ROAD', pin: '741101', district: 'NADIA', phone: '5500' };
+  const { result: form } = renderHook(() => useForm(stored));
+  act(() => form.current.setField('phone', '5501 '));
+  act(() => form.current.setFields({ pin: '741102', district: '' }));
+  act(() => form.current.setField('district', 'NADIA'));
+  const newer = { line: '2, NEW ROAD', pin: '700001', district: 'KOLKATA', phone: '5501' };
+  act(() => form.current.followRecord(newer));
+  expect(form.current.state.data).toEqual({ ...newer, pin: '741102', district: 'NADIA' });
+  expect(form.current.getPayload(true)).toEqual({ pin: '741102', district: 'NADIA' });
+  act(() => form.current.followRecord({ ...newer, pin: '741102', district: 'NADIA' }));
+  expect(form.current.changed).toBe(false);
+});
+
 test('a refused field holds the form back with the first message', () => {
   const form = openForm(STORED, [
     { field: 'name', test: () => true, message: 'First' },

@@ -9,6 +9,8 @@ export type FormState<Data> = {
   dirty: Partial<Record<keyof Data, boolean>>;
   /** What the form started with and returns to. */
   initial: Data;
+  /** Fields that were set at once belong together, such as a PIN code and its district. */
+  together: Record<string, (keyof Data)[]>;
 };
 
 /**
@@ -22,13 +24,15 @@ type FormAction<Data> =
   | { type: 'SET_FIELDS'; fields: Changes<Data> }
   | { type: 'SET_ERRORS'; errors: FormErrors<Data> }
   | { type: 'RESET' }
-  | { type: 'REPLACE_INITIAL'; data: Data };
+  | { type: 'REPLACE_INITIAL'; data: Data }
+  | { type: 'FOLLOW'; record: Data };
 
 const startWith = <Data extends object>(data: Data): FormState<Data> => ({
   data,
   errors: {},
   dirty: {},
   initial: { ...data },
+  together: {},
 });
 
 function withFields<Data extends object>(
@@ -40,11 +44,41 @@ function withFields<Data extends object>(
   const messages = validate(data, rules, state.initial);
   const errors = { ...state.errors };
   const dirty = { ...state.dirty };
-  for (const field of Object.keys(fields) as (keyof Data)[]) {
+  const names = Object.keys(fields) as (keyof Data)[];
+  for (const field of names) {
     errors[field] = messages[field] ?? '';
     dirty[field] = !deepEqual(data[field], state.initial[field]);
   }
-  return { ...state, data, errors, dirty };
+  const together = names.length > 1 ? { [names.join()]: names } : {};
+  return { ...state, data, errors, dirty, together: { ...state.together, ...together } };
+}
+
+/**
+ * Puts a newer record under the user's edits. What belongs to an edit stays with it: the newer
+ * district doesn't go with the PIN code that was typed.
+ */
+function follow<Data extends object>(state: FormState<Data>, record: Data): FormState<Data> {
+  const typed = toSend(state);
+  const differs = (field: keyof Data) => !deepEqual(typed[field], record[field]);
+  const kept = new Set(
+    (Object.keys(record) as (keyof Data)[]).filter((field) => state.dirty[field] && differs(field)),
+  );
+  for (let before = 0; before < kept.size;) {
+    before = kept.size;
+    for (const group of Object.values(state.together)) {
+      if (group.some((field) => kept.has(field))) group.forEach((field) => kept.add(field));
+    }
+  }
+  const isKept = (field: keyof Data) => kept.has(field);
+  return {
+    ...state,
+    data: { ...record, ...pick(state.data, isKept) },
+    errors: pick(state.errors, isKept),
+    dirty: Object.fromEntries(
+      [...kept].map((field) => [field, differs(field)]),
+    ) as typeof state.dirty,
+    initial: record,
+  };
 }
 
 function reduce<Data extends object>(
@@ -67,6 +101,8 @@ function reduce<Data extends object>(
       return startWith(state.initial);
     case 'REPLACE_INITIAL':
       return startWith(action.data);
+    case 'FOLLOW':
+      return follow(state, action.record);
     default:
       return state;
   }
@@ -74,8 +110,8 @@ function reduce<Data extends object>(
 
 /**
  * The state of one form, shared by all its steps. `rules` validate a field at each change; those
- * that only count on the way forward go to `check`. `setField`, `setFields`, `setInitialData` and
- * `resetToInitial` are stable: they may be dependencies of an effect, and cause no re-render.
+ * that only count on the way forward go to `check`. The functions that only set something are
+ * stable: they may be dependencies of an effect, and cause no re-render.
  */
 export function useForm<Data extends object>(initialData: Data, rules: readonly Rule<Data>[] = []) {
   const [state, dispatch] = useReducer(
@@ -89,6 +125,10 @@ export function useForm<Data extends object>(initialData: Data, rules: readonly 
   const setFields = (fields: Changes<Data>) => dispatch({ type: 'SET_FIELDS', fields });
   const setInitialData = (data: Data) => dispatch({ type: 'REPLACE_INITIAL', data });
   const resetToInitial = () => dispatch({ type: 'RESET' });
+  /**
+   * For a record that is loaded again, or was stored: untouched fields take its values, edits stay.
+   */
+  const followRecord = (record: Data) => dispatch({ type: 'FOLLOW', record });
 
   const validateAll = () => {
     const errors = validate(state.data, rules, state.initial);
@@ -121,6 +161,7 @@ export function useForm<Data extends object>(initialData: Data, rules: readonly 
     setFields,
     setInitialData,
     resetToInitial,
+    followRecord,
     validateAll,
     check,
     getPayload,
@@ -152,6 +193,24 @@ export const removeKeysFromObject = <Data extends object, Field extends keyof Da
   record: Data,
   keys: readonly Field[],
 ) => pick(record, (field) => !keys.includes(field as Field)) as Omit<Data, Field>;
+
+const saysNothing = (value: unknown) => !value || (Array.isArray(value) && !value.length);
+
+/**
+ * A form over a stored record that it didn't start from: what was left empty stays as it is stored.
+ * The fields of a `group` go together, such as a PIN code and its district.
+ */
+export function fillIn<Data extends object>(
+  stored: Data,
+  form: Data,
+  groups: readonly (readonly (keyof Data)[])[],
+) {
+  const isGiven = (field: keyof Data) =>
+    (groups.find((group) => group.includes(field)) ?? [field]).some(
+      (one) => !saysNothing(form[one]),
+    );
+  return { ...stored, ...pick(form, isGiven) };
+}
 
 /** The record without what says nothing: absent and null values, and empty texts. A 0 says something. */
 export const compactObject = <Data extends object>(record: Data) =>

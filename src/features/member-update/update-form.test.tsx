@@ -233,7 +233,7 @@ test('a worker takes part once; removing the last one sends an empty list', asyn
   await wait();
   press('Remove Asha Roy');
 
-  const comments = screen.getByLabelText('Comments*');
+  const comments = screen.getByLabelText('Comments*', { includeHiddenElements: true });
   fireEvent.changeText(comments, 'DIED *');
   fireEvent.changeText(comments, 'DIED * #');
   press('Submit');
@@ -256,7 +256,7 @@ test('nothing can be typed that the correction on its way would miss', async () 
   await wait();
   press('Submit');
   await wait();
-  const comments = screen.getByLabelText('Comments*');
+  const comments = screen.getByLabelText('Comments*', { includeHiddenElements: true });
   await user.type(comments, ' IN MAY');
   expect(comments).toHaveDisplayValue('DIED');
   answer();

@@ -1,6 +1,8 @@
 import { useEffect, useRef, useState, type ReactNode, type SetStateAction } from 'react';
 import { StyleSheet, View, type ScrollView, type TextInput } from 'react-native';
 
+import { inert } from '@/platform/inert';
+
 import { AboveKeyboard, FieldScroll } from '../keyboard';
 import { useSheetHeight } from '../layers/sheet';
 import { PageMessages } from './field';
@@ -53,12 +55,14 @@ export function FormPage({ refusals = 0, locked = false, onHold = noHold, childr
         showsVerticalScrollIndicator={false}
         contentContainerStyle={styles.grow}
       >
-        <View ref={page} collapsable={false} style={[styles.page, locked && styles.locked]}>
-          <PageMessages value={messages}>
-            <PageFields value={fields}>
-              <HoldForm value={onHold}>{children}</HoldForm>
-            </PageFields>
-          </PageMessages>
+        <View {...inert(locked)} style={[styles.grow, locked && styles.locked]}>
+          <View ref={page} collapsable={false} style={styles.page}>
+            <PageMessages value={messages}>
+              <PageFields value={fields}>
+                <HoldForm value={onHold}>{children}</HoldForm>
+              </PageFields>
+            </PageMessages>
+          </View>
         </View>
       </FieldScroll>
     </Frame>

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { showDone } from '@/api/show-done';
@@ -30,37 +30,40 @@ const doneText = (version: DefaulterInfoVersion | undefined) =>
 export function UpdateDetailSheet({ route }: ScreenProps<'defaulterUpdate'>) {
   const serial = route.params.member.mem_key ?? '';
   const isMe = useIsMe();
-  const { applied, apply: load } = useApplied(serial);
+  const { applied } = useApplied(serial);
   const list = useVersions(applied);
   const isMine = ({ createdBy }: DefaulterInfoVersion) => isMe(createdBy);
 
   const form = useForm<DefaulterInfo>(nothingYet);
-  const [version, setVersion] = useState<DefaulterInfoVersion>();
+  /** The version that is edited. */
+  const [chosenId, setChosenId] = useState<DefaulterInfoVersion['id']>();
+  const version = list.rows.find(({ id }) => id === chosenId);
   const [step, setStep] = useState<'none' | 'form' | 'saved' | 'told'>('none');
   const [openId, setOpenId] = useState<DefaulterInfoVersion['id']>();
 
   const { run: save, busy } = useAction(saveInformation, {
     onSuccess: (_text, { info }) => {
-      form.setInitialData(info);
+      // The next edit may start before the list has loaded again.
+      form.followRecord(info);
       setStep(step === 'form' ? 'saved' : 'told');
-      load(serial);
+      list.renew();
     },
     onLeft: (_text, sent) => showDone(doneText(sent.version)),
   });
-  useKeepScreen(form.changed || busy);
+  useKeepScreen(form.changed);
   const leaveQuestion = useLeaveQuestion(form.changed, busy);
 
-  function add() {
-    setVersion(undefined);
-    setStep('form');
-  }
+  const { followRecord } = form;
+  useEffect(() => {
+    if (version) followRecord(infoIn(version));
+  }, [version, followRecord]);
 
-  function edit(chosen: DefaulterInfoVersion) {
-    // While a draft is in flight, it stays as it is, in case that fails.
+  function open(chosen?: DefaulterInfoVersion) {
+    // A form in flight stays as it was sent.
     if (!busy) {
-      // Keep a draft of the same version.
-      if (!form.changed || chosen.id !== version?.id) form.setInitialData(infoIn(chosen));
-      setVersion(chosen);
+      const isOther = chosenId !== undefined && chosenId !== chosen?.id;
+      if (isOther) form.setInitialData(chosen ? infoIn(chosen) : nothingYet);
+      setChosenId(chosen?.id);
     }
     setStep('form');
   }
@@ -72,7 +75,7 @@ export function UpdateDetailSheet({ route }: ScreenProps<'defaulterUpdate'>) {
     <PrimaryView>
       <HeaderComponent
         title="Default's updated INFO."
-        icons={mayAdd ? [{ label: 'Add Info', source: AppImages.add, onPress: add }] : []}
+        icons={mayAdd ? [{ label: 'Add Info', source: AppImages.add, onPress: () => open() }] : []}
       />
       <PagedList
         list={list}
@@ -84,7 +87,7 @@ export function UpdateDetailSheet({ route }: ScreenProps<'defaulterUpdate'>) {
             title={`User add info version ${index + 1}`}
             open={item.id === openId}
             onToggle={() => setOpenId(item.id === openId ? undefined : item.id)}
-            onEdit={isMine(item) ? () => edit(item) : undefined}
+            onEdit={isMine(item) ? () => open(item) : undefined}
           />
         )}
       />

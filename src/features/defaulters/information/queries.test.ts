@@ -4,16 +4,23 @@ import { infoIn, type DefaulterInfoVersion } from './records';
 
 const versions: DefaulterInfoVersion[] = [
   { id: 1, createdBy: 5, address: '1, OLD ROAD', pincode: '741101', landmark: null },
-  { id: 2, createdBy: 5, address: '2, NEW ROAD' },
+  { id: 2, createdBy: 5, address: '2, NEW ROAD', landmark: 'TEMPLE' },
   { id: 3, createdBy: 6, address: '3, GHAT ROAD' },
 ];
 const isMine = ({ createdBy }: DefaulterInfoVersion) => createdBy === 5;
 
 test.each([
-  ['an edit changes the version that was opened', versions[0], versions, 'PATCH', '/7/1'],
-  ['a first version is added', undefined, versions.slice(2), 'POST', '/7'],
-  ['one that was added on another phone is changed', undefined, versions, 'PATCH', '/7/2'],
-])('%s', async (_, version, there, method, end) => {
+  ['an edit changes the version that was opened', versions[0], versions, 'PATCH', '/7/1', ''],
+  ['a first version is added', undefined, versions.slice(2), 'POST', '/7', ''],
+  [
+    'of one that was added on another phone stays what is left empty',
+    undefined,
+    versions,
+    'PATCH',
+    '/7/2',
+    'TEMPLE',
+  ],
+])('%s', async (_, version, there, method, end, landmark) => {
   const requests = playService((asked) => sealed(asked.method === 'GET' ? { data: there } : {}));
   const info = { ...infoIn(version ?? { id: '' }), address: '4, STATION ROAD' };
   await saveInformation({ serial: 7, info, version, isMine });
@@ -22,7 +29,7 @@ test.each([
   expect(url.endsWith(end)).toBe(true);
   expect(JSON.parse(String(body))).toMatchObject({
     address: '4, STATION ROAD',
-    landmark: '',
+    landmark,
     pincode: version ? '741101' : '',
   });
 });

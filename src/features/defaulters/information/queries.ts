@@ -4,9 +4,9 @@ import { sentOnce } from '@/api/sent-once';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
-import { compactObject, filterOutNullValues } from '@/common/form';
+import { compactObject, deepEqual, fillIn, filterOutNullValues } from '@/common/form';
 
-import type { DefaulterInfo, DefaulterInfoVersion } from './records';
+import { infoGroups, infoIn, type DefaulterInfo, type DefaulterInfoVersion } from './records';
 
 type Serial = string | number;
 
@@ -46,10 +46,14 @@ const addVersion = sentOnce({
   },
   // The worker may have added his version on another phone.
   looksFirst: true,
-  look: async (save) => {
+  look: async (save, sent) => {
     const own = (await fetchVersions(save.serial)).filter(save.isMine).at(-1);
-    // Rewritten, as the worker may have edited the form since the try that got through.
-    return own ? editVersion(own, save) : null;
+    if (!own) return null;
+    const stored = infoIn(own);
+    // The worker may have edited the form since the try that got through.
+    const isFromHere = sent.some(({ info }) => deepEqual(info, stored));
+    const info = isFromHere ? save.info : fillIn(stored, save.info, infoGroups);
+    return editVersion(own, { ...save, info });
   },
 });
 

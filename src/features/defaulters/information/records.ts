@@ -44,3 +44,9 @@ export const infoIn = (version: DefaulterInfoVersion) =>
       String(version[field] ?? ''),
     ]),
   ) as DefaulterInfo;
+
+/** What belongs together in information that is written over an earlier version. */
+export const infoGroups: (keyof DefaulterInfo)[][] = [
+  ['familyCode', 'memberCode'],
+  ['pincode', 'state', 'district'],
+];

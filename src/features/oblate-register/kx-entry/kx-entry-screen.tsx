@@ -2,7 +2,6 @@ import { useState } from 'react';
 
 import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
-import { deepEqual } from '@/common/form';
 import { goBack, navigate, type ScreenProps } from '@/common/navigation';
 import { PermissionsMapper } from '@/common/permission-names';
 import { joinNames } from '@/common/text';
@@ -98,12 +97,7 @@ export function KXEntry({ route }: ScreenProps<'addOblate'>) {
   });
   const { run: generateSLNo, busy } = useAction(registerPaper, {
     onSuccess: (filed) => {
-      const later = Object.entries(form.state.data).filter(
-        ([field, value]) => !deepEqual(value, filed[field as keyof KXEntryRecord]),
-      );
-      form.setInitialData(filed);
-      // Edits made while the request was in flight are kept, and sent along with the pages.
-      form.setFields(Object.fromEntries(later));
+      form.followRecord(filed);
       if (!inFront) tellSerial(filed);
     },
     onLeft: tellSerial,

@@ -6,7 +6,7 @@ import { sentOnce } from '@/api/sent-once';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
-import { compactObject } from '@/common/form';
+import { compactObject, fillIn } from '@/common/form';
 import { dispatchAction, STAGNANT_ACTION } from '@/session/event-bus';
 import { useIsMe } from '@/session/use-is-me';
 import { takePosition } from '@/shared-views/reach/use-location-gate';
@@ -15,7 +15,9 @@ import { placeOf } from '../queries';
 import type { VisitedMember } from '../records';
 import {
   bodyOf,
+  formOf,
   isStored,
+  visitGroups,
   type VisitForm,
   type VisitHistoryRecord,
   type VisitStart,
@@ -43,7 +45,6 @@ export function useVisitHistory(applied: Applied<VisitedMember> | null) {
       return [...visits.filter(isOwn), ...visits.filter((visit) => !isOwn(visit))];
     },
     pageSize: Infinity,
-    keepRows: true,
   });
   const own = list.rows.find(isOwn);
   // If the response to a visit was lost, the mounted lists learn of it here.
@@ -54,15 +55,31 @@ export function useVisitHistory(applied: Applied<VisitedMember> | null) {
   return { ...list, own };
 }
 
+type Sent = {
+  text: string;
+  /** The visit as it stands. */
+  visit: VisitForm;
+};
+
 /** Records a visit where the worker stands. */
-async function recordVisit(member: VisitedMember, form: VisitForm, start: VisitStart) {
+async function recordVisit(
+  member: VisitedMember,
+  visit: VisitForm,
+  start: VisitStart,
+): Promise<Sent> {
   const { lat, long } = await takePosition();
-  const body = { ...bodyOf(form, member, start), latitude: lat, longitude: long };
-  return messageOf(await postAPI(URLS.addVisitData, { body }));
+  const body = { ...bodyOf(visit, member, start), latitude: lat, longitude: long };
+  return { text: messageOf(await postAPI(URLS.addVisitData, { body })), visit };
 }
 
-const rewriteVisit = async (member: VisitedMember, form: VisitForm, record: VisitHistoryRecord) =>
-  messageOf(await patchAPI(URLS.updateVisitData, { body: bodyOf(form, member, { record }) }));
+async function rewriteVisit(
+  member: VisitedMember,
+  visit: VisitForm,
+  record: VisitHistoryRecord,
+): Promise<Sent> {
+  const body = bodyOf(visit, member, { record });
+  return { text: messageOf(await patchAPI(URLS.updateVisitData, { body })), visit };
+}
 
 /** Sends a visit: a new one, or the worker's earlier one anew. There is one of his at most. */
 export function useSendVisit(
@@ -77,19 +94,22 @@ export function useSendVisit(
       earlier ? rewriteVisit(member, form, earlier) : recordVisit(member, form, start),
     // The history may have failed to load, so an earlier visit may be missing from it.
     looksFirst: !earlier,
-    look: async (form) => {
+    look: async (form, sent) => {
       const stored = (await fetchVisits(member)).find(isOwn);
       if (!stored) return null;
-      if (isStored(form, member, stored)) return '';
+      if (isStored(form, member, stored)) return { text: '', visit: form };
+      if (earlier) return null;
       // The worker may have edited the form since the try that got through.
-      return earlier ? null : rewriteVisit(member, form, stored);
+      const isFromHere = sent.some((tried) => isStored(tried, member, stored));
+      const visit = isFromHere ? form : fillIn(formOf({ record: stored }), form, visitGroups);
+      return rewriteVisit(member, visit, stored);
     },
   });
   return async (form: VisitForm) => {
-    const text = await write(form);
+    const result = await write(form);
     // Here and not in `onSuccess`, so that it also runs after the form has unmounted.
     dispatchAction({ type: STAGNANT_ACTION.ADD_VISIT, payload: member.SL_NO });
-    return text;
+    return result;
   };
 }
 

@@ -167,6 +167,12 @@ export const addressFields = {
   district: 'visitDistrict',
 } as const satisfies AddressFields<VisitForm>;
 
+/** What belongs together in a visit that is written over another one. */
+export const visitGroups: (keyof VisitForm)[][] = [
+  ['familyCode', 'phlMemCode', 'phlFullName', 'lastIstavrityDate', 'isVerified'],
+  ['visitPincode', 'visitState', 'visitDistrict'],
+];
+
 export const visitRules: Rule<VisitForm>[] = [
   {
     field: 'categories',

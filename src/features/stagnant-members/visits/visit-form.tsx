@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 
 import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
-import { deepEqual, useForm, type Form } from '@/common/form';
+import { useForm, type Form } from '@/common/form';
 import { phoneDigits } from '@/common/input';
 import { showRefusal } from '@/common/toast';
 import { useKeepScreen } from '@/common/use-keep-screen';
@@ -45,27 +45,15 @@ type Props = {
 
 /** What a worker has learnt on a visit. The draft survives closing, also while it is being sent. */
 export function VisitSheet({ member, start, own, open, onClose, onSent }: Props) {
-  const earlier = start.record ?? own;
-  const form = useForm(formOf(start));
-  // No edits are lost: of a dirty form another person only changes the family's fields, and the
-  // worker's own earlier visit, which may load late, changes nothing.
-  const follow = useEffectEvent(() => {
-    if (!form.changed) form.setInitialData(formOf(start));
-    else if (!start.record) form.setFields(familyOf(start));
-  });
-  const person = start.person?.mem_key;
-  useEffect(() => follow(), [person, start.record]);
-
+  const { person } = start;
+  const earlier = own ?? start.record;
+  const form = useForm(formOf({ person, record: earlier }));
   const [sent, setSent] = useState(false);
-  const tell = (text: string) => showDone(text, 'The visit is recorded');
+  const tell = ({ text }: { text: string }) => showDone(text, 'The visit is recorded');
   const { run: send, busy } = useAction(useSendVisit(member, start, earlier), {
-    onSuccess: (text, data) => {
-      form.setInitialData(data);
-      if (!deepEqual(form.getPayload(), data)) {
-        // Edits made while the request was in flight are kept, and can be sent as a correction.
-        form.setFields(form.state.data);
-        return tell(text);
-      }
+    onSuccess: ({ visit }) => {
+      // The next edit may start before the history has loaded again.
+      form.followRecord(visit);
       if (!open) return onSent();
       setSent(true);
       onClose();
@@ -73,6 +61,14 @@ export function VisitSheet({ member, start, own, open, onClose, onSent }: Props)
     onLeft: tell,
   });
   useKeepScreen(form.changed || sent);
+
+  const choosePerson = useEffectEvent(() => {
+    // A form in flight stays as it was sent.
+    if (!busy && !start.record) form.setFields(familyOf(start));
+  });
+  const follow = useEffectEvent(() => form.followRecord(formOf({ person, record: earlier })));
+  useEffect(() => choosePerson(), [person]);
+  useEffect(() => follow(), [person, earlier]);
   const leaveQuestion = useLeaveQuestion(form.changed, busy);
 
   return (
@@ -81,6 +77,7 @@ export function VisitSheet({ member, start, own, open, onClose, onSent }: Props)
         open={open}
         onClose={onClose}
         onClosed={() => {
+          setSent(false);
           if (sent) onSent();
         }}
         title={earlier ? 'Edit visit info' : 'Add visit info'}

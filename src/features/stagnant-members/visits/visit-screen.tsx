@@ -27,14 +27,14 @@ export function GlobalVisitScreen({ route }: ScreenProps<'visitscreen'>) {
   const history = useVisitHistory(applied);
   const [start, setStart] = useState<VisitStart>({});
   const [open, setOpen] = useState<'form' | 'success'>();
-  /** The number of visits sent. As a key it gives the next visit an empty form. */
-  const [sent, setSent] = useState(0);
   // Whoever has visited the member can only change what he said.
   const showsHistory = tab === HISTORY || history.own !== undefined;
 
   function choose(label: string) {
     setTab(label);
-    if (label === HISTORY) loadHistory(member);
+    if (label !== HISTORY) return;
+    if (history.answered) history.renew();
+    else loadHistory(member);
   }
 
   function begin(visit: VisitStart) {
@@ -70,7 +70,6 @@ export function GlobalVisitScreen({ route }: ScreenProps<'visitscreen'>) {
         <VerifyFamilyCode member={member} onVisit={(person) => begin({ person })} />
       )}
       <VisitSheet
-        key={sent}
         member={member}
         start={start}
         own={history.own}
@@ -81,7 +80,6 @@ export function GlobalVisitScreen({ route }: ScreenProps<'visitscreen'>) {
       <SuccessSheet
         open={open === 'success'}
         onClose={() => setOpen(undefined)}
-        onClosed={() => setSent(sent + 1)}
         title={
           start.record
             ? 'The Info has re-submitted successfully!'

@@ -20,6 +20,7 @@ import { ProfileSections } from './profile-sections';
 import { channels, saveProfile, type Step } from './queries';
 import {
   detailsOf,
+  gapsIn,
   hasChanges,
   isPlaced,
   needsCodes,
@@ -56,19 +57,20 @@ type Verification = ProfileChange & { session: string; open: boolean };
 
 function Profile({ user }: { user: UserInfo }) {
   const { setUserInfo } = useSession();
-  const before = detailsOf(user);
-  const form = useForm(before);
-  const { setInitialData } = form;
+  const form = useForm(detailsOf(user));
+  const { followRecord, resetToInitial } = form;
+  const { data, initial } = form.state;
   const [editing, setEditing] = useState(false);
   const [verification, setVerification] = useState<Verification>();
   const [saved, setSaved] = useState(false);
   const picture = usePictureChoice();
   const ownNumber = formatPhoneNumber(user.contact_number2);
 
-  // Syncs the form with the record, which may be refetched at any time, but never over an edit.
+  // The profile may be refetched at any time.
+  useEffect(() => followRecord(detailsOf(user)), [user, followRecord]);
   useEffect(() => {
-    if (!editing) setInitialData(detailsOf(user));
-  }, [editing, user, setInitialData]);
+    if (!editing) resetToInitial();
+  }, [editing, resetToInitial]);
 
   const hideVerification = () =>
     setVerification((current) => current && { ...current, open: false });
@@ -99,9 +101,9 @@ function Profile({ user }: { user: UserInfo }) {
   useKeepScreen(save.busy || saved || (editing && form.changed));
 
   function submit(typed: Details) {
-    const edited = withoutGaps(typed, before);
-    form.setFields(edited);
-    const request = requestOf(edited, before);
+    const edited = withoutGaps(typed, initial);
+    form.setFields(gapsIn(typed, initial));
+    const request = requestOf(edited, initial);
     if (ownNumber || !needsCodes(request)) save.run({ edited, request });
     else showToast('You have no KX updated number to which a code could be sent', 'error');
   }
@@ -126,7 +128,7 @@ function Profile({ user }: { user: UserInfo }) {
             : undefined
         }
         viewing={!editing}
-        ready={hasChanges(form.state.data, before) && isPlaced(form.state.data, before)}
+        ready={hasChanges(data, initial) && isPlaced(data, initial)}
         busy={save.busy || begin.busy}
         submitTitle="Save Changes"
         onSubmit={submit}

@@ -41,14 +41,18 @@ export const isPlaced = ({ pincode, state_name, district_name }: Details, before
   pincode === before.pincode || !isWholePin(pincode, INDIA) || Boolean(state_name && district_name);
 
 /** The service can't be told that a field was emptied: such a field keeps what it held. */
-export function withoutGaps(edited: Details, before: Details): Details {
+export function gapsIn(edited: Details, before: Details): Partial<Details> {
   const { address, pincode, state_name, district_name } = before;
   return {
-    ...edited,
     ...(edited.address.trim() ? {} : { address }),
     ...(edited.pincode ? {} : { pincode, state_name, district_name }),
   };
 }
+
+export const withoutGaps = (edited: Details, before: Details): Details => ({
+  ...edited,
+  ...gapsIn(edited, before),
+});
 
 export const hasChanges = (edited: Details, before: Details) =>
   Object.entries(withoutGaps(edited, before)).some(

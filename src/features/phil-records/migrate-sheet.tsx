@@ -7,35 +7,33 @@ import type { Area } from '@/shared-views/areas/records';
 import { PrimaryButton } from '@/ui/buttons';
 import { Sheet, SheetScroll } from '@/ui/layers/sheet';
 
-import { migrateRecord, told } from './queries';
-import { areaTexts, type PhilRecord } from './records';
+import { migrateRecord, told, type Listed } from './queries';
+import { areaTexts } from './records';
 
 type Props = {
   open: boolean;
   onClose: () => void;
-  record: PhilRecord;
-  /** Where the user found it. */
-  from: Area;
-  onMigrated: (message: string, record: PhilRecord) => void;
+  listed: Listed;
+  onMigrated: (message: string, listed: Listed) => void;
   onFailure: () => void;
 };
 
 /** Moves a record to the district where the person lives. */
 export function MigrateBottomModal(props: Props) {
-  const { open, onClose, record, from, onMigrated, onFailure } = props;
+  const { open, onClose, listed, onMigrated, onFailure } = props;
   const [to, setTo] = useState<Area>({});
   /** A race: the sheet may show another record by the time of the response. */
-  function closeFor(moved: PhilRecord) {
-    if (moved.id === record.id) onClose();
+  function closeFor({ record }: Listed) {
+    if (record.id === listed.record.id) onClose();
   }
   const { run, isBusy } = useAction(migrateRecord, {
     keyOf: (migration) => migration.record.id,
-    onSuccess: (message, { record: moved }) => {
+    onSuccess: (message, moved) => {
       closeFor(moved);
       onMigrated(message, moved);
     },
-    onLeft: (message, { record: moved }) => onMigrated(message, moved),
-    onFailure: ({ record: moved }) => {
+    onLeft: onMigrated,
+    onFailure: (moved) => {
       closeFor(moved);
       onFailure();
     },
@@ -54,8 +52,8 @@ export function MigrateBottomModal(props: Props) {
           <PrimaryButton
             title="Migrate"
             disabled={!to.state || !to.district}
-            busy={isBusy(record.id)}
-            onPress={() => run({ record, area: from, to })}
+            busy={isBusy(listed.record.id)}
+            onPress={() => run({ ...listed, to })}
             style={styles.button}
           />
         </View>

@@ -1,6 +1,8 @@
 import { pressInDoubt } from '../../../tests/press-in-doubt';
+import { wait } from '../../../tests/screen';
 import { playService, sealed } from '../../../tests/service';
 import {
+  assignedIn,
   assignRecord,
   correctRecord,
   markNotFound,
@@ -13,18 +15,22 @@ import type { PhilRecord } from './records';
 const nadia = { state: 'WEST BENGAL', district: 'NADIA' };
 const listed: PhilRecord = { id: 57, mNm: 'Tapan Das', pin: '741101', serialNo: '1', addr: 'OLD' };
 
-/** Plays the list with these pages, and gives what a correction then sends. */
-async function correct(...pages: PhilRecord[][]) {
+const changes = { contact: '5500100000', wrongSerial: '1' };
+
+/** Gives what a correction sends, after the service has answered to a page of the name's namesakes. */
+async function correct(answer: (name: string, page: number) => ReturnType<typeof sealed>) {
   const requests = playService(({ method, url }) => {
     if (method === 'PATCH') return sealed({ message: 'Saved' });
     const { searchParams } = new URL(url);
     expect(searchParams.get('pincode')).toBe('741101');
-    return sealed({ data: pages[Number(searchParams.get('pageNo')) - 1] ?? [] });
+    return answer(searchParams.get('name')!, Number(searchParams.get('pageNo')));
   });
-  const changes = { contact: '5500100000', wrongSerial: '1' };
-  const failure = await correctRecord(listed, changes, nadia).catch((error) => error.message);
+  const end = correctRecord(listed, changes, nadia).catch(() => {});
+  // Reads that fail are tried again.
+  await wait(60_000);
+  await end;
   const sent = requests.filter(({ method }) => method === 'PATCH');
-  return { failure, sent: sent.map(({ body }) => JSON.parse(String(body))) };
+  return sent.map(({ body }) => JSON.parse(String(body)));
 }
 
 test.each([
@@ -32,35 +38,49 @@ test.each([
   ['stays if it is another one by now', '2', '2'],
 ])('a wrong serial number %s', async (_, serialNo, kxwMemKey) => {
   const namesake = { ...listed, id: 58 };
-  const { sent } = await correct([namesake], [{ ...listed, serialNo, addr: 'NEW' }]);
+  const pages = [[namesake], [{ ...listed, serialNo, addr: 'NEW' }]];
+  const sent = await correct((_name, page) => sealed({ data: pages[page - 1] ?? [] }));
   expect(sent).toMatchObject([{ kxwMemKey, address: 'NEW', contact_no: '5500100000' }]);
 });
 
-test('a record that has left the list isn’t changed', async () => {
-  const { failure, sent } = await correct([{ ...listed, id: 58 }]);
-  expect(failure).toBe('This record can’t be found any more');
-  expect(sent).toEqual([]);
+const now = { data: [{ ...listed, addr: 'NEW' }] };
+
+test.each<[string, Parameters<typeof correct>[0], string[]]>([
+  ['finds first names and surnames apart', (name) => sealed(name ? { data: [] } : now), ['NEW']],
+  ['finds nobody', () => sealed({ data: [] }), ['OLD']],
+  ['refuses the look', () => sealed({ message: 'Not allowed here' }, 401), ['OLD']],
+  ['can’t be reached', () => 'no connection', []],
+])('a correction where the service %s', async (_, answer, addresses) => {
+  expect((await correct(answer)).map(({ address }) => address)).toEqual(addresses);
 });
 
 const record = { ...listed, serialNo: null };
 const worker = { id: 4, first_name: 'Rekha', last_name: 'Biswas' };
 const about = { record, area: nadia };
+const chosen = { ...about, source: assignedIn(nadia) };
 
 const match = () => matchRecord({ ...about, serialNo: '2' });
 const assign = () => assignRecord({ subject: record, worker, area: nadia });
-const miss = () => markNotFound({ ...about, comments: '' });
+const miss = () => markNotFound({ ...chosen, comments: '' });
 const matched = { ...record, serialNo: 2 };
 const given = { ...record, assignedFwId: 'Rekha Biswas' };
 
 const records = '/members/phil-data';
+const assigned = '/members/assign-data';
 const missing = '/phil-op/phil-untrackable-data';
 
 test.each<[string, () => Promise<string>, string, object[], object[]]>([
   ['a match', match, records, [record], [matched]],
   ['an assignment', assign, records, [record], [given]],
   ['"not found"', miss, missing, [], [record]],
-  ['"other country"', () => markOutside({ ...about, status: 'oc' }), records, [record], []],
-  ['a migration', () => migrateRecord({ ...about, to: { state: 'ASSAM' } }), records, [record], []],
+  ['"other country"', () => markOutside({ ...chosen, status: 'oc' }), assigned, [record], []],
+  [
+    'a migration',
+    () => migrateRecord({ ...chosen, to: { state: 'ASSAM' } }),
+    assigned,
+    [record],
+    [],
+  ],
 ])('%s is sent again only if it hasn’t arrived', async (_, ...row) => {
   expect(await pressInDoubt(...row)).toBe(2);
 });
@@ -73,7 +93,7 @@ const matchedWith3 = [
 test.each([
   ['a match', match, ...matchedWith3],
   ['"not found"', miss, ...matchedWith3],
-  ['"other country"', () => markOutside({ ...about, status: 'oc' }), ...matchedWith3],
+  ['"other country"', () => markOutside({ ...chosen, status: 'oc' }), ...matchedWith3],
   ['an assignment', assign, given, 'This record has been given to Rekha Biswas meanwhile'],
 ])('%s undoes nothing of a colleague’s, but a failed look refuses nothing', async (...row) => {
   const [, write, now, message] = row;

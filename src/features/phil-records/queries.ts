@@ -1,8 +1,8 @@
 import { messageOf } from '@/api/answers';
-import { makeApiError } from '@/api/api-error';
+import { makeApiError, type ApiError } from '@/api/api-error';
 import { getRows, patchAPI, postAPI, type Request } from '@/api/client';
+import { isCancelled } from '@/api/failures';
 import { findInPages } from '@/api/find-in-pages';
-import type { QueryParams } from '@/api/request-url';
 import { sentOnce } from '@/api/sent-once';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
@@ -25,6 +25,12 @@ import {
 export const told = { simple: true };
 
 export type Asked = Pick<Request, 'path' | 'query'>;
+
+/** A list in which a single row is looked for. */
+export type Source = Asked & { url: string };
+
+/** A record, and the list from which the user opened it. */
+export type Listed = About & { source: Source };
 
 /** A paginated list of rows with an id. `pageSize: Infinity` for endpoints without pagination. */
 export const useRows = <Row extends { id: number }, Query>(
@@ -68,6 +74,11 @@ export const useNames = (applied: Applied<NamesQuery>) =>
 export const useAssigned = (applied: Applied<Area> | null) =>
   useRows<PhilRecord, Area>(URLS.findAssignedDataURL, applied, inArea);
 
+export const assignedIn = (area: Area): Source => ({
+  url: URLS.findAssignedDataURL,
+  ...inArea(area),
+});
+
 /** The records whose members can't be found. */
 export const useNotFound = (applied: Applied<Area>) =>
   useRows<PhilRecord, Area>(URLS.userUnTrackableURL, applied, inArea);
@@ -99,27 +110,32 @@ export const saveRecord = async (
     }),
   );
 
+/** The current version of a row. Undefined once it has left its list. */
 export const findRow = <Row extends { id: number }>(
   { id }: Row,
-  url: string,
-  query: QueryParams,
+  { url, path, query }: Source,
   signal?: AbortSignal,
 ) =>
   findInPages(
-    (pageNo) => getRows<Row>(url, { query: { ...query, pageNo }, signal }),
+    (pageNo) => getRows<Row>(url, { path, query: { ...query, pageNo }, signal }),
     (row) => row.id === id,
   );
 
-/** The current version of a record. Undefined once it has left the lists of its area. */
-const findRecord = (record: PhilRecord, area: Area, signal?: AbortSignal) => {
-  const texts = { name: record.mNm ?? '', address: '', pincode: record.pin ?? '' };
-  return findRow(record, URLS.namesAllURL, { ...uiArea(area), ...texts }, signal);
-};
+/** The current version of a record of "Names to update". Undefined if the service finds none. */
+export async function findRecord(record: PhilRecord, area: Area, signal?: AbortSignal) {
+  const { mNm, pin } = record;
+  const find = (name: string) => {
+    const query = { ...uiArea(area), name, address: '', pincode: pin ?? '' };
+    return findRow(record, { url: URLS.namesAllURL, query }, signal);
+  };
+  // A service that compares first name and surname apart finds nobody by both. Without a PIN code
+  // the second look would read a whole district.
+  return (await find(mNm ?? '')) ?? (pin ? find('') : undefined);
+}
 
-export async function fetchRecord(record: PhilRecord, area: Area, signal?: AbortSignal) {
-  const now = await findRecord(record, area, signal);
-  if (!now) throw makeApiError(404, { message: 'This record can’t be found any more' });
-  return now;
+/** A failed look is no finding, and holds no write back unless the service can't be reached. */
+function passOver(failure: unknown): undefined {
+  if (isCancelled(failure) || (failure as ApiError).isNetworkError) throw failure;
 }
 
 /**
@@ -127,32 +143,37 @@ export async function fetchRecord(record: PhilRecord, area: Area, signal?: Abort
  * or corrected it since the form was opened. To avoid a lost update, the other fields are refetched
  * first.
  */
-export async function correctRecord(record: PhilRecord, changes: Changes, area: Area) {
-  const now = await fetchRecord(record, area);
-  const saved = corrected(now, changes);
-  return { message: await saveRecord(record, saved, area), saved };
+export async function correctRecord(listed: PhilRecord, changes: Changes, area: Area) {
+  const now = await findRecord(listed, area).catch(passOver);
+  const saved = corrected(now ?? listed, changes);
+  return { message: await saveRecord(listed, saved, area), saved };
 }
 
 type Since = (listed: PhilRecord, now: PhilRecord) => string | undefined;
 
-/** Rejects if a colleague was first since the record was listed. A failed look refuses nothing. */
-async function expectUntouched(record: PhilRecord, area: Area, since: Since) {
-  const news = since(record, await fetchRecord(record, area).catch(() => record));
+/** Rejects if a colleague was first since the record was listed. */
+async function expectUntouched(
+  listed: PhilRecord,
+  look: Promise<PhilRecord | undefined>,
+  since: Since,
+) {
+  const now = await look.catch(passOver);
+  const news = now && since(listed, now);
   if (news) throw makeApiError(409, { message: news });
 }
 
 /** Matches a record with the member of this serial number. */
 export const matchRecord = sentOnce({
   keyOf: ({ record }: About & { serialNo: string }) => `match of phil record ${record.id}`,
-  check: ({ record, area }) => expectUntouched(record, area, matchedSince),
+  check: ({ record, area }) => expectUntouched(record, findRecord(record, area), matchedSince),
   send: ({ record, area, serialNo }) => saveRecord(record, { serialNo }, area),
   look: async ({ record, area, serialNo }) =>
-    String((await fetchRecord(record, area)).serialNo) === serialNo ? '' : null,
+    String((await findRecord(record, area))?.serialNo) === serialNo ? '' : null,
 });
 
 export const assignRecord = sentOnce({
   keyOf: ({ subject }: Gift<PhilRecord>) => `worker of phil record ${subject.id}`,
-  check: ({ subject, area }) => expectUntouched(subject, area, givenSince),
+  check: ({ subject, area }) => expectUntouched(subject, findRecord(subject, area), givenSince),
   send: async ({ subject, worker, area }) =>
     messageOf(
       await postAPI(URLS.findAssignedDataURL, {
@@ -161,26 +182,26 @@ export const assignRecord = sentOnce({
       }),
     ),
   look: async ({ subject, worker, area }) =>
-    (await fetchRecord(subject, area)).assignedFwId === workerName(worker) ? '' : null,
+    (await findRecord(subject, area))?.assignedFwId === workerName(worker) ? '' : null,
 });
 
 export const markNotFound = sentOnce({
-  keyOf: ({ record }: About & { comments: string }) => `phil record ${record.id} not found`,
-  check: ({ record, area }) => expectUntouched(record, area, matchedSince),
+  keyOf: ({ record }: Listed & { comments: string }) => `phil record ${record.id} not found`,
+  check: ({ record, source }) => expectUntouched(record, findRow(record, source), matchedSince),
   send: async ({ record, comments }) =>
     messageOf(
       await patchAPI(URLS.dataNotFoundURL, { path: { memberCode: record.id }, body: { comments } }),
     ),
   look: async ({ record, area }) =>
-    (await findRow(record, URLS.userUnTrackableURL, uiArea(area))) ? '' : null,
+    (await findRow(record, { url: URLS.userUnTrackableURL, ...inArea(area) })) ? '' : null,
 });
 
-const hasLeft = async ({ record, area }: About) => ((await findRecord(record, area)) ? null : '');
+const hasLeft = async ({ record, source }: Listed) => ((await findRow(record, source)) ? null : '');
 
 /** The person lives in another country, or was never initiated. */
 export const markOutside = sentOnce({
-  keyOf: ({ record }: About & { status: 'oc' | 'ni' }) => `phil record ${record.id} outside`,
-  check: ({ record, area }) => expectUntouched(record, area, matchedSince),
+  keyOf: ({ record }: Listed & { status: 'oc' | 'ni' }) => `phil record ${record.id} outside`,
+  check: ({ record, source }) => expectUntouched(record, findRow(record, source), matchedSince),
   send: async ({ record, status }) =>
     messageOf(
       await patchAPI(URLS.nonInitiatedAndOCountryURL, {
@@ -192,7 +213,7 @@ export const markOutside = sentOnce({
 });
 
 export const migrateRecord = sentOnce({
-  keyOf: ({ record }: About & { to: Area }) => `migration of phil record ${record.id}`,
+  keyOf: ({ record }: Listed & { to: Area }) => `migration of phil record ${record.id}`,
   send: async ({ record, area, to }) =>
     messageOf(
       await postAPI(URLS.dataMigrateURL, {

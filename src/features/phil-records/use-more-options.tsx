@@ -2,13 +2,12 @@ import { useState } from 'react';
 
 import { showDone } from '@/api/show-done';
 import { PermissionsMapper } from '@/common/permission-names';
-import type { Area } from '@/shared-views/areas/records';
 import { MoreActions } from '@/shared-views/cards/more-actions';
 import { useOpened } from '@/ui/layers/use-opened';
 import { useQuestion } from '@/ui/layers/use-question';
 
-import { markNotFound, markOutside, told } from './queries';
-import type { About, PhilRecord } from './records';
+import { markNotFound, markOutside, told, type Listed } from './queries';
+import type { PhilRecord } from './records';
 import { MigrateBottomModal } from './migrate-sheet';
 
 type Outcome = {
@@ -19,7 +18,7 @@ type Outcome = {
   notes?: boolean;
   /** Whether it can be true of a record. */
   suits?: (record: PhilRecord) => boolean;
-  write: (about: About, notes: string) => Promise<string>;
+  write: (listed: Listed, notes: string) => Promise<string>;
 };
 
 /** How the search for a member ends without one. */
@@ -30,14 +29,14 @@ const outcomes: Outcome[] = [
     title: 'Are you sure you want to mark this datum as ‘not-found’?',
     confirmTitle: 'Yes, data not-found',
     notes: true,
-    write: (about, comments) => markNotFound({ ...about, comments }),
+    write: (listed, comments) => markNotFound({ ...listed, comments }),
   },
   {
     button: 'Other country',
     right: PermissionsMapper.CAN_MARK_OC,
     title: 'Are you sure you want to mark this datum as ‘other country’?',
     confirmTitle: 'Yes, data is from other country',
-    write: (about) => markOutside({ ...about, status: 'oc' }),
+    write: (listed) => markOutside({ ...listed, status: 'oc' }),
   },
   {
     button: 'Not-initiated',
@@ -45,12 +44,11 @@ const outcomes: Outcome[] = [
     title: 'Are you sure you want to mark this datum as ‘Non-Initiated’?',
     confirmTitle: 'Yes, Non-Initiated',
     suits: ({ rNm }) => !rNm,
-    write: (about) => markOutside({ ...about, status: 'ni' }),
+    write: (listed) => markOutside({ ...listed, status: 'ni' }),
   },
 ];
 
 type Options = {
-  area: Area;
   rights: readonly string[];
   /** The record is closed, or has moved to another district. */
   onClosed: (record: PhilRecord) => void;
@@ -59,25 +57,25 @@ type Options = {
 };
 
 /** Closes a record with the outcome that fits, or moves it: `open` asks which, `layers` are drawn. */
-export function useMoreOptions({ area, rights, onClosed, onFailure }: Options) {
-  const { subject: record, open, show, close } = useOpened<PhilRecord>();
+export function useMoreOptions({ rights, onClosed, onFailure }: Options) {
+  const { subject: listed, open, show, close } = useOpened<Listed>();
   const [migrating, setMigrating] = useState(false);
 
-  function finish(message: string, of: PhilRecord) {
+  function finish(message: string, { record }: Listed) {
     showDone(message, 'Saved', told);
-    onClosed(of);
+    onClosed(record);
   }
 
   const { ask, question } = useQuestion({
-    wording: ({ outcome }: { outcome: Outcome; of: PhilRecord }) => outcome,
-    write: ({ outcome, of }, notes) => outcome.write({ record: of, area }, notes),
+    wording: ({ outcome }: { outcome: Outcome; of: Listed }) => outcome,
+    write: ({ outcome, of }, notes) => outcome.write(of, notes),
     onDone: (message, { of }) => finish(message, of),
     closesOnFailure: true,
     onFailure,
     meta: told,
   });
 
-  const layers = record && (
+  const layers = listed && (
     <>
       <MoreActions
         open={open}
@@ -86,8 +84,8 @@ export function useMoreOptions({ area, rights, onClosed, onFailure }: Options) {
           ...outcomes.map((outcome) => ({
             title: outcome.button,
             critical: outcome.notes,
-            when: rights.includes(outcome.right) && outcome.suits?.(record) !== false,
-            onPress: () => ask({ outcome, of: record }),
+            when: rights.includes(outcome.right) && outcome.suits?.(listed.record) !== false,
+            onPress: () => ask({ outcome, of: listed }),
           })),
           {
             title: 'Migrate',
@@ -100,8 +98,7 @@ export function useMoreOptions({ area, rights, onClosed, onFailure }: Options) {
       <MigrateBottomModal
         open={migrating}
         onClose={() => setMigrating(false)}
-        record={record}
-        from={area}
+        listed={listed}
         onMigrated={finish}
         onFailure={onFailure}
       />

@@ -12,7 +12,7 @@ import { isTaken, type WishlistSource } from '@/shared-views/wishlists/wishlist'
 import { AppImages } from '@/ui/icons/images';
 import { PagedList } from '@/ui/paged-list';
 
-import { told, type useAssigned } from '../queries';
+import { assignedIn, told, type useAssigned } from '../queries';
 import { DataRender } from '../record-card';
 import { assignedPage, type PhilRecord } from '../records';
 import { useMoreOptions } from '../use-more-options';
@@ -66,13 +66,13 @@ export function AssignedDetails({ list, area }: Props) {
     }),
     meta: told,
   });
-  const more = useMoreOptions({ area, rights, onClosed: ({ id }) => remove(id), onFailure: renew });
+  const more = useMoreOptions({ rights, onClosed: ({ id }) => remove(id), onFailure: renew });
 
   const actions = {
     family: family.show,
     favour: useNewest((record: PhilRecord) => favour.run({ record, area })),
     addToWishlist: useNewest(wishlists.open),
-    more: useNewest(more.open),
+    more: useNewest((record: PhilRecord) => more.open({ record, area, source: assignedIn(area) })),
   };
 
   return (

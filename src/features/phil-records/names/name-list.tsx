@@ -15,7 +15,7 @@ import { PagedList } from '@/ui/paged-list';
 import {
   assignRecord,
   correctRecord,
-  fetchRecord,
+  findRecord,
   matchRecord,
   told,
   type useNames,
@@ -51,8 +51,9 @@ export function Allnames({ list, area, picks }: Props) {
   // The row may be stale: refetch it, so that a colleague's match or correction shows before the
   // user types, or searches in vain.
   const newest = useLookup(
-    (record: PhilRecord, signal) => fetchRecord(record, area, signal),
+    (record: PhilRecord, signal) => findRecord(record, area, signal),
     (record, listed) => {
+      if (!record) return;
       patch(record.id, record);
       const news = givenSince(listed, record) ?? matchedSince(listed, record);
       if (!news || !searching.open || searching.subject?.id !== record.id) return;

@@ -7,7 +7,7 @@ import { workerName } from '@/shared-views/areas/places';
 import { uiArea, type Area } from '@/shared-views/areas/records';
 import type { Wishlist } from '@/shared-views/wishlists/wishlist';
 
-import { findRow, inArea, useRows, type Asked } from '../queries';
+import { findRow, inArea, useRows, type Asked, type Source } from '../queries';
 import {
   isOffered,
   type About,
@@ -20,7 +20,7 @@ import {
 const PHL = { listType: 'PHL' };
 
 /** The wishlists that other workers want to hand over to the user. */
-export const useTransferRequests = (applied: Applied<Area>) =>
+export const useTransferRequests = (applied: Applied<Area> | null) =>
   useRows<WishlistTransferRequest, Area>(URLS.requestedWishlistURL, applied, inArea);
 
 const wishlistsIn = (area: Area): Asked => ({ query: { ...PHL, ...uiArea(area) } });
@@ -33,11 +33,14 @@ export const fetchPhilWishlists = (area: Area, signal?: AbortSignal) =>
 
 type ItemsQuery = { id: number; area: Area };
 
+export const itemsIn = ({ id, area }: ItemsQuery, pageNo?: number): Source => ({
+  url: URLS.viewWishlistItemURL,
+  path: { id },
+  query: { ...PHL, pageNo, requested: false, ...uiArea(area) },
+});
+
 export const useWishlistItems = (applied: Applied<ItemsQuery> | null) =>
-  useRows<PhilRecord, ItemsQuery>(URLS.viewWishlistItemURL, applied, ({ id, area }, pageNo) => ({
-    path: { id },
-    query: { ...PHL, pageNo, requested: false, ...uiArea(area) },
-  }));
+  useRows<PhilRecord, ItemsQuery>(URLS.viewWishlistItemURL, applied, itemsIn);
 
 const offeredIn = ({ id }: WishlistTransferRequest): Asked => ({
   path: { id },
@@ -202,7 +205,7 @@ export const answerRequest = sentOnce({
   send: (reply) => sendReply(reply),
   // An answered request leaves the list, whatever the answer was: the worker may have changed his mind.
   look: async ({ request, area }, sent) =>
-    (await findRow(request, URLS.requestedWishlistURL, uiArea(area)))
+    (await findRow(request, { url: URLS.requestedWishlistURL, ...inArea(area) }))
       ? null
       : answers[sent.at(-1)!.answer].arrived,
 });

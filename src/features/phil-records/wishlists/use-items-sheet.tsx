@@ -13,7 +13,7 @@ import { told } from '../queries';
 import { DataRender } from '../record-card';
 import { isOffered, type PhilRecord, type PhilWishlist } from '../records';
 import { WishlistBottomSheet } from '../records-sheet';
-import { removeFromWishlist, useWishlistItems } from './queries';
+import { itemsIn, removeFromWishlist, useWishlistItems } from './queries';
 
 type Options = {
   area: Area;
@@ -56,7 +56,6 @@ export function useItemsSheet({ area, rights, onRemoved, onTransfer }: Options) 
     meta: told,
   });
   const more = useMoreOptions({
-    area,
     rights,
     onClosed: (record) => takeOut(record, false),
     onFailure: renew,
@@ -82,7 +81,12 @@ export function useItemsSheet({ area, rights, onRemoved, onTransfer }: Options) 
                 disabled: locked,
                 onPress: () => removal.ask({ wishlist, record: item }),
               },
-              { title: 'More', disabled: locked, onPress: () => more.open(item) },
+              {
+                title: 'More',
+                disabled: locked,
+                onPress: () =>
+                  more.open({ record: item, area, source: itemsIn({ id: wishlist.id, area }) }),
+              },
             ]}
           />
         )}

@@ -316,6 +316,24 @@ test('wishlists are renamed, emptied and deleted, and offered ones refused', asy
   expect(itemsOf(store, offered)).toHaveLength(before - 1);
 });
 
+test('a wishlist that is accepted on a slow line leaves the requests, also for who looked at another tab', async ({
+  page,
+}) => {
+  await openDetails(page, 'worker');
+  const requests = page.getByRole('tab', { name: 'Transfer Requests' });
+  const accept = page.getByRole('button', { name: 'Accept' });
+  await requests.click();
+  const goOn = await hold(page, '**/accept-wishlist/*');
+  await accept.click();
+  await page.getByRole('tab', { name: 'Assigned List' }).click();
+  await expect(accept).toBeHidden();
+  await requests.click();
+  await expect(accept).toBeVisible();
+  goOn();
+  await expect(toast(page, 'The wishlist is yours now')).toBeVisible();
+  await expect(accept).toBeHidden();
+});
+
 test('the buttons of a card stand in one row also on the narrowest phones', async ({ page }) => {
   await page.setViewportSize({ width: 320, height: 700 });
   await openDetails(page, 'worker');

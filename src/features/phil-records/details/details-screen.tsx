@@ -15,6 +15,7 @@ import { useAssigned } from '../queries';
 import { areaTexts } from '../records';
 import { StartScreen } from '../start-screen';
 import { WishlistModal } from '../wishlists/my-wishlists';
+import { useTransferRequests } from '../wishlists/queries';
 import { AssignedDetails } from './assigned-list';
 import { NotFound } from './not-found-list';
 import { TransferRequest } from './transfer-requests';
@@ -40,6 +41,7 @@ function Details({ start, grant }: { start: Area; grant: AreaScope }) {
   const area = { state, district };
   const isAssigned = tab !== REQUESTS && tab !== NOT_FOUND;
   const assigned = useAssigned(isAssigned ? applied : null);
+  const requests = useTransferRequests(tab === REQUESTS ? applied : null);
   const wishlists = useOpened<Area>();
 
   const choice = useAreaChoice(draft, grant);
@@ -67,7 +69,7 @@ function Details({ start, grant }: { start: Area; grant: AreaScope }) {
         <AreaLine area={area} />
       </HeaderComponent>
       {isAssigned && <AssignedDetails list={assigned} area={area} />}
-      {tab === REQUESTS && <TransferRequest applied={applied} />}
+      {tab === REQUESTS && <TransferRequest list={requests} area={area} />}
       {tab === NOT_FOUND && <NotFound applied={applied} />}
       <FilterPanel {...filter.panel} title={tab} onClear={undefined} submitTitle="Apply filter">
         <AreaFields area={draft} onChange={edit} grant={grant} along="named" texts={areaTexts} />

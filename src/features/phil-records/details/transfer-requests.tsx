@@ -1,6 +1,5 @@
 import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
-import type { Applied } from '@/api/use-applied';
 import type { Area } from '@/shared-views/areas/records';
 import { RecordCard } from '@/shared-views/cards/record-card';
 import { useOpened } from '@/ui/layers/use-opened';
@@ -14,25 +13,27 @@ import {
   answerRequest,
   refuseItem,
   useOfferedItems,
-  useTransferRequests,
+  type useTransferRequests,
 } from '../wishlists/queries';
 
+type Props = { list: ReturnType<typeof useTransferRequests>; area: Area };
+
 /** Wishlists that colleagues want to hand over: the user takes them, or not, or only in part. */
-export function TransferRequest({ applied }: { applied: Applied<Area> }) {
-  const list = useTransferRequests(applied);
-  const area = applied.query;
+export function TransferRequest({ list, area }: Props) {
+  const { remove, renew } = list;
   const viewed = useOpened<WishlistTransferRequest>();
   const items = useOfferedItems(viewed.applied);
 
+  const takeOut = (message: string, { request }: { request: WishlistTransferRequest }) => {
+    showDone(message, 'Success', told);
+    remove(request.id);
+  };
   const answer = useAction(answerRequest, {
     keyOf: ({ request }) => request.id,
-    onSuccess: (message, { request }) => {
-      showDone(message, 'Success', told);
-      list.remove(request.id);
-    },
-    onLeft: (message) => showDone(message, 'Success', told),
+    onSuccess: takeOut,
+    onLeft: takeOut,
     // Its response may have been lost: an answered request can't be answered again.
-    onFailure: list.renew,
+    onFailure: renew,
     meta: told,
   });
   const refuse = useAction(refuseItem, {

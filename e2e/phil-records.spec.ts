@@ -280,10 +280,13 @@ test('wishlists are renamed, emptied and deleted, and offered ones refused', asy
   const { store } = service;
   await openDetails(page, 'worker');
   await press(page, 'My wishlist');
+  const goOn = await hold(page, '**/wishlists?*');
   await press(page, 'Rename PIN 741101');
   await page.getByRole('textbox', { name: 'Edit the wishlist name' }).fill('North bank');
   await press(page, 'Done');
   const wishlist = cardOf(page, 'North bank');
+  await expect(wishlist).toBeVisible();
+  goOn();
   await wishlist.getByRole('button', { name: 'View' }).click();
   const items = page.getByRole('dialog', { name: 'WL. Name : North bank' });
   const name = (await items.getByRole('article').innerText()).split('\n')[1];

@@ -64,7 +64,7 @@ export function WishlistModal({ applied, open, close, onFreed }: Props) {
     placeholder: 'Edit the wishlist name',
     write: (wishlist, title) => renameWishlist({ wishlist, title, area }),
     done: 'Renamed successfully',
-    onRenamed: list.renew,
+    onRenamed: ({ id }, title) => list.patch(id, { title }),
     onFailure: list.renew,
     meta: told,
   });

@@ -25,15 +25,18 @@ export function makeApiError(httpStatus: number, body: unknown, kind: Kind = {})
 /** Gateway errors: the service behind the gateway may have processed the request all the same. */
 const OF_GATEWAYS = [502, 504];
 
-/**
- * Whether a failed write may have been processed all the same: after a timeout, a lost connection,
- * a gateway error or an unreadable response. Retrying such a write may do it twice.
- */
-export function mayBeDone(error: unknown) {
-  if (error instanceof Error) return error.name !== 'AbortError';
-  const { isNetworkError, httpStatus } = error as ApiError;
-  return isNetworkError || OF_GATEWAYS.includes(httpStatus);
+/** Whether the service itself gave no answer: after a timeout, a lost connection, a gateway error. */
+export function isUnreached(error: unknown) {
+  const { isNetworkError, httpStatus } = error as Partial<ApiError>;
+  return Boolean(isNetworkError) || OF_GATEWAYS.includes(httpStatus!);
 }
+
+/**
+ * Whether a failed write may have been processed all the same: where the service gave no answer, or
+ * an unreadable one. Retrying such a write may do it twice.
+ */
+export const mayBeDone = (error: unknown) =>
+  error instanceof Error ? error.name !== 'AbortError' : isUnreached(error);
 
 /** The rejection of an aborted request. `reportFailure` shows nothing for it. */
 export function cancelled() {

@@ -3,6 +3,7 @@ import { toastRef } from '@/common/toast';
 import { forceLogout } from '@/session/sign-out';
 
 import { playService, sealed, tokenFor } from '../../tests/service';
+import { findOut } from './caution';
 import { deleteAPI, getAPI, getRows, patchAPI, postAPI } from './client';
 import { inBackground } from './request-slots';
 import { getAccessToken, onTokenRefused, stopTokenRefresh, storeTokens } from './token';
@@ -330,6 +331,16 @@ describe('a refused token', () => {
     await outcomeOf(getAPI(URLS.fetchProfileURL));
     expect(resetAndNavigate).toHaveBeenCalledTimes(2);
     await after(1000);
+  });
+
+  test('signs nobody out who was refused only what the app asks in caution', async () => {
+    playService(refused);
+    await storeTokens(tokenFor(3600));
+    expect(await findOut((signal) => getAPI(URLS.fetchProfileURL, { signal }))).toBeUndefined();
+    expect([await getAccessToken(), jest.mocked(resetAndNavigate).mock.calls]).toEqual([
+      expect.any(String),
+      [],
+    ]);
   });
 
   test('does not end the session that has begun since', async () => {

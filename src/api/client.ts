@@ -2,6 +2,7 @@ import { sendHttp } from '@/platform/http';
 
 import { dataOf, decryptAES, isPage, rowsOf, type Answer } from './answers';
 import { cancelled, makeApiError } from './api-error';
+import { isCautious } from './caution';
 import { acquireSlot, releaseSlot } from './request-slots';
 import {
   resolvePathVariables,
@@ -33,7 +34,7 @@ export type Request = {
   onlyReads?: boolean;
   /**
    * Aborts a read whose result isn't needed any more, as after an unmount. With `inBackground` the
-   * request has a low priority.
+   * request has a low priority; with `inCaution` its 403 signs nobody out.
    */
   signal?: AbortSignal;
   /** Download progress, where the response tells its length. */
@@ -187,7 +188,7 @@ async function exchange<Body>(
       return (isWord ? '' : body) as Body;
     }
     const refusal = makeApiError(status, body);
-    if (status !== 403 || !token) throw refusal;
+    if (status !== 403 || !token || isCautious(asked.signal)) throw refusal;
     // A stale 403 for an earlier session's token must not sign out the present user.
     if (token === (await getAccessToken())) tokenRefused();
     // The sign-out has shown its reason already, so this one stays silent.

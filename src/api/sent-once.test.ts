@@ -1,4 +1,5 @@
 import { makeApiError } from './api-error';
+import { conflict } from './caution';
 import { clearAllCache } from './query-client';
 import { sentOnce } from './sent-once';
 import { stopTokenRefresh } from './token';
@@ -27,6 +28,7 @@ async function pressAll(sendings: unknown[], looks: unknown[], presses: number) 
 }
 
 const UNCLEAR = expect.stringMatching('Not sent again');
+const UNTOLD = expect.stringMatching('press the button once more');
 
 test.each<[string, unknown[], unknown[], told: unknown[], sent: number]>([
   ['an answer is lost, but the service has it', [lost], ['found'], ['found'], 1],
@@ -36,9 +38,10 @@ test.each<[string, unknown[], unknown[], told: unknown[], sent: number]>([
     'nobody can tell at first',
     [lost, 'done'],
     [lost, lost, refused, null],
-    ['No connection', UNCLEAR, 'No', 'done'],
+    ['No connection', UNCLEAR, UNTOLD, 'done'],
     2,
   ],
+  ['nobody may ask for it', [lost, 'done'], [refused, refused], [UNTOLD, 'done'], 2],
   ['the service refuses it', [refused, 'done'], [], ['No', 'done'], 2],
 ])('a write is pressed until it is done: %s', async (_, sendings, looks, told, sent) => {
   const expected = { told, sent, looked: looks.length };
@@ -74,22 +77,34 @@ test('who presses on another screen while a try is in flight waits for it, and s
   expect([send.mock.calls.length, look.mock.calls.length]).toEqual([3, 1]);
 });
 
-test('what a check holds back was never sent: it is in no doubt', async () => {
+test('only a clear finding holds a write back, which was never sent then and is in no doubt', async () => {
   clearAllCache();
   const [send, look] = [jest.fn(async () => 'done'), jest.fn(async () => 'found')];
-  const check = play([lost, undefined]) as jest.Mock<Promise<never>>;
+  const taken = conflict('A colleague was first');
+  const check = play([lost, taken, refused, new TypeError()]) as jest.Mock<Promise<never>>;
   const write = sentOnce({ keyOf: String, check, send, look });
   await expect(write(7)).rejects.toBe(lost);
-  expect(await write(7)).toBe('done');
-  expect([send.mock.calls.length, look.mock.calls.length]).toEqual([1, 0]);
+  await expect(write(7)).rejects.toBe(taken);
+  expect([await write(7), await write(7)]).toEqual(['done', 'done']);
+  expect([send.mock.calls.length, look.mock.calls.length]).toEqual([2, 0]);
+});
+
+test('an update of what had arrived was refused: the record is not sent a second time', async () => {
+  clearAllCache();
+  const send = play([lost]) as jest.Mock<Promise<string>>;
+  const update = play([lost, refused, 'updated']) as jest.Mock<Promise<string>>;
+  const write = sentOnce({ keyOf: String, send, look: async () => () => update() });
+  await expect(write(7)).rejects.toBe(lost);
+  await expect(write(7)).rejects.toBe(refused);
+  expect([await write(7), send.mock.calls.length]).toEqual(['updated', 1]);
 });
 
 test('what may stand from another day is looked for before the first try', async () => {
   clearAllCache();
-  const send = play(['done']) as jest.Mock<Promise<string>>;
+  const send = play(['done', 'done']) as jest.Mock<Promise<string>>;
   const write = (answer: unknown) =>
     sentOnce({ keyOf: String, send, looksFirst: true, look: play([answer]) })(7);
   await expect(write(lost)).rejects.toBe(lost);
   expect([await write('found'), send.mock.calls.length]).toEqual(['found', 0]);
-  expect(await write(null)).toBe('done');
+  expect([await write(null), await write(refused)]).toEqual(['done', 'done']);
 });

@@ -1,14 +1,18 @@
 import { cancelled, makeApiError, mayBeDone } from './api-error';
+import { findOut } from './caution';
 import { currentSession } from './token';
+
+/** Sends what was edited since the try that arrived, as an update of what the service has. */
+type Update<Result> = () => Promise<Result>;
 
 type Options<Data, Result> = {
   /** The idempotency key: a job and its record, the same on every screen. */
   keyOf: (data: Data) => string;
   /**
-   * Runs right before `send` and rejects on a conflict, as when a colleague was first. After a
-   * rejection it is certain that nothing was sent.
+   * Runs right before `send` and rejects with a `conflict`, as when a colleague was first. After a
+   * rejection it is certain that nothing was sent. Pass `signal` on to all reads.
    */
-  check?: (data: Data) => Promise<void>;
+  check?: (data: Data, signal: AbortSignal) => Promise<void>;
   send: (data: Data) => Promise<Result>;
   /**
    * Calls `look` before the first try too: an earlier session or another phone may have sent it
@@ -16,11 +20,16 @@ type Options<Data, Result> = {
    */
   looksFirst?: boolean;
   /**
-   * Asks the service whether an earlier try got through. Returns its result, or null. What the user
-   * has edited since then it sends as an update. `sent` holds all tries without a response, the
-   * oldest first. A hit is the last one: the others were looked for in vain before it was sent.
+   * Asks the service whether an earlier try got through. Returns its result, or null; undefined
+   * where the answer doesn't tell. It only reads, and passes `signal` on. `sent` holds all tries
+   * without a response, the oldest first. A hit is the last one: the others were looked for in vain
+   * before it was sent.
    */
-  look: (data: Data, sent: Data[]) => Promise<Result | null>;
+  look: (
+    data: Data,
+    sent: Data[],
+    signal: AbortSignal,
+  ) => Promise<Result | Update<Result> | null | undefined>;
 };
 
 /**
@@ -38,12 +47,16 @@ export function rowsSince<Row>(before: Row[], now: Row[], nameOf: (row: Row) => 
 
 const UNCLEAR =
   'Not sent again: your last try may have arrived. Check your connection and try once more.';
+const UNTOLD =
+  'Your last try may have arrived. To send it all the same, press the button once more.';
 
-/**
- * Tries without a response, by key. Module state, because they must outlive an unmount; cleared at
- * sign-out.
- */
-const inDoubt = new Map<string, unknown[]>();
+const inDoubtBecause = (message: string) => makeApiError(0, { message }, { isNetworkError: true });
+
+/** The tries without a response, and whether the user knows that nobody can tell what became of them. */
+type Doubt = { sent: unknown[]; isTold?: boolean };
+
+/** By key. Module state, because they must outlive an unmount; cleared at sign-out. */
+const inDoubt = new Map<string, Doubt>();
 
 type Try = { data: unknown; end: Promise<unknown> };
 const inFlight = new Map<string, Try>();
@@ -53,12 +66,16 @@ export function forgetDoubts() {
   inFlight.clear();
 }
 
-/**
- * A failed `look` doesn't prove that nothing arrived, so nothing is sent. A refusal speaks for
- * itself.
- */
+/** A `look` that can't reach the service doesn't prove that nothing arrived, so nothing is sent. */
 function explain(error: unknown): never {
-  throw mayBeDone(error) ? makeApiError(0, { message: UNCLEAR }, { isNetworkError: true }) : error;
+  throw mayBeDone(error) ? inDoubtBecause(UNCLEAR) : error;
+}
+
+/** Where the service doesn't tell whether a try arrived, the user decides. He reads so once. */
+function tellOnce(doubt: Doubt) {
+  if (doubt.isTold) return;
+  doubt.isTold = true;
+  throw inDoubtBecause(UNTOLD);
 }
 
 /** Waits for a try from another screen. If it went through, it is looked up like one in doubt. */
@@ -69,7 +86,7 @@ async function waitFor(key: string, { data, end }: Try) {
     () => false,
   );
   if (session !== currentSession()) throw cancelled();
-  if (wentThrough) inDoubt.set(key, [data]);
+  if (wentThrough) inDoubt.set(key, { sent: [data] });
 }
 
 /**
@@ -82,23 +99,32 @@ async function waitFor(key: string, { data, end }: Try) {
 export function sentOnce<Data, Result>(options: Options<Data, Result>) {
   const { keyOf, check, send, looksFirst, look } = options;
 
+  async function lookFor(data: Data, sent: Data[]) {
+    const found = await findOut((signal) => look(data, sent, signal));
+    return found instanceof Function ? found() : found;
+  }
+
   async function attempt(key: string, data: Data) {
     const session = currentSession();
-    const earlier = (inDoubt.get(key) ?? []) as Data[];
-    let arrived: Result | null = null;
-    if (earlier.length) arrived = await look(data, earlier).catch(explain);
-    else if (looksFirst) arrived = await look(data, earlier);
-    if (arrived !== null) return arrived;
-    await check?.(data);
+    const doubt = inDoubt.get(key);
+    const earlier = (doubt?.sent ?? []) as Data[];
+    if (doubt || looksFirst) {
+      const arrived = await lookFor(data, earlier).catch(doubt && explain);
+      if (arrived !== null && arrived !== undefined) return arrived;
+      if (doubt && arrived === undefined) tellOnce(doubt);
+    }
+    if (check) await findOut((signal) => check(data, signal));
     try {
       return await send(data);
     } catch (failure) {
       // After a sign-out the next user has nothing to look up.
       if (!mayBeDone(failure) || session !== currentSession()) throw failure;
       const sent = [...earlier, data];
-      inDoubt.set(key, sent);
-      const found = await look(data, sent).catch(() => null);
-      if (found === null) throw failure;
+      const unanswered: Doubt = { sent };
+      inDoubt.set(key, unanswered);
+      const found = await lookFor(data, sent).catch(() => null);
+      if (found === undefined) tellOnce(unanswered);
+      if (found === null || found === undefined) throw failure;
       return found;
     }
   }

@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 
 import { messageOf } from '@/api/answers';
-import { makeApiError } from '@/api/api-error';
+import { conflict } from '@/api/caution';
 import { getData, getRows, patchAPI } from '@/api/client';
 import type { FailureMeta } from '@/api/failures';
 import { sentOnce } from '@/api/sent-once';
@@ -81,13 +81,13 @@ export function useCorrection(onFiled: (message: string, filed: UpdateForm) => v
     // The form may be stale: a colleague may have corrected the record since it was opened.
     check: async ({ record }) => {
       const [member] = (await findBySerial(record.memberKey)) ?? [];
-      if (!member) throw makeApiError(404, { message: 'This record can’t be found any more' });
+      if (!member) return;
       const isMine = isMe(member.updatedBy);
       if (mayCorrect(member, isMine) === 'yes') {
         setWasRejected(isRejected(member.recordStatus));
         return;
       }
-      throw makeApiError(409, { message: await explainFirst(record, isMine) });
+      throw conflict(await explainFirst(record, isMine));
     },
     send: async ({ record, form }: Filing) => {
       const path = { memberCode: record.memberKey };

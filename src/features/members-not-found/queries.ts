@@ -131,12 +131,13 @@ export const sendFiling = sentOnce({
     const arrived = found.flat().find((row) => isOpen(row) && isFilingOf(row, form, versions));
     if (!arrived) return null;
     // The worker may have edited the form since the try that got through.
-    if (!saysTheSame(arrived, form)) {
+    if (saysTheSame(arrived, form)) return FILED;
+    return async () => {
       // The response to this one may be lost, too.
       sent.push({ form, first });
       await amendFiling(form, arrived.id);
-    }
-    return FILED;
+      return FILED;
+    };
   },
 });
 

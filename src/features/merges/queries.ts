@@ -1,7 +1,7 @@
 import { queryOptions } from '@tanstack/react-query';
 
 import { messageOf } from '@/api/answers';
-import { makeApiError } from '@/api/api-error';
+import { conflict } from '@/api/caution';
 import { getAPI, getData, getRows, postAPI } from '@/api/client';
 import { queryClient } from '@/api/query-client';
 import { sentOnce } from '@/api/sent-once';
@@ -73,7 +73,7 @@ export const requestFamilyMerge = sentOnce({
     const { rows } = await fetchMergeable(serial);
     const missing = people.filter((person) => !isRequested(person, rows));
     if (missing.length === people.length) return null;
-    return missing.length ? postFamilyMerge({ serial, people: missing }) : '';
+    return missing.length ? () => postFamilyMerge({ serial, people: missing }) : '';
   },
 });
 
@@ -178,7 +178,7 @@ async function findMergeRequest({ request, form }: Filing) {
   ];
   if (filed.length === serials.length + people.length) return '';
   if (!filed.length) return null;
-  throw makeApiError(409, { message: `Already merged / requested: ${filed.join(', ')}` });
+  throw conflict(`Already merged / requested: ${filed.join(', ')}`);
 }
 
 export const sendMergeRequest = sentOnce({

@@ -1,7 +1,6 @@
 import { messageOf } from '@/api/answers';
-import { makeApiError, type ApiError } from '@/api/api-error';
+import { conflict, findOut } from '@/api/caution';
 import { getRows, patchAPI, postAPI, type Request } from '@/api/client';
-import { isCancelled } from '@/api/failures';
 import { findInPages } from '@/api/find-in-pages';
 import { sentOnce } from '@/api/sent-once';
 import { URLS } from '@/api/urls';
@@ -133,18 +132,13 @@ export async function findRecord(record: PhilRecord, area: Area, signal?: AbortS
   return (await find(mNm ?? '')) ?? (pin ? find('') : undefined);
 }
 
-/** A failed look is no finding, and holds no write back unless the service can't be reached. */
-function passOver(failure: unknown): undefined {
-  if (isCancelled(failure) || (failure as ApiError).isNetworkError) throw failure;
-}
-
 /**
  * Saves the user's edits. The service overwrites the whole record, and a colleague may have matched
  * or corrected it since the form was opened. To avoid a lost update, the other fields are refetched
  * first.
  */
 export async function correctRecord(listed: PhilRecord, changes: Changes, area: Area) {
-  const now = await findRecord(listed, area).catch(passOver);
+  const now = await findOut((signal) => findRecord(listed, area, signal));
   const saved = corrected(now ?? listed, changes);
   return { message: await saveRecord(listed, saved, area), saved };
 }
@@ -157,15 +151,16 @@ async function expectUntouched(
   look: Promise<PhilRecord | undefined>,
   since: Since,
 ) {
-  const now = await look.catch(passOver);
+  const now = await look;
   const news = now && since(listed, now);
-  if (news) throw makeApiError(409, { message: news });
+  if (news) throw conflict(news);
 }
 
 /** Matches a record with the member of this serial number. */
 export const matchRecord = sentOnce({
   keyOf: ({ record }: About & { serialNo: string }) => `match of phil record ${record.id}`,
-  check: ({ record, area }) => expectUntouched(record, findRecord(record, area), matchedSince),
+  check: ({ record, area }, signal) =>
+    expectUntouched(record, findRecord(record, area, signal), matchedSince),
   send: ({ record, area, serialNo }) => saveRecord(record, { serialNo }, area),
   look: async ({ record, area, serialNo }) =>
     String((await findRecord(record, area))?.serialNo) === serialNo ? '' : null,
@@ -173,7 +168,8 @@ export const matchRecord = sentOnce({
 
 export const assignRecord = sentOnce({
   keyOf: ({ subject }: Gift<PhilRecord>) => `worker of phil record ${subject.id}`,
-  check: ({ subject, area }) => expectUntouched(subject, findRecord(subject, area), givenSince),
+  check: ({ subject, area }, signal) =>
+    expectUntouched(subject, findRecord(subject, area, signal), givenSince),
   send: async ({ subject, worker, area }) =>
     messageOf(
       await postAPI(URLS.findAssignedDataURL, {
@@ -187,7 +183,8 @@ export const assignRecord = sentOnce({
 
 export const markNotFound = sentOnce({
   keyOf: ({ record }: Listed & { comments: string }) => `phil record ${record.id} not found`,
-  check: ({ record, source }) => expectUntouched(record, findRow(record, source), matchedSince),
+  check: ({ record, source }, signal) =>
+    expectUntouched(record, findRow(record, source, signal), matchedSince),
   send: async ({ record, comments }) =>
     messageOf(
       await patchAPI(URLS.dataNotFoundURL, { path: { memberCode: record.id }, body: { comments } }),
@@ -201,7 +198,8 @@ const hasLeft = async ({ record, source }: Listed) => ((await findRow(record, so
 /** The person lives in another country, or was never initiated. */
 export const markOutside = sentOnce({
   keyOf: ({ record }: Listed & { status: 'oc' | 'ni' }) => `phil record ${record.id} outside`,
-  check: ({ record, source }) => expectUntouched(record, findRow(record, source), matchedSince),
+  check: ({ record, source }, signal) =>
+    expectUntouched(record, findRow(record, source, signal), matchedSince),
   send: async ({ record, status }) =>
     messageOf(
       await patchAPI(URLS.nonInitiatedAndOCountryURL, {

@@ -53,7 +53,7 @@ const addVersion = sentOnce({
     // The worker may have edited the form since the try that got through.
     const isFromHere = sent.some(({ info }) => deepEqual(info, stored));
     const info = isFromHere ? save.info : fillIn(stored, save.info, infoGroups);
-    return editVersion(own, { ...save, info });
+    return () => editVersion(own, { ...save, info });
   },
 });
 

@@ -84,7 +84,7 @@ const fileOnce = sentOnce({
     const sent = stillOwed(member, papers);
     const now = await readAgain(filing);
     if (!settles(member, sent) || settles(now, sent)) return null;
-    return send({ ...filing, member: now, papers: editedSince(sent, filing.papers) });
+    return () => send({ ...filing, member: now, papers: editedSince(sent, filing.papers) });
   },
 });
 

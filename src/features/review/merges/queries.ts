@@ -1,5 +1,5 @@
 import { messageOf } from '@/api/answers';
-import { makeApiError } from '@/api/api-error';
+import { conflict } from '@/api/caution';
 import { getData, getRows, patchAPI, postAPI } from '@/api/client';
 import { findInPages } from '@/api/find-in-pages';
 import { sentOnce } from '@/api/sent-once';
@@ -65,7 +65,7 @@ async function expectUnchanged<Part>(
 ) {
   if (deepEqual(now.parts, seen.parts) && (now.parts.length || (await findPending()))) return;
   const message = now.parts.length ? 'This request was changed meanwhile' : REVIEWED;
-  throw makeApiError(409, { message: `${message}. Nothing was sent.` });
+  throw conflict(`${message}. Nothing was sent.`);
 }
 
 type FamilyReview = {

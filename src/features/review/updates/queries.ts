@@ -1,5 +1,5 @@
 import { messageOf } from '@/api/answers';
-import { makeApiError } from '@/api/api-error';
+import { conflict } from '@/api/caution';
 import { getRows, patchAPI, postAPI } from '@/api/client';
 import { sentOnce } from '@/api/sent-once';
 import { URLS } from '@/api/urls';
@@ -128,7 +128,7 @@ export function useDecision(onChanged: (now: MemberUnderReview) => void) {
       if (!now.isDisabled && isSameVersion(now, decided.seen)) return;
       onChanged(now);
       const message = outcomeOf(now, decided) ?? 'This record was changed meanwhile';
-      throw makeApiError(409, { message: `${message}. Nothing was sent.` });
+      throw conflict(`${message}. Nothing was sent.`);
     },
     send: async (decided: Decided) => messageOf(await requestDecision(decided)),
     look: async (decided) => outcomeOf(await fetchNow(decided), decided),

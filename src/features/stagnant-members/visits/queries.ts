@@ -102,7 +102,7 @@ export function useSendVisit(
       // The worker may have edited the form since the try that got through.
       const isFromHere = sent.some((tried) => isStored(tried, member, stored));
       const visit = isFromHere ? form : fillIn(formOf({ record: stored }), form, visitGroups);
-      return rewriteVisit(member, visit, stored);
+      return () => rewriteVisit(member, visit, stored);
     },
   });
   return async (form: VisitForm) => {

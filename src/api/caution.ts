@@ -1,0 +1,45 @@
+import { cancelled, isUnreached, makeApiError } from './api-error';
+import { isCancelled } from './failures';
+import { currentSession } from './token';
+
+const cautious = new WeakSet<AbortSignal>();
+
+/**
+ * Marks the reads that serve only the app's own caution, such as whether a colleague was first. The
+ * service may refuse them to a user who may write all the same: their 403 ends no session.
+ */
+export function inCaution(signal: AbortSignal) {
+  cautious.add(signal);
+  return signal;
+}
+
+export const isCautious = (signal?: AbortSignal) => signal !== undefined && cautious.has(signal);
+
+const conflicts = new WeakSet<object>();
+
+/**
+ * The clear finding that holds a write back, such as that a colleague was first. The service's own
+ * refusals are none.
+ */
+export function conflict(message: string) {
+  const error = makeApiError(409, { message });
+  conflicts.add(error);
+  return error;
+}
+
+/**
+ * Asks the service something for the app's own caution. Only a clear finding may hold a write back:
+ * an answer that is refused or unreadable is none, and gives undefined. Rejects with a conflict, or
+ * where the service can't be reached.
+ */
+export async function findOut<Found>(ask: (signal: AbortSignal) => Promise<Found>) {
+  const session = currentSession();
+  try {
+    return await ask(inCaution(new AbortController().signal));
+  } catch (failure) {
+    if (session !== currentSession()) throw cancelled();
+    const holdsBack = conflicts.has(failure as object) || isCancelled(failure);
+    if (holdsBack || isUnreached(failure)) throw failure;
+    return undefined;
+  }
+}

@@ -276,7 +276,7 @@ test('an open filing is deleted; a wrong serial number is disputed', async ({ pa
     feedback: 'He is his brother',
     status: 'disputed',
   });
-  const thanks = page.getByText('Your feedback has been submitted');
+  const thanks = page.getByText('Success', { exact: true });
   await expect(thanks).toBeVisible();
   await expect(sheet(page, 'Member details - KXNF')).toBeHidden();
 

@@ -120,7 +120,7 @@ test('a worker takes a member along, visits him and corrects what he wrote', asy
   await press(page, 'Submit');
   await expect(page.getByText('Mobile number should be 10 digits')).toBeVisible();
   await page.getByRole('button', { name: /^Feedback category/ }).click();
-  await page.getByRole('checkbox', { name: 'Met the member' }).click();
+  await page.getByRole('checkbox', { name: 'Address changed' }).click();
   await press(page, 'Done');
   await page.getByLabel('Contact Info.*').fill('9876543210');
   await expect(page.getByLabel('Add comments*')).toHaveValue('Wants to be called');
@@ -136,6 +136,10 @@ test('a worker takes a member along, visits him and corrects what he wrote', asy
 
   await press(page, 'Refresh');
   await press(page, 'Edit');
+  await page.getByLabel('Current Address').fill('14, college para');
+  await page.getByRole('button', { name: /^Feedback category/ }).click();
+  await expect(page.getByRole('checkbox', { name: 'Address changed' })).toBeChecked();
+  await press(page, 'Done');
   await page.getByLabel('Add comments*').fill('Was called');
   const edit = page.waitForRequest('**/updateVisitData');
   await press(page, 'Re-submit');

@@ -12,8 +12,11 @@ export type Call = {
   body: any;
 };
 
-/** What an operation answers: the payload, and the text that the app shows after a success. */
-type Reply = { data?: unknown; message?: string };
+/**
+ * What an operation answers: the payload, and the text that the app shows after a success. A write may
+ * also be confirmed with a plain word, which isn't sealed.
+ */
+type Reply = { data?: unknown; message?: string } | string;
 
 /** Operations by method, version and path, such as "GET v1/profile". */
 export type Operations = Record<string, (call: Call) => Reply | Promise<Reply>>;

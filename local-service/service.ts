@@ -57,8 +57,11 @@ export async function createService({
     },
   });
 
-  const answer = (reply: FastifyReply, status: number, body: object) =>
-    reply.code(status).type('text/plain').send(seal(body));
+  const answer = (reply: FastifyReply, status: number, body: object | string) =>
+    reply
+      .code(status)
+      .type('text/plain')
+      .send(typeof body === 'string' ? body : seal(body));
 
   for (const [name, operation] of Object.entries(operations)) {
     const [method, path] = name.split(' ');

@@ -26,6 +26,9 @@ const fullName = (form: Filing['form'], who: string) =>
     .filter(Boolean)
     .join(' ');
 
+/** That of a filing which nobody has looked at yet comes as text, all others as numbers. */
+const codeOf = (status: number) => (status === 1 ? String(status) : status);
+
 function rowOf(store: Store, { id, status, by, at, memKey, remark, form }: Filing) {
   const { permPinCode: permPincode, comments: comment, ...asSent } = form;
   return {
@@ -33,7 +36,7 @@ function rowOf(store: Store, { id, status, by, at, memKey, remark, form }: Filin
     permPincode,
     comment,
     id,
-    status,
+    status: codeOf(status),
     memKey: memKey && String(memKey),
     remark,
     submittedBy: by,
@@ -73,7 +76,10 @@ export const membersNotFoundOperations: Operations = {
     return { data: pageOf(found, query.pageNo, 10).map((filing) => rowOf(store, filing)) };
   },
   'GET v1/kxnf/nf-status': () => ({
-    data: Object.entries(filingStatuses).map(([id, label]) => ({ id: Number(id), label })),
+    data: Object.entries(filingStatuses).map(([id, label]) => ({
+      id: codeOf(Number(id)),
+      label,
+    })),
   }),
   'GET v1/kxnf/fetchOtherUsers': ({ store, user, query }) => ({
     data: store.users
@@ -101,7 +107,7 @@ export const membersNotFoundOperations: Operations = {
     const filing = filings(store).find(({ id }) => id === Number(reqId));
     if (!filing) throw new Refusal('No such filing', 404);
     filing.feedback = feedback;
-    return { message: 'Your feedback has been submitted' };
+    return 'OK';
   },
 
   'GET v1/kxnf-fw-updatedby': ({ store, query }) => ({

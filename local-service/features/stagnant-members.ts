@@ -148,7 +148,8 @@ const visitRow = (store: Store, { memberKey, by, at, report }: Visit) => {
     visitDate: at,
     feedbackCategory: feedbackCategories
       .filter(({ code }) => feedbackCategory.includes(String(code)))
-      .map(({ code, text }) => ({ feedbackCategoryId: code, feedbackCategoryMsg: text })),
+      // As text, although `fetchCategories` tells them as numbers.
+      .map(({ code, text }) => ({ feedbackCategoryId: String(code), feedbackCategoryMsg: text })),
     accomp_wrk_dtl: companions.length
       ? companions.map(({ code, name, type, state, district }) => ({
           accompWrkId: code,

@@ -90,7 +90,7 @@ export const useUpdatedBy = (filing: KXNFRecord) =>
       });
       return found?.fwName ?? null;
     },
-    enabled: isUpdatedByOther(filing),
+    enabled: isUpdatedByOther(filing) && Boolean(filing.memKey),
     meta: { simple: true },
   }).data;
 

@@ -1,4 +1,5 @@
 import {
+  hasSerial,
   isDisputable,
   isFilingOf,
   isOpen,
@@ -99,10 +100,11 @@ test.each<[string, KXNFForm, boolean]>([
 });
 
 test('the status decides what can be done with a filing', () => {
-  const codes = [undefined, null, 1, 2, 3, 5, 7, 9, 11, 12];
+  const codes = [undefined, null, '', 1, 2, 3, 5, 7, 9, 11, 12, '1', '3', '7'];
   const filings = codes.map((status, id) => ({ id, status }));
   const withStatus = (test: (filing: KXNFRecord) => boolean) =>
     filings.filter(test).map(({ status }) => status);
-  expect(withStatus(isOpen)).toEqual([1, 2]);
-  expect(withStatus(isDisputable)).toEqual([7, 9, 12]);
+  expect(withStatus(isOpen)).toEqual([1, 2, '1']);
+  expect(withStatus(hasSerial)).toEqual([3, 7, 9, 11, 12]);
+  expect(withStatus(isDisputable)).toEqual([7, 9, 12, '7']);
 });

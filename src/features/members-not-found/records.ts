@@ -65,8 +65,8 @@ export type KXNFForm = Texts & {
 export type KXNFRecord = Texts &
   Pick<KXNFForm, 'year' | 'month'> & {
     id: number;
-    /** A code whose label the service tells; see the tests below. */
-    status?: number | null;
+    /** A code whose label the service tells; see the tests below. It may come as text. */
+    status?: number | string | null;
     /** The serial number that the service has found for him after all. */
     memKey?: Text;
     /** Why the filing was rejected. */
@@ -85,13 +85,14 @@ export type KXNFRecord = Texts &
 const has =
   (...codes: number[]) =>
   ({ status }: KXNFRecord) =>
-    codes.includes(status ?? 0);
+    codes.includes(Number(status));
 
 /** Its worker may still change it. */
 export const isOpen = has(1, 2);
 export const isRejected = has(2);
-/** The serial number counts; with any other status it isn't shown. */
-export const hasSerial = has(3, 7, 9, 11, 12);
+/** The serial number counts; with any other status, or one that came as text, it isn't shown. */
+export const hasSerial = (filing: KXNFRecord) =>
+  typeof filing.status === 'number' && has(3, 7, 9, 11, 12)(filing);
 export const isUpdatedByOther = has(11, 12);
 /** The worker may say that the serial number is another member's. */
 export const isDisputable = has(7, 9, 12);

@@ -37,7 +37,11 @@ export const withVisit = <Row extends VisitedMember>(rows: Row[], serial: Serial
   );
 
 /** What a visitor can report; with ADDRESS_CHANGED he gives the new address. */
-export type FeedbackCategory = { feedbackCd: number; feedbackMsg: string };
+export type FeedbackCategory = {
+  /** Comes as a number or as text: compare it by value. */
+  feedbackCd: number | string;
+  feedbackMsg: string;
+};
 
 /** A wishlist that the workers of a district share. */
 export type StagnantWishlist = {

@@ -21,7 +21,7 @@ export function CategoriesField({ member, chosen, onChange, error }: Props) {
   };
   const categories = useQuery({ ...categoriesQuery(area), enabled: false });
   const isSame = (one: FeedbackCategory) => (other: FeedbackCategory) =>
-    one.feedbackCd === other.feedbackCd;
+    Number(one.feedbackCd) === Number(other.feedbackCd);
   const without = (category: FeedbackCategory) =>
     chosen.filter((other) => !isSame(category)(other));
 

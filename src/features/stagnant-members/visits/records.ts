@@ -15,7 +15,7 @@ const ADDRESS_CHANGED = 5;
 
 type Text = string | null;
 
-type RecordedCategory = { feedbackCategoryId: number; feedbackCategoryMsg: string };
+type RecordedCategory = { feedbackCategoryId: number | string; feedbackCategoryMsg: string };
 type Companion = {
   accompWrkId: string;
   accompWrkName: string;
@@ -111,7 +111,7 @@ export function formOf({ person, record }: VisitStart): VisitForm {
 }
 
 export const isAddressChanged = ({ categories }: VisitForm) =>
-  categories.some(({ feedbackCd }) => feedbackCd === ADDRESS_CHANGED);
+  categories.some(({ feedbackCd }) => Number(feedbackCd) === ADDRESS_CHANGED);
 
 /** Half a PIN code goes with the category by which it could still be completed. */
 export function withCategories(form: VisitForm, categories: FeedbackCategory[]) {

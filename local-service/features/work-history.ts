@@ -33,13 +33,13 @@ function correctionRow(store: Store, correction: Correction) {
   };
 }
 
-/** A page of the user's own corrections, the newest first. */
+/** A page of the user's own corrections in a state, the newest first. */
 function pageOfOwn({ store, query }: Call, own: Correction[]) {
   const found = own
     .map((correction) => correctionRow(store, correction))
     .filter(
       (row) =>
-        suits(row.permanentState, query.state) &&
+        row.permanentState === query.state &&
         suits(row.fullName, query.name, contains) &&
         suits(row.permanentAddressLine1, query.address, contains),
     )

@@ -14,7 +14,7 @@ import { useSPFilter } from './entries/use-sp-filter';
 import type { HistoryProps } from './history-props';
 import { MergedFCs } from './merged-family-codes';
 import { UpdatedDataScreen } from './member-updates';
-import { noFilter, startOf, type HistoryFilter } from './records';
+import { startOf } from './records';
 import { DistrictReviewScreen } from './reviews';
 
 /** By the tabs' names in the rights. */
@@ -44,11 +44,10 @@ function Histories({ screen = '', status }: NonNullable<Routes['WorkHistory']>) 
   const [tab, setTab] = useState(named ?? permitted[0]);
   const History = histories[tab];
 
-  const onlyRejected = named === 'Member Updates' && status === 'Rejected';
-  // A figure counts all states, and what was just filed may lie in any.
-  const ledTo: HistoryFilter = onlyRejected ? { ...noFilter, status: 'REJECTED' } : noFilter;
-  const filter = useFilter(tab === named ? ledTo : startOf(tab), (inForce) =>
-    computeBadgeCount({ state: userInfo?.state_name, ...inForce }),
+  const onlyRejected = tab === named && tab === 'Member Updates' && status === 'Rejected';
+  const start = { ...startOf(tab), ...(onlyRejected && { status: 'REJECTED' }) };
+  const filter = useFilter(start, (inForce) =>
+    computeBadgeCount({ ...inForce, state: inForce.state ?? userInfo?.state_name }),
   );
   const spFilter = useSPFilter();
   const icon = tab === 'SP Entries' ? spFilter.icon : filter.icon;

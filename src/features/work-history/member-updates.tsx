@@ -52,7 +52,7 @@ export function UpdatedDataScreen({ tab, filter }: HistoryProps) {
           rows={WORK_HISTORY_STATES}
           value={draft.state ?? ownState}
           onChoose={(state) => edit({ state })}
-          onClear={() => edit({ state: '' })}
+          onClear={draft.state ? () => edit({ state: undefined }) : undefined}
           optional
         />
         <StatusField tab={tab} filter={filter} />

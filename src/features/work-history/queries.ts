@@ -7,7 +7,7 @@ import type { MergeHistoryRecord } from '@/shared-views/members/merge-card';
 
 import type { HistoryFilter, MemberUpdateRow, ReviewHistoryRow } from './records';
 
-/** The worker's own corrections in one state or in all of them; without a choice, in his own. */
+/** The worker's own corrections in one state; without a choice, in his own. */
 export const useUpdates = (applied: Applied<HistoryFilter>, ownState?: string) =>
   usePagedList({
     name: 'updates',

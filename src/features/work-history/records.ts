@@ -40,11 +40,9 @@ export type HistoryFilter = {
   address?: string;
 };
 
-/** All rows of a tab; the service is sent these as empty texts. */
-export const noFilter: HistoryFilter = { state: '', district: '', serial: '' };
-
-/** What a tab starts with, unless a figure or a filed correction led the worker there. */
-export const startOf = (tab: string): HistoryFilter => (tab === 'Member Updates' ? {} : noFilter);
+/** All rows of a tab. The service is sent the empty texts; for "Member Updates" it needs a state. */
+export const startOf = (tab: string): HistoryFilter =>
+  tab === 'Member Updates' ? {} : { state: '', district: '', serial: '' };
 
 /** The statuses that each tab can be narrowed to. */
 export const statusesOf: Record<string, string[]> = {

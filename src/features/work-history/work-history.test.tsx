@@ -84,12 +84,12 @@ test('a worker starts with his own state, and each tab with all of its rows', as
 });
 
 test.each([
-  ['All', tabs, 'history/me?pageNo=1&recordStatus=all'],
-  ['Rejected', tabs, 'members/update_history?pageNo=1&recordStatus=rejected'],
+  ['All', tabs, 'history/me?pageNo=1&state=ASSAM&recordStatus=all'],
+  ['Rejected', tabs, 'members/update_history?pageNo=1&state=ASSAM&recordStatus=rejected'],
   // Who has no right to the page still comes here from his figures.
-  ['Rejected', [], 'members/update_history?pageNo=1&recordStatus=rejected'],
+  ['Rejected', [], 'members/update_history?pageNo=1&state=ASSAM&recordStatus=rejected'],
 ])(
-  'the list behind the figure "%s" holds what it counted: all states',
+  'the list behind the figure "%s" names the state, without which the service has no answer',
   async (status, permitted, asked) => {
     const requests = await open({ screen: 'Member Updates', status }, [], permitted);
     expect(listsOf(requests)).toEqual([asked]);

@@ -2,6 +2,7 @@ import { QueryCache, QueryClient } from '@tanstack/react-query';
 
 import { reportFailure, type FailureMeta } from './failures';
 import { forgetDoubts } from './sent-once';
+import { forgetUnsent } from './unsent';
 
 declare module '@tanstack/react-query' {
   interface Register {
@@ -78,4 +79,5 @@ export const cachedFetch = <Data>(...list: Parameters<typeof cachedQuery<Data>>)
 export function clearAllCache() {
   queryClient.clear();
   forgetDoubts();
+  forgetUnsent();
 }

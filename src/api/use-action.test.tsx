@@ -1,8 +1,9 @@
 import { act, fireEvent, render, renderHook, screen } from '@testing-library/react-native';
-import { useState } from 'react';
+import { useState, type ContextType, type ReactNode } from 'react';
 import { Pressable, Text, TextInput } from 'react-native';
 
 import { toastEnd, toastRef } from '@/common/toast';
+import { KeepScreen } from '@/common/use-keep-screen';
 
 import { wait } from '../../tests/screen';
 import { playService, sealed } from '../../tests/service';
@@ -127,4 +128,34 @@ test('writes about different records run side by side, and each meets the rows a
   answers[1]();
   await wait(0);
   expect([result.current.rows, result.current.busy]).toEqual([['c'], false]);
+});
+
+test('what was sent outlives its screen until it has arrived, and its menu page stays that long', async () => {
+  let reasonsToStay = 0;
+  const count: ContextType<typeof KeepScreen> = (change) => {
+    reasonsToStay = typeof change === 'function' ? change(reasonsToStay) : change;
+  };
+  const wrapper = ({ children }: { children: ReactNode }) => (
+    <KeepScreen value={count}>{children}</KeepScreen>
+  );
+  const open = () =>
+    renderHook(
+      () =>
+        useAction((id: string, note: string) => postAPI(URLS.addToReach, { body: { id, note } }), {
+          name: 'reach',
+          keyOf: (id) => id,
+        }),
+      { wrapper },
+    );
+  const replies = ['no connection' as const, sealed({})];
+  playService(() => replies.shift()!);
+  const left = open();
+  await act(() => left.result.current.run('a', 'Met at home'));
+  left.unmount();
+  expect(reasonsToStay).toBe(0);
+
+  const { result } = open();
+  expect([result.current.unsent('a'), reasonsToStay]).toEqual([['a', 'Met at home'], 1]);
+  await act(() => result.current.run('a', 'Met at home'));
+  expect([result.current.unsent('a'), reasonsToStay]).toEqual([undefined, 0]);
 });

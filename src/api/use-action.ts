@@ -1,14 +1,23 @@
 import { useEffect, useRef, useState } from 'react';
 
 import { endToast } from '@/common/toast';
+import { useKeepScreen } from '@/common/use-keep-screen';
 import { useNewest } from '@/common/use-newest';
 
 import { reportFailure, type FailureMeta } from './failures';
+import { dropUnsent, keepUnsent, useUnsent } from './unsent';
 import { noteWrite, useScreenKey } from './written';
 
 type Key = string | number | undefined;
 
+const nothing: Record<string, unknown[]> = {};
+
 type Options<Args extends unknown[], Result> = {
+  /**
+   * Keeps what was sent until it has arrived, for `unsent`; `dropUnsent` forgets it. Screens that
+   * make the same write share the name.
+   */
+  name?: string;
   /** Runs after a success, unless the screen was unmounted meanwhile. */
   onSuccess?: (result: Result, ...args: Args) => void;
   /** Runs instead of `onSuccess` after an unmount, to report the success all the same. */
@@ -27,10 +36,13 @@ type Options<Args extends unknown[], Result> = {
  * A write (mutation): sent once for each press, never retried by itself. While it is in flight,
  * `busy` is true and further presses do nothing. Pass the record as an argument of `run`: state may
  * hold another one by the time the response comes.
+ *
+ * Its menu screen stays mounted as long as something is in flight or unsent: a new one would offer
+ * the same write again.
  */
 export function useAction<Args extends unknown[], Result>(
   write: (...args: Args) => Promise<Result>,
-  { onSuccess, onLeft, onFailure, keyOf, meta }: Options<Args, Result> = {},
+  { name, onSuccess, onLeft, onFailure, keyOf, meta }: Options<Args, Result> = {},
 ) {
   const screen = useScreenKey();
   const [running, setRunning] = useState<Key[]>([]);
@@ -45,6 +57,9 @@ export function useAction<Args extends unknown[], Result>(
     };
   }, []);
 
+  const kept = useUnsent((all) => (name ? all[name] : undefined)) ?? nothing;
+  useKeepScreen(running.length > 0 || Object.keys(kept).length > 0);
+
   const release = (key: Key) => {
     locked.current.delete(key);
     setRunning([...locked.current]);
@@ -57,6 +72,7 @@ export function useAction<Args extends unknown[], Result>(
     if (locked.current.has(key)) return;
     locked.current.add(key);
     setRunning([...locked.current]);
+    if (name) keepUnsent(name, key, args);
     let result: Result;
     try {
       result = await noteWrite(screen, () => write(...args));
@@ -67,6 +83,7 @@ export function useAction<Args extends unknown[], Result>(
       return;
     }
     release(key);
+    if (name) dropUnsent(name, key);
     const told = failures.current.get(key);
     if (told) endToast(told);
     failures.current.delete(key);
@@ -79,5 +96,7 @@ export function useAction<Args extends unknown[], Result>(
     busy: running.length > 0,
     /** Whether a write to this record is in flight. */
     isBusy: (key: Key) => running.includes(key),
+    /** What was last sent for this record and hasn't arrived: its form begins with it. */
+    unsent: (key: Key) => kept[String(key)] as Args | undefined,
   };
 }

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { showDone } from '@/api/show-done';
+import { dropUnsent } from '@/api/unsent';
 import { useAction } from '@/api/use-action';
 import { showToast } from '@/common/toast';
 import { PrimaryButton } from '@/ui/buttons';
@@ -12,6 +13,8 @@ import { KXNFdetails } from './filing-details';
 import { disputeSerial } from './queries';
 import { isDisputable, type KXNFRecord } from './records';
 
+const OBJECTION = 'objection to a serial number';
+
 type Shown = { filing: KXNFRecord; /** Why its serial number is wrong. */ reason: string };
 
 /** Shows a filing in full, and takes the objection to a serial number that isn't the member's. */
@@ -20,27 +23,41 @@ export function useDetailsSheet() {
   const [open, setOpen] = useState<'details' | 'dispute'>();
   const close = () => setOpen(undefined);
 
-  const { run: dispute, busy } = useAction(disputeSerial, {
+  const tell = (message: string) => showDone(message, 'Success', { simple: true });
+  const {
+    run: dispute,
+    isBusy,
+    unsent,
+  } = useAction(disputeSerial, {
+    name: OBJECTION,
+    keyOf: ({ id }) => id,
     onSuccess: (message, { id }) => {
-      showDone(message, 'Success', { simple: true });
+      tell(message);
       // A race: the user may have opened another filing while the write was in flight.
       if (shown?.filing.id !== id) return;
       setShown({ ...shown, reason: '' });
       close();
     },
+    onLeft: tell,
     meta: { simple: true },
   });
 
   function show(filing: KXNFRecord) {
     setShown((last) => ({
       filing,
-      reason: last?.filing.id === filing.id ? last.reason : '',
+      reason: (last?.filing.id === filing.id && last.reason) || unsent(filing.id)?.[1] || '',
     }));
     setOpen('details');
   }
 
   if (!shown) return { show, layers: null };
   const { filing, reason } = shown;
+  const busy = isBusy(filing.id);
+
+  function closeQuestion() {
+    if (!busy) dropUnsent(OBJECTION, filing.id);
+    close();
+  }
 
   function confirm() {
     if (reason) return void dispute(filing, reason);
@@ -67,7 +84,7 @@ export function useDetailsSheet() {
       </Sheet>
       <TransferAndAddModal
         open={open === 'dispute'}
-        onClose={close}
+        onClose={closeQuestion}
         title={`is the given serial number incorrect for ${filing.dikshyarthiName ?? ''}`}
         confirmTitle="Yeas, reject"
         busy={busy}

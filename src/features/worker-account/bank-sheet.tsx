@@ -69,7 +69,7 @@ export function BankSheet({ open, onClose, details, onSaved }: Props) {
     },
   });
 
-  useKeepScreen(!details && (busy || form.changed));
+  useKeepScreen(!details && form.changed);
 
   const branch = useLookup(findBranch, (found) =>
     form.setFields({

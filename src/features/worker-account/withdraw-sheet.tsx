@@ -57,9 +57,7 @@ export function WithdrawSheet({ open, onClose, money }: Props) {
     },
   );
 
-  // Don't unmount: a new screen would have lost the draft, and know nothing of a request in flight, so
-  // that it would offer the same money again.
-  useKeepScreen(busy || amount !== '' || Boolean(note));
+  useKeepScreen(amount !== '' || Boolean(note));
 
   const isWhole = /^\d*$/.test(amount);
   const isTooMuch = amount !== '' && balance !== undefined && Number(amount) > balance;

@@ -5,8 +5,8 @@ import { postAPI } from '@/api/client';
 import { sentOnce } from '@/api/sent-once';
 import { showDone } from '@/api/show-done';
 import { URLS } from '@/api/urls';
+import { dropUnsent } from '@/api/unsent';
 import { useAction } from '@/api/use-action';
-import { useKeepScreen } from '@/common/use-keep-screen';
 import { useNewest } from '@/common/use-newest';
 import { dispatchAction, MEMBER_REACHED } from '@/session/event-bus';
 import { useStagnantAction } from '@/session/use-stagnant-action';
@@ -40,6 +40,7 @@ type Options<Row> = {
   renew: () => void;
 };
 
+const REACH = 'reach';
 const DONE = 'Added to reach-list successfully!';
 
 /**
@@ -54,21 +55,10 @@ export function useReach<Row>(options: Options<Row>) {
   /** 'reached' lasts until the question has closed. Then the success sheet opens. */
   const [step, setStep] = useState<'none' | 'question' | 'reached' | 'told'>('none');
   const serialOf = (member: Row) => memberOf(member).serial;
-  /** The remarks that were sent, by serial number: if that fails, the next try begins with them. */
-  const [drafts, setDrafts] = useState<Partial<Record<Serial, string>>>({});
-  const setDraft = (serial: Serial, notes?: string) =>
-    setDrafts((now) => ({ ...now, [serial]: notes }));
 
   useStagnantAction(MEMBER_REACHED, (serial) => {
-    setDraft(serial);
+    dropUnsent(REACH, serial);
     onReached(serial);
-  });
-
-  const reach = useNewest(async (chosen: Row) => {
-    if (!(await gate.pass())) return;
-    setRow(chosen);
-    setRemark(drafts[serialOf(chosen)] ?? '');
-    setStep('question');
   });
 
   // Without `looksFirst`: who lapses again may be reached again.
@@ -87,16 +77,11 @@ export function useReach<Row>(options: Options<Row>) {
     renew();
   });
 
-  const {
-    run,
-    busy: sending,
-    isBusy,
-  } = useAction(
+  const { run, isBusy, unsent } = useAction(
     async (member: Row, notes: string) => {
       // The permission may have been revoked since the sheet opened.
       if (!(await gate.pass())) return false;
       const { serial, code } = memberOf(member);
-      setDraft(serial, notes);
       const body = { memKey: serial, memberCode: code, notes, ...(await takePosition()) };
       // A missing position keeps the question open for a retry, a failed request closes it.
       await send({ member, body }).catch((failure: unknown) => {
@@ -107,6 +92,7 @@ export function useReach<Row>(options: Options<Row>) {
       return true;
     },
     {
+      name: REACH,
       keyOf: serialOf,
       onSuccess: (sent, member) => {
         if (!sent) return;
@@ -120,11 +106,17 @@ export function useReach<Row>(options: Options<Row>) {
       },
     },
   );
+  const reach = useNewest(async (chosen: Row) => {
+    if (!(await gate.pass())) return;
+    setRow(chosen);
+    setRemark(unsent(serialOf(chosen))?.[1] ?? '');
+    setStep('question');
+  });
+
   const busy = row !== undefined && isBusy(serialOf(row));
-  useKeepScreen(sending || Object.values(drafts).some(Boolean));
 
   function close() {
-    if (row && !busy) setDraft(serialOf(row));
+    if (row && !busy) dropUnsent(REACH, serialOf(row));
     setStep('none');
   }
 

@@ -2,11 +2,11 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { showDone } from '@/api/show-done';
+import { keepUnsent } from '@/api/unsent';
 import { useAction } from '@/api/use-action';
 import { useForm, type Form } from '@/common/form';
 import { ungrouped } from '@/common/input';
 import { showRefusal } from '@/common/toast';
-import { useKeepScreen } from '@/common/use-keep-screen';
 import { CameraQuestion } from '@/shared-views/documents/camera-question';
 import { DocumentField } from '@/shared-views/documents/document-field';
 import { PAN, useUniversalIdValidation } from '@/shared-views/documents/identity-numbers';
@@ -19,6 +19,8 @@ import { PrimaryText } from '@/ui/text';
 
 import { filePapers, type Filing } from './queries';
 import { ANSWERS, canSubmit, type MemberPhlRecord, type TaxPapers } from './records';
+
+const PAPERS = 'tax papers';
 
 type Filed = Awaited<ReturnType<typeof filePapers>>;
 
@@ -40,18 +42,13 @@ export function usePaperSheet(
   const form = useForm<TaxPapers>({});
   /** Whose draft the form holds. */
   const [owner, setOwner] = useState<string>();
-  /** The drafts that were sent and aren't filed yet, by member. */
-  const [sent, setSent] = useState<Record<string, TaxPapers>>({});
 
   const filing = useAction((papers: Filing) => filePapers(papers, onRead), {
+    name: PAPERS,
     keyOf: ({ member: { memberCode } }) => memberCode,
     onSuccess: (filed, { member: { memberCode } }) => {
       onRead([filed.member]);
       tell(filed);
-      setSent(({ ...drafts }) => {
-        delete drafts[memberCode];
-        return drafts;
-      });
       // A race: the sheet may be open for another member by now.
       if (memberCode !== owner) return;
       setOwner(undefined);
@@ -60,16 +57,14 @@ export function usePaperSheet(
     onLeft: tell,
     onFailure: onFailed,
   });
-  // Don't unmount before they are filed: a new page would ask for the same papers again.
-  useKeepScreen(Object.keys(sent).length > 0);
 
   function open(chosen: MemberPhlRecord) {
     const { memberCode } = chosen;
     if (memberCode !== owner) {
-      // With what was edited since it was sent.
-      const drafts = owner && sent[owner] ? { ...sent, [owner]: form.state.data } : sent;
-      setSent(drafts);
-      form.setInitialData(drafts[memberCode] ?? {});
+      const begun = owner && filing.unsent(owner);
+      // With what was added since a try that failed.
+      if (begun) keepUnsent(PAPERS, owner, [{ ...begun[0], papers: form.state.data }]);
+      form.setInitialData(filing.unsent(memberCode)?.[0].papers ?? {});
       setOwner(memberCode);
     }
     show(chosen);
@@ -87,10 +82,7 @@ export function usePaperSheet(
         form={form}
         member={member}
         busy={filing.isBusy(member.memberCode)}
-        onSubmit={(papers) => {
-          setSent({ ...sent, [member.memberCode]: papers });
-          filing.run({ familyCode, member, papers });
-        }}
+        onSubmit={(papers) => filing.run({ familyCode, member, papers })}
       />
     </Sheet>
   );

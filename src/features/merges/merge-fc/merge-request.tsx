@@ -60,7 +60,7 @@ export function MergeRequest({ member, rows, open, onClose, onChanged }: Props) 
     onLeft: (message) => showDone(message, REQUESTED),
     meta: { simple: 'top' },
   });
-  useKeepScreen(busy || people.length > 0);
+  useKeepScreen(people.length > 0);
 
   function add(person: FamilyCodeMember) {
     const isGathered = [...people, ...requested].some((one) => isSame(one.mem_key, person.mem_key));

@@ -4,7 +4,6 @@ import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
 import { useLookup } from '@/api/use-lookup';
 import { showRefusal } from '@/common/toast';
-import { useKeepScreen } from '@/common/use-keep-screen';
 import { useNewest } from '@/common/use-newest';
 import type { Area } from '@/shared-views/areas/records';
 import { useFamilySheet } from '@/shared-views/family/use-family-sheet';
@@ -81,8 +80,6 @@ export function Allnames({ list, area, picks }: Props) {
     onFailure: (record) => refetch(record),
     meta: told,
   });
-
-  useKeepScreen(matching.busy || correcting.busy);
 
   const [assigned, setAssigned] = useState(false);
   const assignment = useGiveToWorker({

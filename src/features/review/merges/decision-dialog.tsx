@@ -29,11 +29,10 @@ export type Draft = { approves: boolean; ticked: number[]; comment: string };
 type Props = {
   /** Which of the two the reviewer asked for. */
   asksFor: 'approve' | 'reject';
-  /** The draft that `onClose` got: the write has failed since. */
+  /** That of a decision that hasn't arrived. */
   unsent?: Draft;
   open: boolean;
-  /** With a draft while the write is in flight. */
-  onClose: (unsent?: Draft) => void;
+  onClose: () => void;
   wording: Wording;
   choices: Choice[];
   busy: boolean;
@@ -50,14 +49,13 @@ export function DecisionDialog(props: Props) {
   const [comment, setComment] = useState(unsent?.comment ?? '');
 
   const isReady = comment.length >= SHORTEST_COMMENT && (!approves || ticked.length > 0);
-  const close = () => onClose(busy ? { approves, ticked, comment } : undefined);
   const toggle = (place: number) =>
     setTicked(ticked.includes(place) ? ticked.filter((one) => one !== place) : [...ticked, place]);
 
   return (
     <Dialog
       open={open}
-      onClose={close}
+      onClose={onClose}
       title={approves ? wording.approve : wording.reject}
       staysAtEnd={!approves}
       footer={
@@ -79,7 +77,7 @@ export function DecisionDialog(props: Props) {
               }}
             />
           )}
-          <ButtonOpacity label="No, cancel" disabled={busy} onPress={close} />
+          <ButtonOpacity label="No, cancel" disabled={busy} onPress={onClose} />
         </>
       }
     >

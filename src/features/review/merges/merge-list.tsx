@@ -2,18 +2,18 @@ import { useState, type ReactNode } from 'react';
 
 import { mayBeDone } from '@/api/api-error';
 import { showDone } from '@/api/show-done';
+import { dropUnsent } from '@/api/unsent';
 import { useAction } from '@/api/use-action';
 import { useLookup } from '@/api/use-lookup';
 import type { PagedRows } from '@/api/use-paged-list';
 import { deepEqual } from '@/common/form';
 import { TOAST_MS } from '@/common/toast';
-import { useKeepScreen } from '@/common/use-keep-screen';
 import { useNewest } from '@/common/use-newest';
 import { RecordCard, type CardRow } from '@/shared-views/cards/record-card';
 import { useOpened } from '@/ui/layers/use-opened';
 import { PagedList } from '@/ui/paged-list';
 
-import type { Choice, Draft, Wording } from './decision-dialog';
+import type { Choice, Wording } from './decision-dialog';
 import { MergeSheet } from './merge-sheet';
 import type { MergeDecision, MergeDetails } from './records';
 
@@ -21,9 +21,11 @@ type Key = string | number;
 
 export const COPIED = 'Copied successfully';
 
-type Managed<Request, Part> = { request: Request; details: MergeDetails<Part>; draft?: Draft };
+type Managed<Request, Part> = { request: Request; details: MergeDetails<Part> };
 
 type Props<Request, Part> = {
+  /** Tells its decisions from those on other kinds of requests. */
+  name: string;
   list: PagedRows<Request> & { patch: (key: Key, changes: { isDisabled: boolean }) => void };
   keyOf: (request: Request) => Key;
   rowsOf: (request: Request) => CardRow[];
@@ -43,15 +45,10 @@ type Props<Request, Part> = {
 export function MergeList<Request extends { isDisabled?: boolean }, Part>(
   props: Props<Request, Part>,
 ) {
-  const { list, keyOf, rowsOf, load, titleOf, draw, choiceOf, wording, send } = props;
+  const { name, list, keyOf, rowsOf, load, titleOf, draw, choiceOf, wording, send } = props;
   const sheet = useOpened<Managed<Request, Part>>();
   const managed = sheet.subject;
   const [asked, setAsked] = useState<Key>();
-
-  /** Requests whose dialog was closed while the decision was in flight: it may fail yet. */
-  const [unsent, setUnsent] = useState<Managed<Request, Part>[]>([]);
-  const forget = (request: Request) =>
-    setUnsent((all) => all.filter((one) => one.request !== request));
 
   const {
     run: find,
@@ -60,8 +57,8 @@ export function MergeList<Request extends { isDisabled?: boolean }, Part>(
   } = useLookup(load, (details, request) => sheet.show({ request, details }));
   function manage(request: Request) {
     drop();
-    const begun = unsent.find((one) => keyOf(one.request) === keyOf(request));
-    if (begun) return sheet.show(begun);
+    const [, , seen] = unsent(keyOf(request)) ?? [];
+    if (seen) return sheet.show({ request, details: seen });
     setAsked(keyOf(request));
     find(request);
   }
@@ -82,7 +79,7 @@ export function MergeList<Request extends { isDisabled?: boolean }, Part>(
       // Without parts it can't be told from a reviewed one.
       if (now.parts.length && deepEqual(now.parts, seen.parts)) return;
       const isManaged = sheet.open && request === managed?.request;
-      forget(request);
+      dropUnsent(name, keyOf(request));
       if (!now.parts.length) {
         list.patch(keyOf(request), { isDisabled: true });
         if (isManaged) sheet.close();
@@ -94,12 +91,12 @@ export function MergeList<Request extends { isDisabled?: boolean }, Part>(
 
   const {
     run: decide,
-    busy: deciding,
     isBusy,
+    unsent,
   } = useAction(trySending, {
+    name,
     keyOf,
     onSuccess: (message, request) => {
-      forget(request);
       list.patch(keyOf(request), { isDisabled: true });
       // A race: the reviewer may have opened another request meanwhile.
       if (request === managed?.request) sheet.close();
@@ -108,7 +105,6 @@ export function MergeList<Request extends { isDisabled?: boolean }, Part>(
     onLeft: tellDone,
     meta: { toastMs: TOAST_MS.long },
   });
-  useKeepScreen(deciding || unsent.length > 0);
 
   return (
     <>
@@ -140,11 +136,8 @@ export function MergeList<Request extends { isDisabled?: boolean }, Part>(
           choiceOf={choiceOf}
           wording={wording}
           busy={isBusy(keyOf(managed.request))}
-          unsent={unsent.find((one) => one.request === managed.request)?.draft}
-          onUnsent={(draft) => {
-            forget(managed.request);
-            if (draft) setUnsent((all) => [...all, { ...managed, draft }]);
-          }}
+          unsent={unsent(keyOf(managed.request))?.[1]}
+          onGivenUp={() => dropUnsent(name, keyOf(managed.request))}
           onDecide={(decision) => decide(managed.request, decision, managed.details)}
         >
           {draw(managed.request, managed.details)}

@@ -1,10 +1,11 @@
 import type { ReactNode } from 'react';
 
+import { deepEqual } from '@/common/form';
 import { CardActions } from '@/shared-views/cards/card-actions';
 import { Sheet, SheetScroll } from '@/ui/layers/sheet';
 import { useOpened } from '@/ui/layers/use-opened';
 
-import { DecisionDialog, type Choice, type Draft, type Wording } from './decision-dialog';
+import { DecisionDialog, type Choice, type Wording } from './decision-dialog';
 import type { MergeDecision } from './records';
 
 type Props<Part> = {
@@ -17,9 +18,10 @@ type Props<Part> = {
   wording: Wording;
   /** A decision on this request is in flight. */
   busy: boolean;
-  /** What such a decision left when its dialog was closed. */
-  unsent?: Draft;
-  onUnsent: (draft?: Draft) => void;
+  /** One that hasn't arrived. */
+  unsent?: MergeDecision<Part>;
+  /** The question was closed, and nothing of it is in flight. */
+  onGivenUp: () => void;
   onDecide: (decision: MergeDecision<Part>) => void;
   children: ReactNode;
 };
@@ -27,8 +29,16 @@ type Props<Part> = {
 /** One request to merge in full, to be approved whole or in part, or rejected. */
 export function MergeSheet<Part>(props: Props<Part>) {
   const { title, open, onClose, parts, choiceOf, wording, children } = props;
-  const { busy, unsent, onUnsent, onDecide } = props;
+  const { busy, unsent, onGivenUp, onDecide } = props;
   const { applied: asked, open: asking, show: ask, close } = useOpened<'approve' | 'reject'>();
+  const draft = unsent && {
+    approves: unsent.isApproved,
+    // The request may have other parts by now.
+    ticked: parts.flatMap((part, place) =>
+      unsent.parts.some((sent) => deepEqual(sent, part)) ? [place] : [],
+    ),
+    comment: unsent.comment,
+  };
   return (
     <>
       <Sheet
@@ -56,10 +66,10 @@ export function MergeSheet<Part>(props: Props<Part>) {
         <DecisionDialog
           key={asked.turn}
           asksFor={asked.query}
-          unsent={unsent}
+          unsent={draft}
           open={open && asking}
-          onClose={(draft) => {
-            onUnsent(draft);
+          onClose={() => {
+            if (!busy) onGivenUp();
             close();
           }}
           wording={wording}

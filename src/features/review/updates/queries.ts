@@ -13,7 +13,13 @@ import { useStatusText } from '@/shared-views/members/use-status-text';
 import { placeText, type PeopleList } from '@/shared-views/people/lists';
 
 import { areaQuery, listQueries, type Family, type ReviewFilter } from '../records';
-import type { Decision, MemberUnderReview, UpdateTrailEntry } from './records';
+import {
+  reasonText,
+  type Decision,
+  type MemberUnderReview,
+  type Reasons,
+  type UpdateTrailEntry,
+} from './records';
 import { isSameVersion } from './sections';
 
 export const useUpdatedRecords = (applied: Applied<ReviewFilter>) =>
@@ -66,10 +72,11 @@ export type Decided = {
   record: MemberUnderReview;
   /** That of the list in which it stood. */
   filter: ReviewFilter;
-  rejectedReason?: string;
+  /** Only of a rejection. */
+  reasons?: Reasons;
 };
 
-function requestDecision({ decision, record, filter, rejectedReason }: Decided) {
+function requestDecision({ decision, record, filter, reasons }: Decided) {
   const { memberKey } = record;
   const { uiState, uiDistrict } = areaQuery(filter);
   const path = { memKey: memberKey, memCode: memberKey };
@@ -81,7 +88,13 @@ function requestDecision({ decision, record, filter, rejectedReason }: Decided) 
     case 'reject':
       return patchAPI(URLS.ReviewUpdatedDataURL, {
         path,
-        body: { approved: false, rejected: true, rejectedReason, uiState, uiDistrict },
+        body: {
+          approved: false,
+          rejected: true,
+          rejectedReason: reasons && reasonText(reasons),
+          uiState,
+          uiDistrict,
+        },
       });
     case 'approve':
       return patchAPI(URLS.ReviewUpdatedDataURL, {

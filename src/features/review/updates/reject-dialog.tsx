@@ -8,19 +8,15 @@ import { TextInput } from '@/ui/forms/text-input';
 import { Dialog } from '@/ui/layers/dialog';
 import { PrimaryText } from '@/ui/text';
 
-import { reasonText, rejectReasons } from './records';
-
-/** What stands in the dialog. */
-export type Reasons = { ticked: string[]; others: boolean; comment: string };
+import { reasonText, rejectReasons, type Reasons } from './records';
 
 type Props = {
-  /** The reasons that `onClose` got: the write may have failed since. */
+  /** Those of a rejection that hasn't arrived. */
   unsent?: Reasons;
   open: boolean;
-  /** With the reasons while the write is in flight. */
-  onClose: (unsent?: Reasons) => void;
+  onClose: () => void;
   busy: boolean;
-  onReject: (reason: string) => void;
+  onReject: (reasons: Reasons) => void;
 };
 
 /** Asks why an update is rejected. */
@@ -28,28 +24,27 @@ export function RejectDialog({ unsent, open, onClose, busy, onReject }: Props) {
   const [ticked, setTicked] = useState(unsent?.ticked ?? []);
   const [others, setOthers] = useState(unsent?.others ?? false);
   const [comment, setComment] = useState(unsent?.comment ?? '');
-  const close = () => onClose(busy ? { ticked, others, comment } : undefined);
 
   const tick = (reason: string, isOn: boolean) =>
     setTicked(isOn ? [...ticked, reason] : ticked.filter((one) => one !== reason));
 
   function reject() {
-    const reason = reasonText(ticked, comment);
-    if (reason) return onReject(reason);
-    close();
+    const reasons = { ticked, others, comment };
+    if (reasonText(reasons)) return onReject(reasons);
+    onClose();
     showRefusal('Please select at least one reason to proceed');
   }
 
   return (
     <Dialog
       open={open}
-      onClose={close}
+      onClose={onClose}
       title="Are you sure you want to reject this datum?"
       staysAtEnd={others}
       footer={
         <>
           <PrimaryButton critical title="Yes, reject" busy={busy} onPress={reject} />
-          <ButtonOpacity label="No, cancel" disabled={busy} onPress={close} />
+          <ButtonOpacity label="No, cancel" disabled={busy} onPress={onClose} />
         </>
       }
     >

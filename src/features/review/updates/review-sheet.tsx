@@ -19,8 +19,9 @@ import {
   type Decision,
   type EditableField,
   type MemberUnderReview,
+  type Reasons,
 } from './records';
-import { RejectDialog, type Reasons } from './reject-dialog';
+import { RejectDialog } from './reject-dialog';
 import { recordSections } from './sections';
 
 type Props = {
@@ -30,15 +31,16 @@ type Props = {
   onClose: () => void;
   /** A decision on this record is in flight. */
   busy: boolean;
-  /** The reasons that such a rejection left when its dialog was closed. */
+  /** The reasons of a rejection that hasn't arrived. */
   unsent?: Reasons;
-  onUnsent: (reasons?: Reasons) => void;
-  onDecide: (decision: Decision, record: MemberUnderReview, reason?: string) => void;
+  /** A question was closed, and nothing of it is in flight. */
+  onGivenUp: () => void;
+  onDecide: (decision: Decision, record: MemberUnderReview, reasons?: Reasons) => void;
 };
 
 /** One updated record in full, to be corrected and decided. */
 export function ReviewSheet(props: Props) {
-  const { record, rights, open, onClose, busy, unsent, onUnsent, onDecide } = props;
+  const { record, rights, open, onClose, busy, unsent, onGivenUp, onDecide } = props;
   const [copy, setCopy] = useState(record);
   const [typing, setTyping] = useState(false);
   const [leaving, setLeaving] = useState(false);
@@ -59,7 +61,11 @@ export function ReviewSheet(props: Props) {
     onFocusChange: setTyping,
   };
 
-  const question = { open: open && asked.open, onClose: asked.close, busy };
+  function closeQuestion() {
+    if (!busy) onGivenUp();
+    asked.close();
+  }
+  const question = { open: open && asked.open, onClose: closeQuestion, busy };
   const decision = asked.subject;
   return (
     <>
@@ -97,11 +103,7 @@ export function ReviewSheet(props: Props) {
           key={asked.applied!.turn}
           {...question}
           unsent={unsent}
-          onClose={(reasons) => {
-            onUnsent(reasons);
-            asked.close();
-          }}
-          onReject={(reason) => onDecide(decision, record, reason)}
+          onReject={(reasons) => onDecide(decision, record, reasons)}
         />
       )}
       {decision && decision !== 'reject' && (

@@ -1,10 +1,8 @@
-import { useState } from 'react';
-
 import { showDone } from '@/api/show-done';
+import { dropUnsent } from '@/api/unsent';
 import { useAction } from '@/api/use-action';
 import { PermissionsMapper } from '@/common/permission-names';
 import { TOAST_MS } from '@/common/toast';
-import { useKeepScreen } from '@/common/use-keep-screen';
 import { useNewest } from '@/common/use-newest';
 import { useOpened } from '@/ui/layers/use-opened';
 import { PagedList } from '@/ui/paged-list';
@@ -14,11 +12,12 @@ import { useWorkerSheet } from '../use-worker-sheet';
 import { useDecision, useUpdatedRecords, type Decided } from './queries';
 import { UpdatedRecordItem } from './record-card';
 import { decisions, type MemberUnderReview } from './records';
-import type { Reasons } from './reject-dialog';
 import { ReviewSheet } from './review-sheet';
 import { useHistory } from './use-history';
 
-type Key = MemberUnderReview['memberKey'];
+const REVIEW = 'review';
+
+const keyOf = ({ memberKey }: MemberUnderReview) => memberKey ?? undefined;
 
 /** The records of a district that field workers have updated. */
 export function UpdatedDataCountScreen({ applied, rights }: ListProps) {
@@ -32,17 +31,9 @@ export function UpdatedDataCountScreen({ applied, rights }: ListProps) {
   const isManaged = ({ memberKey }: MemberUnderReview) =>
     open && memberKey === managed?.query.memberKey;
 
-  /** Reasons whose dialog was closed while the rejection was in flight: it may fail yet. */
-  const [unsent, setUnsent] = useState<{ memberKey: Key; reasons: Reasons }[]>([]);
-  const keep = ({ memberKey }: MemberUnderReview, reasons?: Reasons) =>
-    setUnsent((all) => [
-      ...all.filter((one) => one.memberKey !== memberKey),
-      ...(reasons ? [{ memberKey, reasons }] : []),
-    ]);
-
   const decide = useDecision(
     useNewest((now: MemberUnderReview) => {
-      keep(now);
+      dropUnsent(REVIEW, keyOf(now));
       change((rows) => rows.map((row) => (row.memberKey === now.memberKey ? now : row)));
       if (!isManaged(now)) return;
       if (now.isDisabled) close();
@@ -51,11 +42,11 @@ export function UpdatedDataCountScreen({ applied, rights }: ListProps) {
   );
   const tellDone = (message: string, { decision }: Decided) =>
     showDone(message, decisions[decision].done);
-  const { run, busy, isBusy } = useAction(decide, {
-    keyOf: ({ seen }) => seen.memberKey ?? undefined,
+  const { run, isBusy, unsent } = useAction(decide, {
+    name: REVIEW,
+    keyOf: ({ seen }) => keyOf(seen),
     onSuccess: (message, decided) => {
       const { seen } = decided;
-      keep(seen);
       patch(seen.memberKey!, { isDisabled: true });
       if (isManaged(seen)) close();
       tellDone(message, decided);
@@ -63,7 +54,6 @@ export function UpdatedDataCountScreen({ applied, rights }: ListProps) {
     onLeft: tellDone,
     meta: { toastMs: TOAST_MS.long },
   });
-  useKeepScreen(busy || unsent.length > 0);
 
   return (
     <>
@@ -88,11 +78,11 @@ export function UpdatedDataCountScreen({ applied, rights }: ListProps) {
           rights={rights}
           open={open}
           onClose={close}
-          busy={isBusy(managed.query.memberKey ?? undefined)}
-          unsent={unsent.find((one) => one.memberKey === managed.query.memberKey)?.reasons}
-          onUnsent={(reasons) => keep(managed.query, reasons)}
-          onDecide={(decision, record, rejectedReason) =>
-            run({ decision, seen: managed.query, record, filter: applied.query, rejectedReason })
+          busy={isBusy(keyOf(managed.query))}
+          unsent={unsent(keyOf(managed.query))?.[0].reasons}
+          onGivenUp={() => dropUnsent(REVIEW, keyOf(managed.query))}
+          onDecide={(decision, record, reasons) =>
+            run({ decision, seen: managed.query, record, filter: applied.query, reasons })
           }
         />
       )}

@@ -1,9 +1,9 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 
 import { mayBeDone } from '@/api/api-error';
 import { showDone } from '@/api/show-done';
+import { dropUnsent } from '@/api/unsent';
 import { useAction } from '@/api/use-action';
-import { useKeepScreen } from '@/common/use-keep-screen';
 import { useNewest } from '@/common/use-newest';
 import type { UploadFile } from '@/platform/upload-file';
 import { CameraQuestion } from '@/shared-views/documents/camera-question';
@@ -16,6 +16,8 @@ import { useOpened } from '@/ui/layers/use-opened';
 import { findSlip, uploadSlip, type Slip, type Upload, type useTransactions } from './queries';
 import type { SlipFilter, TraceDetails, UnsettledTransaction } from './records';
 
+const SLIP = 'slip';
+
 type List = Pick<ReturnType<typeof useTransactions>, 'rows' | 'patch' | 'renew'>;
 
 /**
@@ -24,16 +26,10 @@ type List = Pick<ReturnType<typeof useTransactions>, 'rows' | 'patch' | 'renew'>
  */
 export function useSlipUpload(filter: SlipFilter, { rows, patch, renew }: List) {
   const { subject: transaction, open, show, close } = useOpened<UnsettledTransaction>();
-  /** The slips not filed yet, by transaction: for a retry if the upload fails behind the scenes. */
-  const [sent, setSent] = useState<Record<string, Slip>>({});
   const tell = (message: string) => showDone(message, 'The slip has been uploaded');
 
   const finish = useNewest((uploaded: UnsettledTransaction, traceDetails: TraceDetails) => {
     patch(uploaded.id, { traceDetails });
-    setSent(({ ...slips }) => {
-      delete slips[uploaded.id];
-      return slips;
-    });
     // A race: the dialog may be open for another transaction by now.
     if (uploaded.id === transaction?.id) close();
   });
@@ -49,7 +45,8 @@ export function useSlipUpload(filter: SlipFilter, { rows, patch, renew }: List) 
     }
   }
 
-  const { run, isBusy } = useAction(tryUpload, {
+  const { run, isBusy, unsent } = useAction(tryUpload, {
+    name: SLIP,
     keyOf: (upload) => upload.transaction.id,
     onSuccess: ({ message, details }, upload) => {
       finish(upload.transaction, details);
@@ -58,22 +55,17 @@ export function useSlipUpload(filter: SlipFilter, { rows, patch, renew }: List) 
     onLeft: ({ message }) => tell(message),
     onFailure: renew,
   });
-  /** The list shows a slip of this transaction, which may be a colleague's. */
-  const isFiled = (id: string) =>
-    rows.some((row) => String(row.id) === id && row.traceDetails !== null);
-  // Don't unmount before they are: a new page would have lost photo and comment, and would offer an
-  // upload again that is still in flight.
-  useKeepScreen(Object.keys(sent).some((id) => !isFiled(id)));
+  // The list may show that a slip arrived after all, or a colleague's.
+  useEffect(() => {
+    for (const { id, traceDetails } of rows) if (traceDetails !== null) dropUnsent(SLIP, id);
+  }, [rows]);
 
   const dialog = transaction && (
     <Dialog open={open} onClose={close} title="Upload document">
       <SlipForm
-        start={sent[transaction.id]}
+        start={unsent(transaction.id)?.[0].slip}
         busy={isBusy(transaction.id)}
-        onSubmit={(slip) => {
-          setSent({ ...sent, [transaction.id]: slip });
-          run({ transaction, slip, filter });
-        }}
+        onSubmit={(slip) => run({ transaction, slip, filter })}
       />
     </Dialog>
   );

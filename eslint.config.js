@@ -83,6 +83,9 @@ const sentOnceElsewhere = `
 
 const known = `${harmlessTwice} ${sentOnceElsewhere}`.trim().split(/\s+/).join('|');
 
+const IN_CAUTION =
+  'Pass a signal on: the read of a `look` or `check` without it would sign the user out.';
+
 /** A lost response makes the user send a write again. */
 const writes = {
   files: ['src/**'],
@@ -101,6 +104,15 @@ const writes = {
         message:
           'Make this write through `sentOnce`, or name it in `harmlessTwice` (eslint.config.js).',
       },
+      {
+        selector: [
+          'Program:has(CallExpression[callee.name="sentOnce"]) ',
+          'CallExpression[callee.name=/^get(API|Data|Rows)$/]:not(:has(Property[key.name="signal"]))',
+          ':not(CallExpression[callee.name="cachedQuery"] *)',
+        ].join(''),
+        message: IN_CAUTION,
+      },
+      { selector: 'Identifier[name="signal"][optional=true]', message: IN_CAUTION },
     ],
   },
 };

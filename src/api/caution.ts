@@ -13,7 +13,8 @@ export function inCaution(signal: AbortSignal) {
   return signal;
 }
 
-export const isCautious = (signal?: AbortSignal) => signal !== undefined && cautious.has(signal);
+export const isCautious = (signal: AbortSignal | undefined) =>
+  signal !== undefined && cautious.has(signal);
 
 const conflicts = new WeakSet<object>();
 

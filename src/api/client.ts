@@ -44,7 +44,7 @@ export type Request = {
 type Method = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
 
 /** Ends early when the request is aborted. */
-const pause = (ms: number, signal?: AbortSignal) =>
+const pause = (ms: number, signal: AbortSignal | undefined) =>
   new Promise<void>((resolve) => {
     const timer = setTimeout(resolve, ms);
     signal?.addEventListener('abort', () => {

@@ -1,15 +1,15 @@
-import { deepEqual } from '@/common/form';
-
 /** Looks for a row through all pages of a list, where no endpoint gives a single one. */
 export async function findInPages<Row>(
   load: (page: number) => Promise<Row[]>,
-  isIt: (row: Row) => boolean,
+  keyOf: (row: Row) => unknown,
+  key: unknown,
 ) {
-  for (let page = 1, before: Row[] = []; ; page += 1) {
+  for (let page = 1, before: unknown[] = []; ; page += 1) {
     const rows = await load(page);
-    const found = rows.find(isIt);
+    const keys = rows.map(keyOf);
+    const found = rows[keys.indexOf(key)] as Row | undefined;
     // An endpoint that ignores the page number would be asked in an endless loop.
-    if (found || !rows.length || deepEqual(rows, before)) return found;
-    before = rows;
+    if (found || keys.every((one) => before.includes(one))) return found;
+    before = keys;
   }
 }

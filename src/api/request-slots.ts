@@ -35,7 +35,7 @@ function start(queue: Start[]) {
  * Limits the requests in flight to four; the rest queue in order. One that is aborted in the queue
  * rejects.
  */
-export const acquireSlot = (signal?: AbortSignal) =>
+export const acquireSlot = (signal: AbortSignal | undefined) =>
   new Promise<void>((resolve, reject) => {
     const queue = signal && background.has(signal) ? waitingInBackground : waiting;
     queue.push(resolve);

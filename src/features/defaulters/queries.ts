@@ -110,7 +110,8 @@ export const fetchContact = async (row: DefaulterRow, signal: AbortSignal) => {
 };
 
 /** Whether the service has the member among those whom the user has reached. */
-export const isReached = (row: DefaulterRow) => isInReachedList(row.mem_key ?? '', placeOf(row));
+export const isReached = (row: DefaulterRow, signal: AbortSignal) =>
+  isInReachedList(row.mem_key ?? '', placeOf(row), signal);
 
 /** Makes a member a favourite, or one no more. */
 export async function turnFavourite(row: DefaulterRow) {

@@ -61,11 +61,12 @@ const REJECTED_SINCE = 'The correction had arrived, and has been rejected since'
 type Filing = { record: MemberUpdateRecord; form: UpdateForm };
 
 /** Tells whose correction stands in the way of another one. */
-async function explainFirst(record: MemberUpdateRecord, isMine: boolean) {
+async function explainFirst(record: MemberUpdateRecord, isMine: boolean, signal: AbortSignal) {
   if (isMine) return 'You have corrected this record already. Nothing was sent.';
   const [member] = await getRows<MemberDetails>(URLS.devoteeDetailsURL, {
     path: { memKey: record.memberKey },
     query: { state: record.permanentState || record.recommendedState },
+    signal,
   }).catch(() => []);
   const worker = member?.updatedByFWName;
   return worker ? `${worker} has corrected this record already. Nothing was sent.` : MAY_BE_PENDING;
@@ -79,23 +80,23 @@ export function useCorrection(onFiled: (message: string, filed: UpdateForm) => v
   const file = sentOnce({
     keyOf: ({ record }) => `correction of ${record.memberKey}`,
     // The form may be stale: a colleague may have corrected the record since it was opened.
-    check: async ({ record }) => {
-      const [member] = (await findBySerial(record.memberKey)) ?? [];
+    check: async ({ record }, signal) => {
+      const [member] = (await findBySerial(record.memberKey, signal)) ?? [];
       if (!member) return;
       const isMine = isMe(member.updatedBy);
       if (mayCorrect(member, isMine) === 'yes') {
         setWasRejected(isRejected(member.recordStatus));
         return;
       }
-      throw conflict(await explainFirst(record, isMine));
+      throw conflict(await explainFirst(record, isMine, signal));
     },
     send: async ({ record, form }: Filing) => {
       const path = { memberCode: record.memberKey };
       const answer = await patchAPI(URLS.submitUpdateData, { path, body: bodyOf(form) });
       return messageOf(answer) || FILED;
     },
-    look: async ({ record, form }, sent) => {
-      const [member] = (await findBySerial(record.memberKey)) ?? [];
+    look: async ({ record, form }, sent, signal) => {
+      const [member] = (await findBySerial(record.memberKey, signal)) ?? [];
       const isMine = isMe(member?.updatedBy);
       // To file it again is the worker's to decide, once he has read the reason.
       if (isMine && wasRejected === false && isRejected(member.recordStatus)) return REJECTED_SINCE;

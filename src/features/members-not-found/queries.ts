@@ -97,10 +97,11 @@ export const useUpdatedBy = (filing: KXNFRecord) =>
 const FILED = 'The member is filed';
 
 /** The user's own filings of a family. */
-const findFilings = ({ familyCode }: Pick<KXNFForm, 'familyCode'>) =>
+const findFilings = ({ familyCode }: Pick<KXNFForm, 'familyCode'>, signal: AbortSignal) =>
   getRows<KXNFRecord>(URLS.fetchMyAndOthersKXNFList, {
     path: { fetchType: 'my' },
     query: { familyCode, pageNo: 1 },
+    signal,
   });
 
 const amendFiling = async (form: KXNFForm, id: number) =>
@@ -120,14 +121,16 @@ export const sendFiling = sentOnce({
     if (id !== undefined) return (await amendFiling(form, id)) || FILED;
     return messageOf(await postAPI(URLS.fetchKXNFList, { body: toBody(form) })) || FILED;
   },
-  look: async ({ form, id, first }, sent) => {
+  look: async ({ form, id, first }, sent, signal) => {
     if (id !== undefined) {
-      const filings = await findFilings(form);
+      const filings = await findFilings(form, signal);
       return filings.some((row) => row.id === id && saysTheSame(row, form)) ? FILED : null;
     }
     const versions = sent.filter((tried) => tried.first === first).map((tried) => tried.form);
     const families = new Set([form, ...versions].map(({ familyCode }) => familyCode));
-    const found = await Promise.all([...families].map((familyCode) => findFilings({ familyCode })));
+    const found = await Promise.all(
+      [...families].map((familyCode) => findFilings({ familyCode }, signal)),
+    );
     const arrived = found.flat().find((row) => isOpen(row) && isFilingOf(row, form, versions));
     if (!arrived) return null;
     // The worker may have edited the form since the try that got through.
@@ -145,10 +148,10 @@ export const deleteFiling = sentOnce({
   keyOf: ({ id }) => `deletion of filing ${id}`,
   send: async ({ id }: KXNFRecord) =>
     messageOf(await deleteAPI(URLS.fetchKXNFList, { body: { id } })),
-  look: async (filing) => {
+  look: async (filing, _sent, signal) => {
     // Without a family code the filing could be on any page of the list.
     if (!filing.familyCode) return null;
-    return (await findFilings(filing)).some(({ id }) => id === filing.id) ? null : '';
+    return (await findFilings(filing, signal)).some(({ id }) => id === filing.id) ? null : '';
   },
 });
 

@@ -34,7 +34,7 @@ const requestsOf = <Row>(list?: Row[] | null) => [...(list ?? [])];
 // Merge FC
 
 /** The member of a serial number, and the family codes that were already asked for. */
-export async function fetchMergeable(serial: string, signal?: AbortSignal) {
+export async function fetchMergeable(serial: string, signal: AbortSignal) {
   const path = { memKey: serial };
   const { memberDetails, FCdata } = await getData<MergeEligibility>(URLS.checkMergeEligibility, {
     path,
@@ -69,8 +69,8 @@ export const requestFamilyMerge = sentOnce({
   send: postFamilyMerge,
   // A colleague may have asked for the same since the member was looked up.
   looksFirst: true,
-  look: async ({ serial, people }) => {
-    const { rows } = await fetchMergeable(serial);
+  look: async ({ serial, people }, _sent, signal) => {
+    const { rows } = await fetchMergeable(serial, signal);
     const missing = people.filter((person) => !isRequested(person, rows));
     if (missing.length === people.length) return null;
     return missing.length ? () => postFamilyMerge({ serial, people: missing }) : '';
@@ -89,11 +89,14 @@ export const checkMember = async ({ mergeType, info }: Found, signal: AbortSigna
 
 /** Fails where the service lets this person into no request. */
 export const checkPerson = async ({ mem_family_code: fc, mem_key: mc }: FamilyCodeMember) =>
-  messageOf(await getAPI(URLS.checkFcMergeReq, { query: { fc, mc } }));
+  messageOf(await getAPI(URLS.checkFcMergeReq, { query: { fc, mc }, signal: undefined }));
 
 /** Fails where this serial number is part of another merge. */
 export async function checkSerial(memKey: number) {
-  const history = await getData<SlMergeHistory>(URLS.checkSlMergeReq, { query: { memKey } });
+  const history = await getData<SlMergeHistory>(URLS.checkSlMergeReq, {
+    query: { memKey },
+    signal: undefined,
+  });
   if (history.mergeDetails?.length) throw new Error('This sl no. is either merged / requested.');
 }
 
@@ -151,17 +154,19 @@ export const loadHistories = (subject: Subject) =>
 type Filing = { request: MergeRequest; form: MergeForm };
 
 /** Looks for a request without a response: '' if the service has it, else null. */
-async function findMergeRequest({ request, form }: Filing) {
+async function findMergeRequest({ request, form }: Filing, _sent: Filing[], signal: AbortSignal) {
   const { slMergeReqData, fcMergeReqData } = request;
   const { serials, people } = form;
   const [serialMerges, familyMerges] = await Promise.all([
     slMergeReqData &&
       getData<SlMergeHistory>(URLS.checkSlMergeReq, {
         query: { memKey: slMergeReqData.mergeRequestMemKeys.at(-1) },
+        signal,
       }),
     fcMergeReqData &&
       getData<MergeEligibility>(URLS.checkFcMergeThroughSlReq, {
         path: { memKey: fcMergeReqData.memKey },
+        signal,
       }),
   ]);
   const earlier = {

@@ -96,7 +96,7 @@ const MOST_EXPORTED = 50_000;
 export const fetchAllOblates = (query: RegisterQuery, reading: Reading) =>
   fetchOblates(query, { pageNo: 1, pageSize: MOST_EXPORTED }, reading);
 
-async function fetchDrafts(signal?: AbortSignal) {
+async function fetchDrafts(signal: AbortSignal) {
   const rows = await getRows<Record<string, unknown>>(URLS.fetchDraftOblate, { signal });
   return rows.map((row) => normalizeWithKeyMap(row, draftKeys) as KXEntryRecord as Draft);
 }
@@ -169,8 +169,8 @@ export const sendPages = sentOnce({
         body: createFormData(particulars(changes)),
       }),
     ),
-  look: async ({ SLNo, name, changes }, sent) => {
-    const waits = (await fetchDrafts()).some((draft) => draft.SLNo === SLNo);
+  look: async ({ SLNo, name, changes }, sent, signal) => {
+    const waits = (await fetchDrafts(signal)).some((draft) => draft.SLNo === SLNo);
     return waits ? null : arrived(name, SLNo, !saysTheSame(sent.at(-1)!.changes, changes));
   },
 });

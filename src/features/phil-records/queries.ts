@@ -113,15 +113,16 @@ export const saveRecord = async (
 export const findRow = <Row extends { id: number }>(
   { id }: Row,
   { url, path, query }: Source,
-  signal?: AbortSignal,
+  signal: AbortSignal,
 ) =>
   findInPages(
     (pageNo) => getRows<Row>(url, { path, query: { ...query, pageNo }, signal }),
-    (row) => row.id === id,
+    (row) => row.id,
+    id,
   );
 
 /** The current version of a record of "Names to update". Undefined if the service finds none. */
-export async function findRecord(record: PhilRecord, area: Area, signal?: AbortSignal) {
+export async function findRecord(record: PhilRecord, area: Area, signal: AbortSignal) {
   const { mNm, pin } = record;
   const find = (name: string) => {
     const query = { ...uiArea(area), name, address: '', pincode: pin ?? '' };
@@ -162,8 +163,8 @@ export const matchRecord = sentOnce({
   check: ({ record, area }, signal) =>
     expectUntouched(record, findRecord(record, area, signal), matchedSince),
   send: ({ record, area, serialNo }) => saveRecord(record, { serialNo }, area),
-  look: async ({ record, area, serialNo }) =>
-    String((await findRecord(record, area))?.serialNo) === serialNo ? '' : null,
+  look: async ({ record, area, serialNo }, _sent, signal) =>
+    String((await findRecord(record, area, signal))?.serialNo) === serialNo ? '' : null,
 });
 
 export const assignRecord = sentOnce({
@@ -177,8 +178,8 @@ export const assignRecord = sentOnce({
         body: { assignedTo: worker.email_id, assignedToId: worker.id, ...uiArea(area) },
       }),
     ),
-  look: async ({ subject, worker, area }) =>
-    (await findRecord(subject, area))?.assignedFwId === workerName(worker) ? '' : null,
+  look: async ({ subject, worker, area }, _sent, signal) =>
+    (await findRecord(subject, area, signal))?.assignedFwId === workerName(worker) ? '' : null,
 });
 
 export const markNotFound = sentOnce({
@@ -189,11 +190,12 @@ export const markNotFound = sentOnce({
     messageOf(
       await patchAPI(URLS.dataNotFoundURL, { path: { memberCode: record.id }, body: { comments } }),
     ),
-  look: async ({ record, area }) =>
-    (await findRow(record, { url: URLS.userUnTrackableURL, ...inArea(area) })) ? '' : null,
+  look: async ({ record, area }, _sent, signal) =>
+    (await findRow(record, { url: URLS.userUnTrackableURL, ...inArea(area) }, signal)) ? '' : null,
 });
 
-const hasLeft = async ({ record, source }: Listed) => ((await findRow(record, source)) ? null : '');
+const hasLeft = async ({ record, source }: Listed, _sent: Listed[], signal: AbortSignal) =>
+  (await findRow(record, source, signal)) ? null : '';
 
 /** The person lives in another country, or was never initiated. */
 export const markOutside = sentOnce({

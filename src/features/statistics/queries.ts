@@ -125,8 +125,8 @@ export type PhilWorker = { user_id: number | string; uiState?: string };
 
 async function fetchPhilLists<Row>(
   { user_id, uiState }: PhilWorker,
+  signal: AbortSignal | undefined,
   wid?: number,
-  signal?: AbortSignal,
 ) {
   const path = { userId: user_id };
   const rows = await getData<Row[]>(URLS.Phase2WishlistURL, {
@@ -140,7 +140,7 @@ async function fetchPhilLists<Row>(
 
 /** The lists into which a worker has gathered his phil records. */
 export const fetchPhase2Wishlists = (worker: PhilWorker, signal: AbortSignal) =>
-  fetchPhilLists<Phase2Wishlist>(worker, undefined, signal);
+  fetchPhilLists<Phase2Wishlist>(worker, signal);
 
 export const fetchPhase2Members = (worker: PhilWorker, { id }: Phase2Wishlist) =>
-  fetchPhilLists<Phase2WishlistMember>(worker, id);
+  fetchPhilLists<Phase2WishlistMember>(worker, undefined, id);

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { mayBeDone } from '@/api/api-error';
+import { findOut } from '@/api/caution';
 import { useAction } from '@/api/use-action';
 import { useLookup } from '@/api/use-lookup';
 import { useForm, type Form } from '@/common/form';
@@ -54,7 +55,8 @@ export function BankSheet({ open, onClose, details, onSaved }: Props) {
     try {
       return await saveBankDetails({ account, form: typed });
     } catch (error) {
-      const other = mayBeDone(error) ? null : await findBankDetails(account).catch(() => null);
+      const find = () => findOut((signal) => findBankDetails(account, signal)).catch(() => null);
+      const other = mayBeDone(error) ? null : await find();
       if (other) onSaved(other);
       throw error;
     }

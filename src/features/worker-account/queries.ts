@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 
 import { messageOf } from '@/api/answers';
+import { findOut } from '@/api/caution';
 import { getData, getRows, postAPI } from '@/api/client';
 import { sentOnce } from '@/api/sent-once';
 import { URLS } from '@/api/urls';
@@ -20,7 +21,7 @@ import {
 /** The minimum time of the loading animation. */
 const ROLLING_MS = 900;
 
-const fetchInfo = ({ balance }: Account, signal?: AbortSignal) =>
+const fetchInfo = ({ balance }: Account, signal: AbortSignal) =>
   getData<WorkerAccountInfo>(balance, { signal });
 
 export function useMoney(account: Account) {
@@ -59,33 +60,38 @@ export const useRequests = ({ requests }: Account, pageSize: number) =>
 
 export type Withdrawal = { amount: number; description: string };
 
+type Asking = Withdrawal & {
+  account: Account;
+  /** The requests before this one, unless the service refuses them. */
+  before: WithdrawalRequest[] | undefined;
+};
+
 const askOnce = sentOnce({
   keyOf: ({ account }) => `withdrawal from ${account.title}`,
-  send: async ({
-    account,
-    before: _,
-    ...body
-  }: Withdrawal & { account: Account; before: WithdrawalRequest[] }) => ({
+  send: async ({ account, before: _, ...body }: Asking) => ({
     amount: body.amount,
     message: messageOf(await postAPI(account.withdraw, { body })),
   }),
-  look: async ({ account }, [{ before }]) => {
-    const [arrived] = addedSince(before, await fetchRequests(account));
+  look: async ({ account }, [{ before }], signal) => {
+    if (!before) return undefined;
+    const [arrived] = addedSince(before, await fetchRequests(account, signal));
     if (!arrived) return null;
     const { amount } = arrived;
     return { amount: Number(amount), message: `Your request for ₹${amount} has arrived` };
   },
 });
 
-const fetchRequests = ({ requests }: Account) =>
-  getRows<WithdrawalRequest>(requests, { query: { pageNo: 1, pageSize: 100 } });
+const fetchRequests = ({ requests }: Account, signal: AbortSignal) =>
+  getRows<WithdrawalRequest>(requests, { query: { pageNo: 1, pageSize: 100 }, signal });
 
 /**
  * Requests a withdrawal. Returns the one that stands, which may be an earlier try. Withdrawals have
  * no id, so `before` tells which of them are new.
  */
-export const askForMoney = async (account: Account, withdrawal: Withdrawal) =>
-  askOnce({ ...withdrawal, account, before: await fetchRequests(account) });
+export async function askForMoney(account: Account, withdrawal: Withdrawal) {
+  const before = await findOut((signal) => fetchRequests(account, signal));
+  return askOnce({ ...withdrawal, account, before });
+}
 
 type Branch = { bankName?: string; branchName?: string };
 
@@ -97,8 +103,8 @@ export async function findBranch(code: string, signal: AbortSignal): Promise<Bra
 }
 
 /** The bank account that the service has, or null. */
-export async function findBankDetails(account: Account) {
-  const { bankDetailsPresent, bankDetails } = await fetchInfo(account);
+export async function findBankDetails(account: Account, signal: AbortSignal) {
+  const { bankDetailsPresent, bankDetails } = await fetchInfo(account, signal);
   return bankDetailsPresent ? (bankDetails ?? {}) : null;
 }
 
@@ -109,5 +115,5 @@ export const saveBankDetails = sentOnce({
     messageOf(await postAPI(URLS.workerBankDetails, { body: createFormData(form) }));
     return savedDetails(form);
   },
-  look: ({ account }) => findBankDetails(account),
+  look: ({ account }, _sent, signal) => findBankDetails(account, signal),
 });

@@ -11,7 +11,7 @@ type Found<Row> =
 export async function fetchDefaulters<Row>(
   pageNo: number,
   query: QueryParams,
-  signal?: AbortSignal,
+  signal: AbortSignal,
 ) {
   const request = { path: { pageNo }, query: compactObject(query), signal };
   const found = await getData<Found<Row>>(URLS.defaulterListURL, request);
@@ -25,9 +25,9 @@ export const REACHED_VIEW = 'myList';
 type Place = { uiState?: string | null; uiDistrict?: string | null };
 
 /** Whether the service has a member among those whom the user has reached. */
-export async function isInReachedList(serial: string | number, place: Place) {
+export async function isInReachedList(serial: string | number, place: Place, signal: AbortSignal) {
   type Reached = { mem_key?: string | number | null };
   const query = { ...place, m: serial, viewType: REACHED_VIEW };
-  const { rows } = await fetchDefaulters<Reached>(1, query);
+  const { rows } = await fetchDefaulters<Reached>(1, query, signal);
   return rows.some(({ mem_key }) => String(mem_key) === String(serial));
 }

@@ -33,7 +33,7 @@ type Options<Row> = {
   /** Where to grant the permission for the phone's position. */
   explanation?: string;
   /** Asks the service, after a lost response, whether the user has reached the member. */
-  isReached: (row: Row) => Promise<boolean>;
+  isReached: (row: Row, signal: AbortSignal) => Promise<boolean>;
   /** Update the list here: mark the member, or remove him. Runs for reaches on other screens too. */
   onReached: (serial: Serial) => void;
   /** Refetches the list. After a failed write, or one that outlived its screen, it may be stale. */
@@ -65,7 +65,7 @@ export function useReach<Row>(options: Options<Row>) {
   const send = sentOnce({
     keyOf: ({ member }: { member: Row; body: object }) => `reach of ${serialOf(member)}`,
     send: async ({ body }) => messageOf(await postAPI(URLS.addToReach, { body })),
-    look: async ({ member }) => ((await isReached(member)) ? '' : null),
+    look: async ({ member }, _sent, signal) => ((await isReached(member, signal)) ? '' : null),
   });
 
   /** Meanwhile the user may have closed the question, and opened that about another member. */

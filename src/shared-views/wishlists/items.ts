@@ -57,17 +57,21 @@ export type WishlistContributor = { userId: string | number; name: string; email
 type Place = { id: string | number; area: RowArea };
 
 /** One page of a wishlist's members, narrowed by what the query says besides. */
-export const fetchWishlistItems = ({ id, area }: Place, query: QueryParams, signal?: AbortSignal) =>
+export const fetchWishlistItems = (
+  { id, area }: Place,
+  query: QueryParams,
+  signal: AbortSignal | undefined,
+) =>
   getRows<StagnantWishlistItem>(URLS.showStagWishlistItemsURL, {
     query: { wishlistId: id, ...compactObject(uiArea(area)), ...query },
     signal,
   });
 
 /** A member of a wishlist, as the service has him by now. Undefined once he was taken out. */
-export async function findInWishlist(place: Place, serial: string | number) {
+export async function findInWishlist(place: Place, serial: string | number, signal: AbortSignal) {
   // The filter also finds longer serial numbers that contain this one.
   const query = { memKeyFilter: serial, pageNo: 1, pageLimit: 5000 };
-  const rows = await fetchWishlistItems(place, query);
+  const rows = await fetchWishlistItems(place, query, signal);
   return rows.find(({ SL_NO }) => String(SL_NO) === String(serial));
 }
 
@@ -100,7 +104,8 @@ export function useDeleteItem(
       const body = compactObject({ ...item, ...uiArea(area) });
       return messageOf(await postAPI(URLS.deleteStagWishlistItemURL, { body }));
     },
-    look: async ({ SL_NO }) => ((await findInWishlist(place, SL_NO)) ? null : ''),
+    look: async ({ SL_NO }, _sent, signal) =>
+      (await findInWishlist(place, SL_NO, signal)) ? null : '',
   });
   return useQuestion({
     wording: (_item: StagnantWishlistItem) => ({

@@ -45,9 +45,9 @@ export function NewWishlistDialog(props: Props) {
   const createOnce = sentOnce({
     keyOf: ({ typed }) => `wishlist ${typed.trim().toLowerCase()}`,
     send: ({ typed }: { typed: string; others: readonly Wishlist[] }) => create(typed),
-    look: async ({ typed }, [{ others: before }]) => {
+    look: async ({ typed }, [{ others: before }], signal) => {
       const isNew = ({ id }: Wishlist) => !before.some((other) => other.id === id);
-      const arrived = (await load()).filter(isNew);
+      const arrived = (await load(signal)).filter(isNew);
       return isTaken(typed, arrived, { anyCase: true }) ? '' : null;
     },
   });

@@ -18,7 +18,7 @@ type Manner = {
 /** One page for all wishlists of an area. */
 const allIn = (area: RowArea) => ({ ...uiArea(area), pageNo: 1, pageLimit: 5000 });
 
-export const fetchStagnantWishlists = (area: RowArea, signal?: AbortSignal) =>
+export const fetchStagnantWishlists = (area: RowArea, signal: AbortSignal) =>
   getRows<Wishlist>(URLS.viewWishlistURL, { query: allIn(area), signal });
 
 /** The wishlists of stagnant members, as the workers of a PIN code share them. */
@@ -38,7 +38,8 @@ export function stagnantWishlists(
         const body = { wishlistId: String(id), memKeys: [serial], ...scope };
         return messageOf(await postAPI(URLS.addItemToStagWishlistURL, { body })) || added;
       },
-      look: async ({ id }) => ((await findInWishlist({ id, area }, serial)) ? added : null),
+      look: async ({ id }, _sent, signal) =>
+        (await findInWishlist({ id, area }, serial, signal)) ? added : null,
     }),
     create: async (typed) => {
       const name = typed.trim();

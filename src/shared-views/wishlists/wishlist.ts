@@ -8,7 +8,7 @@ export type Refusal = { text?: string; empties?: boolean; closes?: boolean };
 /** How wishlists of one kind are made. Each function gets the name as it was typed. */
 export type NewWishlist = {
   /** All wishlists among which the new one will be. */
-  load: (signal?: AbortSignal) => Promise<Wishlist[]>;
+  load: (signal: AbortSignal) => Promise<Wishlist[]>;
   /** Gives what the service says to it. */
   create: (typed: string) => Promise<string>;
   /** Looks at a name before it is sent. */

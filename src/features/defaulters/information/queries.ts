@@ -10,7 +10,7 @@ import { infoGroups, infoIn, type DefaulterInfo, type DefaulterInfoVersion } fro
 
 type Serial = string | number;
 
-const fetchVersions = (serial: Serial, signal?: AbortSignal) =>
+const fetchVersions = (serial: Serial, signal: AbortSignal) =>
   getRows<DefaulterInfoVersion>(URLS.DefaulterFetchINFOURL, { path: { MemKey: serial }, signal });
 
 /** All that workers have learnt about a defaulter. It isn't paginated. */
@@ -46,8 +46,8 @@ const addVersion = sentOnce({
   },
   // The worker may have added his version on another phone.
   looksFirst: true,
-  look: async (save, sent) => {
-    const own = (await fetchVersions(save.serial)).filter(save.isMine).at(-1);
+  look: async (save, sent, signal) => {
+    const own = (await fetchVersions(save.serial, signal)).filter(save.isMine).at(-1);
     if (!own) return null;
     const stored = infoIn(own);
     // The worker may have edited the form since the try that got through.

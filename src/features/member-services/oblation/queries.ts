@@ -3,6 +3,7 @@ import { useId } from 'react';
 
 import { messageOf, rowsOf, type Answer } from '@/api/answers';
 import { mayBeDone } from '@/api/api-error';
+import { findOut, inCaution } from '@/api/caution';
 import { getAPI, patchAPI } from '@/api/client';
 import { inBackground } from '@/api/request-slots';
 import { sentOnce } from '@/api/sent-once';
@@ -21,7 +22,7 @@ import {
 } from './records';
 
 /** The members of a family, with what the service says about them. */
-export async function fetchFamilyPapers(familyCode: string, signal?: AbortSignal) {
+export async function fetchFamilyPapers(familyCode: string, signal: AbortSignal) {
   const answer = await getAPI<Answer<unknown>>(URLS.getMemberPhlData, {
     query: { familyCode },
     signal,
@@ -41,7 +42,7 @@ export function useRenewal(familyCode: string, onRead: OnRead) {
   const { refetch } = useQuery({
     queryKey: ['family papers', useId(), familyCode],
     queryFn: async ({ signal }) => {
-      onRead((await fetchFamilyPapers(familyCode, inBackground(signal))).data);
+      onRead((await fetchFamilyPapers(familyCode, inCaution(inBackground(signal)))).data);
       return null;
     },
     initialData: null,
@@ -60,8 +61,8 @@ export type Filing = {
   papers: TaxPapers;
 };
 
-async function readAgain({ familyCode, member }: Filing, onRead?: OnRead) {
-  const { data } = await fetchFamilyPapers(familyCode);
+async function readAgain({ familyCode, member }: Filing, signal: AbortSignal, onRead?: OnRead) {
+  const { data } = await fetchFamilyPapers(familyCode, signal);
   onRead?.(data);
   return data.find(({ memberCode }) => memberCode === member.memberCode) ?? member;
 }
@@ -79,10 +80,10 @@ async function send({ member, papers }: Filing) {
 const fileOnce = sentOnce({
   keyOf: ({ member }) => `tax papers of ${member.memberCode}`,
   send,
-  look: async (filing: Filing, tries) => {
+  look: async (filing: Filing, tries, signal) => {
     const { member, papers } = tries.at(-1)!;
     const sent = stillOwed(member, papers);
-    const now = await readAgain(filing);
+    const now = await readAgain(filing, signal);
     if (!settles(member, sent) || settles(now, sent)) return null;
     return () => send({ ...filing, member: now, papers: editedSince(sent, filing.papers) });
   },
@@ -92,5 +93,7 @@ const fileOnce = sentOnce({
  * Files a member's papers, but never over those that a colleague has filed meanwhile. `onRead` gets
  * the family as it is right before.
  */
-export const filePapers = async (filing: Filing, onRead?: OnRead) =>
-  fileOnce({ ...filing, member: await readAgain(filing, onRead) });
+export async function filePapers(filing: Filing, onRead?: OnRead) {
+  const member = await findOut((signal) => readAgain(filing, signal, onRead));
+  return fileOnce({ ...filing, member: member ?? filing.member });
+}

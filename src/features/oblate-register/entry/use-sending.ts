@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { useId, useState } from 'react';
 
 import { cancelled, mayBeDone } from '@/api/api-error';
+import { inCaution } from '@/api/caution';
 import { inBackground } from '@/api/request-slots';
 import { rowsSince, sentOnce } from '@/api/sent-once';
 import { showNotice } from '@/common/notice';
@@ -13,7 +14,7 @@ type Listed = EntryRecord & { SLNo?: string };
 
 /** Where the service lists the user's entries of one kind. */
 export type Filed<Row extends Listed, Result> = {
-  list: (signal?: AbortSignal) => Promise<Row[]>;
+  list: (signal: AbortSignal) => Promise<Row[]>;
   /**
    * Replaces the lost response by what the listed row tells. `isChanged`: the form was edited after
    * that try.
@@ -52,7 +53,7 @@ export function useSending<Data extends EntryRecord, Row extends Listed, Result>
   /** Prefetched while the form is filled in, so that a slow connection doesn't delay the submit. */
   const { data: before } = useQuery({
     queryKey: ['entriesBefore', kind, useId(), turn],
-    queryFn: ({ signal }) => list(inBackground(signal)),
+    queryFn: ({ signal }) => list(inCaution(inBackground(signal))),
     enabled,
     // Keep retrying: filling in the form takes minutes, and the phone may be online by then.
     retry: (_tries, error) => mayBeDone(error),
@@ -72,10 +73,10 @@ export function useSending<Data extends EntryRecord, Row extends Listed, Result>
     const sendOnce = sentOnce({
       keyOf: () => `${kind} entry of ${personOf(start.record)}`,
       send: (tried: { record: Data; before?: Row[] }) => send(tried.record),
-      look: async (newest, sent) => {
+      look: async (newest, sent, signal) => {
         const versions = [newest, ...sent].map((tried) => tried.record);
         const ofPerson = (rows: Row[]) => rows.filter((row) => isOneOf(versions, row));
-        const now = ofPerson(await list());
+        const now = ofPerson(await list(signal));
         const [oldest] = sent;
         if (!oldest.before && now.length) {
           // Right after a lost response its own failure is reported.

@@ -152,7 +152,7 @@ export function WishlistModal({ applied, open, close, onFreed }: Props) {
             ? { text: 'This name already in Wishlist, try an another', empties: true, closes: true }
             : undefined
         }
-        load={() => fetchPhilWishlists(area)}
+        load={(signal) => fetchPhilWishlists(area, signal)}
         create={(typed) => createWishlist(typed, area)}
         onCreated={list.refresh}
         onFailure={list.renew}

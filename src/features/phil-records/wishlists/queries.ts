@@ -28,7 +28,7 @@ const wishlistsIn = (area: Area): Asked => ({ query: { ...PHL, ...uiArea(area) }
 export const usePhilWishlists = (applied: Applied<Area> | null) =>
   useRows<PhilWishlist, Area>(URLS.viewAssignWishlistURL, applied, wishlistsIn, Infinity);
 
-export const fetchPhilWishlists = (area: Area, signal?: AbortSignal) =>
+export const fetchPhilWishlists = (area: Area, signal: AbortSignal) =>
   getRows<PhilWishlist>(URLS.viewAssignWishlistURL, { ...wishlistsIn(area), signal });
 
 type ItemsQuery = { id: number; area: Area };
@@ -47,8 +47,8 @@ const offeredIn = ({ id }: WishlistTransferRequest): Asked => ({
   query: { ...PHL, pageNo: 1, requested: true },
 });
 
-const fetchOffered = (request: WishlistTransferRequest) =>
-  getRows<PhilRecord>(URLS.viewWishlistItemURL, offeredIn(request));
+const fetchOffered = (request: WishlistTransferRequest, signal: AbortSignal) =>
+  getRows<PhilRecord>(URLS.viewWishlistItemURL, { ...offeredIn(request), signal });
 
 /** The records in a wishlist that another worker wants to hand over: one page only. */
 export const useOfferedItems = (applied: Applied<WishlistTransferRequest> | null) =>
@@ -70,7 +70,7 @@ export const useFavourites = (applied: Applied<Area> | null) =>
 type ListId = Pick<Wishlist, 'id'>;
 
 /** All records of a wishlist at once, or without one all favourites. */
-export const fetchListed = (area: Area, wishlist?: ListId, signal?: AbortSignal) => {
+export const fetchListed = (area: Area, wishlist: ListId | undefined, signal: AbortSignal) => {
   const all = { printAll: true, ...uiArea(area) };
   return wishlist
     ? getRows<PhilRecord>(URLS.viewWishlistItemURL, {
@@ -82,8 +82,11 @@ export const fetchListed = (area: Area, wishlist?: ListId, signal?: AbortSignal)
 };
 
 /** Whether a wishlist holds a record by now, or without one the favourites do. */
-const isListed = async ({ record, area }: About, wishlist?: ListId) =>
-  (await fetchListed(area, wishlist)).some(({ id }) => id === record.id);
+const isListed = async (
+  { record, area }: About,
+  wishlist: ListId | undefined,
+  signal: AbortSignal,
+) => (await fetchListed(area, wishlist, signal)).some(({ id }) => id === record.id);
 
 export const addFavourite = sentOnce({
   keyOf: ({ record }: About) => `phil favourite ${record.id}`,
@@ -93,14 +96,14 @@ export const addFavourite = sentOnce({
         body: { memCode: record.id, ...uiArea(area) },
       }),
     ),
-  look: async (about) => ((await isListed(about)) ? '' : null),
+  look: async (about, _sent, signal) => ((await isListed(about, undefined, signal)) ? '' : null),
 });
 
 export const removeFavourite = sentOnce({
   keyOf: ({ record }: About) => `removal of phil favourite ${record.id}`,
   send: async ({ record }) =>
     messageOf(await deleteAPI(URLS.deleteFavouriteURL, { path: { memberCode: record.id } })),
-  look: async (about) => ((await isListed(about)) ? null : ''),
+  look: async (about, _sent, signal) => ((await isListed(about, undefined, signal)) ? null : ''),
 });
 
 export const createWishlist = async (title: string, area: Area) =>
@@ -109,8 +112,8 @@ export const createWishlist = async (title: string, area: Area) =>
   );
 
 /** The current version of a wishlist. Undefined once it is deleted, or somebody else's. */
-const fetchWishlist = async ({ id }: ListId, area: Area) =>
-  (await fetchPhilWishlists(area)).find((wishlist) => wishlist.id === id);
+const fetchWishlist = async ({ id }: ListId, area: Area, signal: AbortSignal) =>
+  (await fetchPhilWishlists(area, signal)).find((wishlist) => wishlist.id === id);
 
 /** Idempotent, but after a lost response the user would read of a failure. */
 export const renameWishlist = sentOnce({
@@ -122,8 +125,8 @@ export const renameWishlist = sentOnce({
         body: { ...PHL, title },
       }),
     ),
-  look: async ({ wishlist, title, area }) =>
-    (await fetchWishlist(wishlist, area))?.title === title ? '' : null,
+  look: async ({ wishlist, title, area }, _sent, signal) =>
+    (await fetchWishlist(wishlist, area, signal))?.title === title ? '' : null,
 });
 
 export const deleteWishlist = sentOnce({
@@ -136,7 +139,8 @@ export const deleteWishlist = sentOnce({
         query: PHL,
       }),
     ),
-  look: async ({ wishlist, area }) => ((await fetchWishlist(wishlist, area)) ? null : ''),
+  look: async ({ wishlist, area }, _sent, signal) =>
+    (await fetchWishlist(wishlist, area, signal)) ? null : '',
 });
 
 type Item = About & { wishlist: ListId };
@@ -150,7 +154,7 @@ export const addToWishlist = sentOnce({
         body: { ...PHL, memberId: record.id, ...uiArea(area) },
       }),
     ),
-  look: async (item) => ((await isListed(item, item.wishlist)) ? '' : null),
+  look: async (item, _sent, signal) => ((await isListed(item, item.wishlist, signal)) ? '' : null),
 });
 
 export const removeFromWishlist = sentOnce({
@@ -162,7 +166,7 @@ export const removeFromWishlist = sentOnce({
         query: PHL,
       }),
     ),
-  look: async (item) => ((await isListed(item, item.wishlist)) ? null : ''),
+  look: async (item, _sent, signal) => ((await isListed(item, item.wishlist, signal)) ? null : ''),
 });
 
 export const transferWishlist = sentOnce({
@@ -173,8 +177,8 @@ export const transferWishlist = sentOnce({
         body: { userId: worker.id, wishlistId: subject.id, ...uiArea(area) },
       }),
     ),
-  look: async ({ subject, worker, area }) => {
-    const now = await fetchWishlist(subject, area);
+  look: async ({ subject, worker, area }, _sent, signal) => {
+    const now = await fetchWishlist(subject, area, signal);
     return now && isOffered(now) && now.transferredToName === workerName(worker) ? '' : null;
   },
 });
@@ -204,8 +208,8 @@ export const answerRequest = sentOnce({
   keyOf: ({ request }: Reply) => `answer to phil wishlist ${request.id}`,
   send: (reply) => sendReply(reply),
   // An answered request leaves the list, whatever the answer was: the worker may have changed his mind.
-  look: async ({ request, area }, sent) =>
-    (await findRow(request, { url: URLS.requestedWishlistURL, ...inArea(area) }))
+  look: async ({ request, area }, sent, signal) =>
+    (await findRow(request, { url: URLS.requestedWishlistURL, ...inArea(area) }, signal))
       ? null
       : answers[sent.at(-1)!.answer].arrived,
 });
@@ -215,6 +219,6 @@ export const refuseItem = sentOnce({
   keyOf: ({ request, record }: Omit<Reply, 'answer'> & { record: PhilRecord }) =>
     `refusal of ${record.id} in phil wishlist ${request.id}`,
   send: ({ record, ...reply }) => sendReply({ ...reply, answer: 'reject' }, record),
-  look: async ({ request, record }) =>
-    (await fetchOffered(request)).some(({ id }) => id === record.id) ? null : '',
+  look: async ({ request, record }, _sent, signal) =>
+    (await fetchOffered(request, signal)).some(({ id }) => id === record.id) ? null : '',
 });

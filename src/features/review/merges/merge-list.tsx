@@ -1,12 +1,12 @@
 import { useState, type ReactNode } from 'react';
 
 import { mayBeDone } from '@/api/api-error';
+import { findOut } from '@/api/caution';
 import { showDone } from '@/api/show-done';
 import { dropUnsent } from '@/api/unsent';
 import { useAction } from '@/api/use-action';
 import { useLookup } from '@/api/use-lookup';
 import type { PagedRows } from '@/api/use-paged-list';
-import { deepEqual } from '@/common/form';
 import { TOAST_MS } from '@/common/toast';
 import { useNewest } from '@/common/use-newest';
 import { RecordCard, type CardRow } from '@/shared-views/cards/record-card';
@@ -15,7 +15,7 @@ import { PagedList } from '@/ui/paged-list';
 
 import type { Choice, Wording } from './decision-dialog';
 import { MergeSheet } from './merge-sheet';
-import type { MergeDecision, MergeDetails } from './records';
+import { asksTheSame, type MergeDecision, type MergeDetails, type MergePart } from './records';
 
 type Key = string | number;
 
@@ -29,7 +29,7 @@ type Props<Request, Part> = {
   list: PagedRows<Request> & { patch: (key: Key, changes: { isDisabled: boolean }) => void };
   keyOf: (request: Request) => Key;
   rowsOf: (request: Request) => CardRow[];
-  load: (request: Request, signal?: AbortSignal) => Promise<MergeDetails<Part>>;
+  load: (request: Request, signal: AbortSignal) => Promise<MergeDetails<Part>>;
   titleOf: (request: Request) => string;
   /** The request in full. */
   draw: (request: Request, details: MergeDetails<Part>) => ReactNode;
@@ -42,7 +42,7 @@ type Props<Request, Part> = {
   ) => Promise<string>;
 };
 
-export function MergeList<Request extends { isDisabled?: boolean }, Part>(
+export function MergeList<Request extends { isDisabled?: boolean }, Part extends MergePart>(
   props: Props<Request, Part>,
 ) {
   const { name, list, keyOf, rowsOf, load, titleOf, draw, choiceOf, wording, send } = props;
@@ -69,7 +69,8 @@ export function MergeList<Request extends { isDisabled?: boolean }, Part>(
     try {
       return await send(request, decision, details);
     } catch (failure) {
-      const now = mayBeDone(failure) ? null : await load(request).catch(() => null);
+      const find = () => findOut((signal) => load(request, signal)).catch(() => null);
+      const now = mayBeDone(failure) ? null : await find();
       if (now) follow(request, details, now);
       throw failure;
     }
@@ -77,7 +78,7 @@ export function MergeList<Request extends { isDisabled?: boolean }, Part>(
   const follow = useNewest(
     (request: Request, seen: MergeDetails<Part>, now: MergeDetails<Part>) => {
       // Without parts it can't be told from a reviewed one.
-      if (now.parts.length && deepEqual(now.parts, seen.parts)) return;
+      if (now.parts.length && asksTheSame(now.parts, seen.parts)) return;
       const isManaged = sheet.open && request === managed?.request;
       dropUnsent(name, keyOf(request));
       if (!now.parts.length) {

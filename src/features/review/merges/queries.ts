@@ -6,17 +6,18 @@ import { sentOnce } from '@/api/sent-once';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
-import { deepEqual } from '@/common/form';
 import { SOMETHING_WENT_WRONG } from '@/common/toast';
 
 import { listQueries, sourceOf, type Family, type ReviewFilter } from '../records';
 import {
+  asksTheSame,
   familyMergeReview,
   isReviewed,
   serialMergeReview,
   type FCMergeRequest,
   type MergeDecision,
   type MergeDetails,
+  type MergePart,
   type RequestedFamilyCode,
   type SerialMergeRecord,
   type SerialMergeRequest,
@@ -28,7 +29,9 @@ import {
  */
 const LEAST = 2;
 
-const loadFamilyMerges = (filter: ReviewFilter, page: number, signal?: AbortSignal) =>
+const familyMergeKey = ({ memkey }: FCMergeRequest) => memkey;
+
+const loadFamilyMerges = (filter: ReviewFilter, page: number, signal: AbortSignal) =>
   getRows<FCMergeRequest>(URLS.FetchMergedFCReviewDataURL, {
     query: listQueries['FC Merge data'](filter, page),
     signal,
@@ -40,11 +43,11 @@ export const useFamilyMerges = (applied: Applied<ReviewFilter>) =>
     applied,
     load: loadFamilyMerges,
     pageSize: LEAST,
-    idOf: ({ memkey }) => memkey,
+    idOf: familyMergeKey,
     shared: true,
   });
 
-export async function fetchFamilyMerge({ memkey }: FCMergeRequest, signal?: AbortSignal) {
+export async function fetchFamilyMerge({ memkey }: FCMergeRequest, signal: AbortSignal) {
   const path = { memKey: memkey };
   const parts = await getData<RequestedFamilyCode[]>(URLS.reviewMergedFCDataURL, { path, signal });
   if (!Array.isArray(parts)) throw new Error(SOMETHING_WENT_WRONG);
@@ -54,18 +57,42 @@ export async function fetchFamilyMerge({ memkey }: FCMergeRequest, signal?: Abor
 /** The message when an earlier try without a response turns out to have been processed. */
 const REVIEWED = 'This request has been reviewed';
 
+type Pending<Request> = {
+  load: (filter: ReviewFilter, page: number, signal: AbortSignal) => Promise<Request[]>;
+  keyOf: (request: Request) => string | number;
+  request: Request;
+  /** Finds the request among few others. */
+  near: ReviewFilter;
+};
+
 /**
- * Fails where others have reviewed a request, or added to it, since its list was loaded. One without
- * parts may be reviewed or never have had any: `findPending` looks for it among the pending ones.
+ * Whether a request has left those that wait. An empty list is no finding: another request has to
+ * show that the service lists them to this reviewer.
  */
-async function expectUnchanged<Part>(
+async function isDecided<Request>(pending: Pending<Request>, signal: AbortSignal) {
+  const { load, keyOf, request, near } = pending;
+  const key = keyOf(request);
+  if (await findInPages((page) => load(near, page, signal), keyOf, key)) return false;
+  const { state, district, sourceType } = near;
+  const others = (await load({ state, district, sourceType }, 1, signal)).map(keyOf);
+  return others.length > 0 && !others.includes(key);
+}
+
+/**
+ * Holds a decision back where others have reviewed the request, or added to it, since its list was
+ * loaded. One without parts may be reviewed or never have had any: the pending ones tell.
+ */
+async function expectUnchanged<Part extends MergePart, Request>(
   now: MergeDetails<Part>,
   seen: MergeDetails<Part>,
-  findPending: () => Promise<unknown>,
+  pending: Pending<Request>,
+  signal: AbortSignal,
 ) {
-  if (deepEqual(now.parts, seen.parts) && (now.parts.length || (await findPending()))) return;
-  const message = now.parts.length ? 'This request was changed meanwhile' : REVIEWED;
-  throw conflict(`${message}. Nothing was sent.`);
+  if (now.parts.length) {
+    if (asksTheSame(now.parts, seen.parts)) return;
+    throw conflict('This request was changed meanwhile. Nothing was sent.');
+  }
+  if (await isDecided(pending, signal)) throw conflict(`${REVIEWED}. Nothing was sent.`);
 }
 
 type FamilyReview = {
@@ -77,15 +104,10 @@ type FamilyReview = {
 
 export const sendFamilyMergeReview = sentOnce({
   keyOf: ({ request }) => `review of family codes for ${request.memkey}`,
-  check: async ({ request, seen, filter: { state, district } }) => {
-    const { memkey } = request;
-    const only = { state, district, serialNumber: String(memkey) };
-    await expectUnchanged(await fetchFamilyMerge(request), seen, () =>
-      findInPages(
-        (page) => loadFamilyMerges(only, page),
-        (one) => one.memkey === memkey,
-      ),
-    );
+  check: async ({ request, seen, filter: { state, district } }, signal) => {
+    const near = { state, district, serialNumber: String(request.memkey) };
+    const pending = { load: loadFamilyMerges, keyOf: familyMergeKey, request, near };
+    await expectUnchanged(await fetchFamilyMerge(request, signal), seen, pending, signal);
   },
   send: async ({ request, decision, filter }: FamilyReview) =>
     messageOf(
@@ -94,15 +116,17 @@ export const sendFamilyMergeReview = sentOnce({
         body: familyMergeReview(decision, filter),
       }),
     ),
-  look: async (review, sent) => {
-    const { parts } = await fetchFamilyMerge(review.request);
+  look: async (review, sent, signal) => {
+    const { parts } = await fetchFamilyMerge(review.request, signal);
     const isWaiting = ({ memberCode }: RequestedFamilyCode) =>
       parts.some((part) => part.memberCode === memberCode);
     return isReviewed([review, ...sent], isWaiting) ? REVIEWED : null;
   },
 });
 
-const loadSerialMerges = (filter: ReviewFilter, page: number, signal?: AbortSignal) =>
+const serialMergeKey = ({ memKey }: SerialMergeRequest) => memKey;
+
+const loadSerialMerges = (filter: ReviewFilter, page: number, signal: AbortSignal) =>
   getRows<SerialMergeRequest>(URLS.mergeMemkeyList, {
     query: listQueries['SL Merge Review'](filter, page),
     signal,
@@ -114,7 +138,7 @@ export const useSerialMerges = (applied: Applied<ReviewFilter>) =>
     applied,
     load: loadSerialMerges,
     pageSize: LEAST,
-    idOf: ({ memKey }) => memKey,
+    idOf: serialMergeKey,
     shared: true,
   });
 
@@ -126,7 +150,7 @@ type SerialMergeDetails = {
 export async function fetchSerialMerge(
   { state, district, memberCode, memKey }: SerialMergeRequest,
   filter: ReviewFilter,
-  signal?: AbortSignal,
+  signal: AbortSignal,
 ) {
   const { primaryMemkeyData: primary, mergeRequestedMemKeysData: parts = [] } =
     await getData<SerialMergeDetails>(URLS.mergeMemkeyDetails, {
@@ -151,16 +175,11 @@ type SerialReview = {
 
 export const sendSerialMergeReview = sentOnce({
   keyOf: ({ request }) => `review of serial numbers for ${request.memKey}`,
-  check: async ({ request, seen, filter }) => {
-    const { memKey, pincode } = request;
+  check: async ({ request, seen, filter }, signal) => {
     // It can't be asked for by its serial number.
-    const near = { ...filter, pin: pincode ?? filter.pin };
-    await expectUnchanged(await fetchSerialMerge(request, filter), seen, () =>
-      findInPages(
-        (page) => loadSerialMerges(near, page),
-        (one) => one.memKey === memKey,
-      ),
-    );
+    const near = { ...filter, pin: request.pincode ?? filter.pin };
+    const pending = { load: loadSerialMerges, keyOf: serialMergeKey, request, near };
+    await expectUnchanged(await fetchSerialMerge(request, filter, signal), seen, pending, signal);
   },
   send: async ({ request, seen, decision, filter }: SerialReview) =>
     messageOf(
@@ -168,8 +187,8 @@ export const sendSerialMergeReview = sentOnce({
         body: serialMergeReview(decision, request, seen.primary, sourceOf(filter)),
       }),
     ),
-  look: async (review, sent) => {
-    const { parts } = await fetchSerialMerge(review.request, review.filter);
+  look: async (review, sent, signal) => {
+    const { parts } = await fetchSerialMerge(review.request, review.filter, signal);
     const isWaiting = ({ memKey }: SerialMergeRecord) =>
       parts.some((part) => part.memKey === memKey);
     return isReviewed([review, ...sent], isWaiting) ? REVIEWED : null;

@@ -61,8 +61,22 @@ export type SerialMergeRecord = { [Part in WorkerPart as `fw${Part}` | `da${Part
   daReviewedBy?: Text;
 };
 
+/** What names a part of either kind: a serial number, or else the member's code in a family. */
+export type MergePart = Pick<SerialMergeRecord, 'memKey' | 'memberCode'>;
+
 /** What a request wants to merge, and into which record, where that is told. */
 export type MergeDetails<Part> = { parts: Part[]; primary?: Part };
+
+/**
+ * Whether two answers ask to merge the same family codes or serial numbers. Their order, and what
+ * else the service says of them, may differ each time.
+ */
+export function asksTheSame<Part extends MergePart>(one: Part[], other: Part[]) {
+  const keysOf = (parts: Part[]) =>
+    parts.map(({ memKey, memberCode }) => String(memKey ?? memberCode));
+  const keys = keysOf(other);
+  return one.length === other.length && keysOf(one).every((key) => keys.includes(key));
+}
 
 /** What a reviewer has decided on a request: which of its parts, and why. */
 export type MergeDecision<Part> = { isApproved: boolean; parts: Part[]; comment: string };

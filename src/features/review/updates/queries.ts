@@ -35,7 +35,7 @@ export const useUpdatedRecords = (applied: Applied<ReviewFilter>) =>
     shared: true,
   });
 
-export const fetchUpdatesOf = (serialNo: string, signal?: AbortSignal) =>
+export const fetchUpdatesOf = (serialNo: string, signal: AbortSignal) =>
   getRows<MemberUnderReview>(URLS.FetchBySLreviewUpdatedDataURL, { path: { serialNo }, signal });
 
 export const fetchTrail = ({ memberKey, updatedById }: MemberUnderReview, signal: AbortSignal) =>
@@ -108,20 +108,25 @@ function requestDecision({ decision, record, filter, reasons }: Decided) {
  * The current version of a record. It comes from the same endpoint as the list, since the reviewer
  * has the right to that one. If it has left the list, only its status is known.
  */
-async function fetchNow({ seen, filter }: Decided): Promise<MemberUnderReview> {
-  const { state, district, reviewStatus, found } = filter;
+async function fetchNow({ seen, filter }: Decided, signal: AbortSignal) {
+  const { state, district, reviewStatus, mismatchRecords, found } = filter;
   const serialNumber = String(seen.memberKey);
-  const query = { state, district, reviewStatus, serialNumber };
-  const rows = found
-    ? await fetchUpdatesOf(serialNumber)
-    : await getRows<MemberUnderReview>(URLS.reviewUpdatedDataURL, {
-        query: listQueries['Update Data'](query, 1),
-      });
-  const now = rows.find(({ memberKey }) => String(memberKey) === serialNumber);
+  const findListed = async (mismatches?: boolean) => {
+    const only = { state, district, reviewStatus, serialNumber, mismatchRecords: mismatches };
+    const query = listQueries['Update Data'](only, 1);
+    const rows = found
+      ? await fetchUpdatesOf(serialNumber, signal)
+      : await getRows<MemberUnderReview>(URLS.reviewUpdatedDataURL, { query, signal });
+    return rows.find(({ memberKey }) => String(memberKey) === serialNumber);
+  };
+  // A corrected name takes a record out of the mismatches.
+  const now = (await findListed(mismatchRecords)) ?? (mismatchRecords && (await findListed()));
   if (now) return now;
-  const [member] = (await findBySerial(serialNumber)) ?? [];
-  if (!member) throw new Error(SOMETHING_WENT_WRONG);
-  return { ...seen, recordStatus: Number(member.recordStatus), isDisabled: true };
+  const [member] = (await findBySerial(serialNumber, signal)) ?? [];
+  const recordStatus = Number(member?.recordStatus);
+  if (!recordStatus) throw new Error(SOMETHING_WENT_WRONG);
+  const isSame = recordStatus === Number(seen.recordStatus);
+  return isSame ? seen : { ...seen, recordStatus, isDisabled: true };
 }
 
 /**
@@ -136,15 +141,15 @@ export function useDecision(onChanged: (now: MemberUnderReview) => void) {
       : ['This record has been reviewed', statusText(now.recordStatus)].filter(Boolean).join(': ');
   return sentOnce({
     keyOf: ({ seen }) => `review of ${seen.memberKey}`,
-    check: async (decided) => {
-      const now = await fetchNow(decided);
-      if (!now.isDisabled && isSameVersion(now, decided.seen)) return;
+    check: async (decided, signal) => {
+      const now = await fetchNow(decided, signal);
+      if (isSameVersion(now, decided.seen)) return;
       onChanged(now);
       const message = outcomeOf(now, decided) ?? 'This record was changed meanwhile';
       throw conflict(`${message}. Nothing was sent.`);
     },
     send: async (decided: Decided) => messageOf(await requestDecision(decided)),
-    look: async (decided) => outcomeOf(await fetchNow(decided), decided),
+    look: async (decided, _sent, signal) => outcomeOf(await fetchNow(decided, signal), decided),
   });
 }
 

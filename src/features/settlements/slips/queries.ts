@@ -32,7 +32,7 @@ export const useSlipCounts = (applied: Applied<SlipFilter>) =>
     pageSize: Infinity,
   });
 
-const fetchTransactions = (filter: SlipFilter, signal?: AbortSignal) =>
+const fetchTransactions = (filter: SlipFilter, signal: AbortSignal) =>
   getRows<UnsettledTransaction>(URLS.fetchSettlementRecords, { query: queryOf(filter), signal });
 
 /** Disabled while only the counts are on screen. */
@@ -71,8 +71,11 @@ export type Upload = {
 };
 
 /** The slip that the service has for a transaction, or null. */
-export async function findSlip({ transaction, filter }: Upload): Promise<TraceDetails | null> {
-  const rows = await fetchTransactions(filter);
+export async function findSlip(
+  { transaction, filter }: Upload,
+  signal: AbortSignal,
+): Promise<TraceDetails | null> {
+  const rows = await fetchTransactions(filter, signal);
   const now = rows.find(({ id }) => id === transaction.id);
   return now && now.traceDetails !== null ? (now.traceDetails ?? {}) : null;
 }
@@ -87,8 +90,8 @@ export const uploadSlip = sentOnce({
     const answer = await postAPI(URLS.uploadSettlementDoc, { body: createFormData(body) });
     return { message: messageOf(answer), details: { comment } as TraceDetails };
   },
-  look: async (upload) => {
-    const details = await findSlip(upload);
+  look: async (upload, _sent, signal) => {
+    const details = await findSlip(upload, signal);
     return details && { message: 'This payment has its slip', details };
   },
 });

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 
 import { mayBeDone } from '@/api/api-error';
+import { findOut } from '@/api/caution';
 import { showDone } from '@/api/show-done';
 import { dropUnsent } from '@/api/unsent';
 import { useAction } from '@/api/use-action';
@@ -39,7 +40,8 @@ export function useSlipUpload(filter: SlipFilter, { rows, patch, renew }: List) 
     try {
       return await uploadSlip(upload);
     } catch (error) {
-      const other = mayBeDone(error) ? null : await findSlip(upload).catch(() => null);
+      const find = () => findOut((signal) => findSlip(upload, signal)).catch(() => null);
+      const other = mayBeDone(error) ? null : await find();
       if (other) finish(upload.transaction, other);
       throw error;
     }

@@ -58,11 +58,11 @@ export const useMembers = (applied: Applied<MonitorFilter>) =>
  * A cheap check for missed changes, which loads two rows instead of thousands: whoever has left the
  * list, or joined it, has moved its last member up or down.
  */
-export async function endsAsBefore(filter: MonitorFilter, serials: Serial[]) {
+export async function endsAsBefore(filter: MonitorFilter, serials: Serial[], signal: AbortSignal) {
   const { url, query } = request(filter);
   const memberAt = async (pageNo: number) => {
     const asked = compactObject({ ...query, pageNo, pageLimit: 1 });
-    const [row] = await getRows<StagnantRow>(url, { query: asked });
+    const [row] = await getRows<StagnantRow>(url, { query: asked, signal });
     return row?.SL_NO;
   };
   const count = serials.length;
@@ -97,7 +97,8 @@ export const addToFavourites = sentOnce({
     messageOf(
       await postAPI(URLS.AddToFavouritesURL, { body: { member: row.SL_NO, ...placeOf(row) } }),
     ),
-  look: async ({ SL_NO, state_name, district_name, pin, permanent_address, wishlistId }) => {
+  look: async (row, _sent, signal) => {
+    const { SL_NO, state_name, district_name, pin, permanent_address, wishlistId } = row;
     const query = compactObject({
       ...uiArea({ state: state_name, district: district_name, pin }),
       address: permanent_address,
@@ -105,8 +106,8 @@ export const addToFavourites = sentOnce({
       pageNo: 1,
       pageLimit: ALL,
     });
-    const rows = await getRows<StagnantRow>(URLS.PrintMembersDataURL, { query });
-    return rows.some((row) => row.SL_NO === SL_NO && row.addedToFavourites) ? '' : null;
+    const rows = await getRows<StagnantRow>(URLS.PrintMembersDataURL, { query, signal });
+    return rows.some((now) => now.SL_NO === SL_NO && now.addedToFavourites) ? '' : null;
   },
 });
 

@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 
+import { findOut } from '@/api/caution';
 import type { Applied } from '@/api/use-applied';
 import { useNewest } from '@/common/use-newest';
 import { STAGNANT_ACTION } from '@/session/event-bus';
@@ -51,7 +52,9 @@ export function useLiveMembers(applied: Applied<MonitorFilter>) {
     // Visited members stay, so a short look at another screen misses nothing of them.
     if (view === 'visited' && !wasLost) return;
     const known = read?.filter((serial) => !left.current.has(serial));
-    const missedNone = known && (await endsAsBefore(applied.query, known).catch(() => false));
+    const missedNone =
+      known &&
+      (await findOut((signal) => endsAsBefore(applied.query, known, signal)).catch(() => false));
     if (!missedNone) renew();
   }
 

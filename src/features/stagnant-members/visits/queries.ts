@@ -23,7 +23,7 @@ import {
   type VisitStart,
 } from './records';
 
-const fetchVisits = (member: VisitedMember, signal?: AbortSignal) =>
+const fetchVisits = (member: VisitedMember, signal: AbortSignal) =>
   getRows<VisitHistoryRecord>(URLS.fetchVisitHistory, {
     query: compactObject({ memKey: member.SL_NO, ...placeOf(member) }),
     signal,
@@ -94,8 +94,8 @@ export function useSendVisit(
       earlier ? rewriteVisit(member, form, earlier) : recordVisit(member, form, start),
     // The history may have failed to load, so an earlier visit may be missing from it.
     looksFirst: !earlier,
-    look: async (form, sent) => {
-      const stored = (await fetchVisits(member)).find(isOwn);
+    look: async (form, sent, signal) => {
+      const stored = (await fetchVisits(member, signal)).find(isOwn);
       if (!stored) return null;
       if (isStored(form, member, stored)) return { text: '', visit: form };
       if (earlier) return null;

@@ -20,5 +20,6 @@ test.each<[string, Parameters<typeof sealed>, reached: number[], boolean]>([
   playService(({ url }) =>
     url.includes('/fetchWishlistItems') ? sealed(...items) : sealed({ data: { members } }),
   );
-  expect(await isReached({ wishlist, area }, { SL_NO: '110001' }, isMe)).toBe(expected);
+  const { signal } = new AbortController();
+  expect(await isReached({ wishlist, area }, { SL_NO: '110001' }, isMe, signal)).toBe(expected);
 });

@@ -1,4 +1,4 @@
-import { mayBeDone } from '@/api/api-error';
+import { findOut } from '@/api/caution';
 import { getData } from '@/api/client';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
@@ -36,12 +36,10 @@ export async function isReached(
   { wishlist: { id }, area }: MembersOf,
   item: StagnantWishlistItem,
   isMe: (id: string) => boolean,
+  signal: AbortSignal,
 ) {
-  const member = await findInWishlist({ id, area }, item.SL_NO).catch((failure: unknown) => {
-    if (mayBeDone(failure)) throw failure;
-    return undefined;
-  });
-  if (!member) return isInReachedList(item.SL_NO, placeOf(item));
+  const member = await findOut((own) => findInWishlist({ id, area }, item.SL_NO, own));
+  if (!member) return isInReachedList(item.SL_NO, placeOf(item), signal);
   return (member.touchUserId ?? '').split(',').some(isMe);
 }
 

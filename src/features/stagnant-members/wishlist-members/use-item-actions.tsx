@@ -63,7 +63,7 @@ export function useItemActions({ of, query, rights, list }: Options) {
       reachedBy: item.touchUserName || item.touch_user_name,
     }),
     notice: notice === null ? null : String(notice),
-    isReached: (item) => isReached(of, item, isMe),
+    isReached: (item, signal) => isReached(of, item, isMe, signal),
     onReached: (serial) => {
       const { touchUserId } = list.rows.find(({ SL_NO }) => SL_NO === serial) ?? {};
       patch(serial, { touchUserId: withReach(touchUserId, String(userInfo?.id ?? '')) });

@@ -44,7 +44,7 @@ export function NewWishlist({ open, onClose, area, others, onCreated, onFailure 
       open={open}
       onClose={close}
       others={others}
-      load={() => fetchStagnantWishlists({ ...area, pin })}
+      load={(signal) => fetchStagnantWishlists({ ...area, pin }, signal)}
       create={(name) => createWishlist({ ...area, pin }, name.trim())}
       refuse={refuse}
       onCreated={(name) => onCreated({ title: name.trim(), pin })}

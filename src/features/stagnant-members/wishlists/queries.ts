@@ -20,7 +20,7 @@ const PAGE = 10;
 /** The service's largest page size. */
 const ALL = 5000;
 
-async function fetchWishlists(query: QueryParams, signal?: AbortSignal) {
+async function fetchWishlists(query: QueryParams, signal: AbortSignal) {
   const data = await getData<unknown>(URLS.viewWishlistURL, { query, signal });
   // Some responses nest the rows one level deeper.
   return rowsOf<StagnantWishlist>(
@@ -83,8 +83,11 @@ const scopeOf = ({ state, district }: StagnantWishlist) => ({
 });
 
 /** The current version of a wishlist, with the count of all its members. Undefined once deleted. */
-async function fetchCurrent({ id, state, district, pincode }: StagnantWishlist) {
-  const rows = await fetchWishlists(allIn({ state, district, pin: pincode ?? undefined }));
+async function fetchCurrent(
+  { id, state, district, pincode }: StagnantWishlist,
+  signal: AbortSignal,
+) {
+  const rows = await fetchWishlists(allIn({ state, district, pin: pincode ?? undefined }), signal);
   return rows.find((row) => row.id === id);
 }
 
@@ -96,8 +99,8 @@ export const turnPin = sentOnce({
     const text = messageOf(await postAPI(URLS.pinUnpinWishlist, { body }));
     return { text, isPinned: !wishlist.isPinned };
   },
-  look: async (wishlist) => {
-    const current = await fetchCurrent(wishlist);
+  look: async (wishlist, _sent, signal) => {
+    const current = await fetchCurrent(wishlist, signal);
     const isPinned = !wishlist.isPinned;
     return current && Boolean(current.isPinned) === isPinned ? { text: '', isPinned } : null;
   },
@@ -110,7 +113,8 @@ export const renameWishlist = sentOnce({
     const body = { renameString: name, oldWishlistId: String(wishlist.id), ...scopeOf(wishlist) };
     return messageOf(await patchAPI(URLS.editStagWishlistURL, { body }));
   },
-  look: async ({ wishlist, name }) => ((await fetchCurrent(wishlist))?.title === name ? '' : null),
+  look: async ({ wishlist, name }, _sent, signal) =>
+    (await fetchCurrent(wishlist, signal))?.title === name ? '' : null,
 });
 
 /** `count`: the members whom the user knows to be in the wishlist. */
@@ -118,9 +122,9 @@ export type Deletion = { wishlist: StagnantWishlist; count: number };
 
 export const deleteWishlist = sentOnce({
   keyOf: ({ wishlist }: Deletion) => `deletion of wishlist ${wishlist.id}`,
-  check: async (deletion) => {
+  check: async (deletion, signal) => {
     // All kinds are deleted, also those that the list's filter hides.
-    const count = (await fetchCurrent(deletion.wishlist))?.item_count ?? 0;
+    const count = (await fetchCurrent(deletion.wishlist, signal))?.item_count ?? 0;
     if (count <= deletion.count) return;
     showNotice(
       'Not deleted',
@@ -135,7 +139,7 @@ export const deleteWishlist = sentOnce({
     const body = { wishlistId: String(id), ...scopeOf(wishlist), pincode };
     return messageOf(await postAPI(URLS.deleteStagWishlistURL, { body }));
   },
-  look: async ({ wishlist }) => ((await fetchCurrent(wishlist)) ? null : ''),
+  look: async ({ wishlist }, _sent, signal) => ((await fetchCurrent(wishlist, signal)) ? null : ''),
 });
 
 export async function createWishlist(area: Area, name: string) {
@@ -151,4 +155,5 @@ export const fetchAllItems = (
   fetchWishlistItems(
     { id, area: { state, district, pin: pincode ?? undefined } },
     { pageNo: 1, pageLimit: ALL, ...wishlistKinds[kind].query },
+    undefined,
   );

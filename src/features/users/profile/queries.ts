@@ -10,7 +10,8 @@ import { isIn, needsCodes, type ProfileChange, type ProfileChangeRequest } from 
 
 type Profile = Partial<UserInfo>;
 
-const fetchProfile = () => getData<Profile | undefined>(URLS.fetchProfileURL);
+const fetchProfile = (signal: AbortSignal | undefined) =>
+  getData<Profile | undefined>(URLS.fetchProfileURL, { signal });
 
 /**
  * Returns the saved profile, or undefined where codes are needed first. A retry after a lost
@@ -22,17 +23,17 @@ export const saveProfile = sentOnce({
     if (needsCodes(request)) return undefined;
     messageOf(await patchAPI(URLS.saveChangesProfileURL, { body: request }));
     try {
-      return { ...edited, ...(await fetchProfile()) };
+      return { ...edited, ...(await fetchProfile(undefined)) };
     } catch {
       // The write succeeded, but the refetch failed: show what was sent until the next one.
       expireProfile();
       return edited;
     }
   },
-  look: async (change) => {
+  look: async (change, _sent, signal) => {
     // The write may still be processed after this look, so the cached profile is stale in any case.
     expireProfile();
-    const profile = await fetchProfile();
+    const profile = await fetchProfile(signal);
     return profile && isIn(profile, change) ? profile : null;
   },
 });

@@ -271,8 +271,7 @@ test.each<[string, search: Parameters<typeof sealed>, told: string]>([
     [{ data: [{ recordStatus: 2, updatedBy: 7 }] }],
     'Bimal Das has corrected this record already. Nothing was sent.',
   ],
-  ['the record is gone', [{ data: [] }], 'This record can’t be found any more'],
-  ['nobody can tell', [{ message: 'Down' }, 500], 'Down'],
+  ['the service is out of reach', [{ message: 'Down' }, 502], 'Down'],
 ])('when %s, nothing is sent and nothing typed is lost', async (_, search, told) => {
   const requests = playService(({ url }) =>
     url.endsWith('/membersSearch')

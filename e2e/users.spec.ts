@@ -128,9 +128,17 @@ test('a switch shows what the service has, and a blocked user stays out', async 
   const rights = page.getByRole('dialog').getByRole('switch');
   const right = page.getByRole('switch', { name: 'Can access contact no' }).first();
   await page.getByPlaceholder('Search view name').fill('master');
+  const back = await loseConnection(page, '**/usersNew/*', '**/userRolePermission?*');
   await right.click();
   await press(page, 'Yes In-Active');
+  await expect(inDialog(page, 'Try again')).toBeVisible();
+  await expect(rights).toHaveCount(0);
+  await back();
+  await inDialog(page, 'Try again').click();
   await expect(right).not.toBeChecked();
+  await right.click();
+  await press(page, 'Yes Active');
+  await expect(right).toBeChecked();
   await expect(rights).toHaveCount(1);
   await expectAccessible(page);
   await inDialog(page, 'Back').click();

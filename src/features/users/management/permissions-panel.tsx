@@ -41,8 +41,9 @@ type Change = { permission: ViewPermission; view: string; status: PermissionStat
 
 function Permissions({ area }: { area: RoleArea }) {
   const [text, setText] = useState('');
-  const { data, error, isLoading, isFetching, refetch } = usePermissions(area);
-  const shown = data && fuseFilterData(data, text, ['dwh_view_label'], 2);
+  const { data, error, isFetching, refetch } = usePermissions(area);
+  // After an error a write may have gone through: the switches would show the old state as certain.
+  const shown = error ? undefined : data && fuseFilterData(data, text, ['dwh_view_label'], 2);
 
   const { ask, question } = useQuestion({
     wording: ({ permission, view, status }: Change) => ({
@@ -58,7 +59,7 @@ function Permissions({ area }: { area: RoleArea }) {
   return (
     <>
       <SearchField placeholder="Search view name" value={text} onChangeText={setText} />
-      {isLoading && <SkeletonLoader type="manageuser" />}
+      {isFetching && !shown && <SkeletonLoader type="manageuser" />}
       {error && !isFetching && <Retry failure={failureText(error)} onPress={refetch} />}
       {shown?.length === 0 && <EmptyText />}
       {shown?.map(({ dwh_view_label: view, view_permissions }) => (

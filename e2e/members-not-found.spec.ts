@@ -353,3 +353,20 @@ test('the filings of others are found by worker, and a filter without its distri
   const { searchParams } = new URL((await searched).url());
   expect([searchParams.get('kxnfState'), searchParams.get('userId')]).toEqual([null, null]);
 });
+
+test('a tap in the corner of a list reaches the card there', async ({ page }) => {
+  await openFilings(page);
+  const more = filings(page).nth(2).getByRole('button', { name: 'More details' });
+  const middle = async () => {
+    const { y, height } = (await more.boundingBox())!;
+    return Math.round(y + height / 2);
+  };
+  const { width, height } = page.viewportSize()!;
+  // "Scroll to top" waits there until the user scrolls up.
+  const corner = { x: width - 48, y: height - 12 };
+  await page.mouse.move(200, 500);
+  await page.mouse.wheel(0, (await middle()) - corner.y);
+  await expect.poll(middle).toBe(corner.y);
+  await page.mouse.click(corner.x, corner.y);
+  await expect(sheet(page, 'Member details - KXNF')).toBeVisible();
+});

@@ -32,7 +32,8 @@ export function FloatingButton({ title, icon, onPress, iconOnly, away = false }:
         role="button"
         aria-label={title}
         aria-hidden={away}
-        disabled={away}
+        // Not `disabled`: in browsers the icon of a disabled button takes the taps on what lies below.
+        tabIndex={away ? -1 : 0}
         onPress={onPress}
         style={({ pressed }) => [
           styles.button,

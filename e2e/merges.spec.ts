@@ -143,6 +143,11 @@ test('a late answer about one member takes no other’s place, and nobody is ask
   await press(page, 'Yes, merge');
   await page.keyboard.press('Escape');
   await search(page, 'Enter serial number', samples.primary);
+  // For the member before nothing can be begun while the next one is awaited.
+  await press(page, 'Start Merging');
+  await expect(
+    page.getByRole('button', { name: 'Start Merging', disabled: false }),
+  ).toHaveAttribute('aria-busy', 'true');
   await expect(toast(page, 'Merge requested successfully')).toBeVisible();
   await expect(card).toContainText(String(samples.primary));
 

@@ -73,7 +73,7 @@ function eligibility(store: Store, member: Member) {
       fw_updated_by: merge.by,
       rejectedReason: merge.reason,
     })),
-    prevFCMergedata: familyHistory(store, member, merges),
+    prevFCMergedata: merges.length ? familyHistory(store, member, merges) : null,
     kxMemkeyUpdateDetails: {
       mem_family_code: member.memberFamilyCode,
       mem_full_name: member.fullName,
@@ -98,7 +98,7 @@ const requestedOf = (member: Member, entries: Entry[], comments = '') =>
 
 // Serial numbers
 
-/** Everything that was merged, or is to be merged, into the same record. */
+/** Everything that was merged, or is to be merged, into the same record; null where nothing was. */
 function serialHistory(store: Store, member: Member) {
   const requests = serialMerges(store);
   const asPart = requests.find(
@@ -107,6 +107,7 @@ function serialHistory(store: Store, member: Member) {
   );
   const into = asPart?.into ?? member.memberKey;
   const group = requests.filter((merge) => merge.into === into);
+  if (!group.length) return null;
   const hasPrimary = group.some(isApproved);
   const detailsOf = (memberKey: number, statusId: number) => {
     const { memCode, memberFamilyCode, fullName, guardianName } = findMember(store, memberKey);

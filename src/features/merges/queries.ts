@@ -23,7 +23,7 @@ import {
   type Subject,
 } from './merge-data/records';
 import type { MergeRequest } from './merge-data/request';
-import { entryOf, isRequested, isSame, type MergeEligibility } from './records';
+import { entryOf, isRequested, isSame, type Code, type MergeEligibility } from './records';
 
 /**
  * The spread throws for anything but a list. As an empty list it would hide earlier requests, and
@@ -91,13 +91,19 @@ export const checkMember = async ({ mergeType, info }: Found, signal: AbortSigna
 export const checkPerson = async ({ mem_family_code: fc, mem_key: mc }: FamilyCodeMember) =>
   messageOf(await getAPI(URLS.checkFcMergeReq, { query: { fc, mc }, signal: undefined }));
 
+/** The service may send nothing at all where nobody has asked for a merge. */
+async function fetchSerialMerges(
+  memKey: Code,
+  signal: AbortSignal | undefined,
+): Promise<SlMergeHistory> {
+  const query = { memKey };
+  return (await getData<SlMergeHistory | null>(URLS.checkSlMergeReq, { query, signal })) ?? {};
+}
+
 /** Fails where this serial number is part of another merge. */
 export async function checkSerial(memKey: number) {
-  const history = await getData<SlMergeHistory>(URLS.checkSlMergeReq, {
-    query: { memKey },
-    signal: undefined,
-  });
-  if (history.mergeDetails?.length) throw new Error('This sl no. is either merged / requested.');
+  const { mergeDetails } = await fetchSerialMerges(memKey, undefined);
+  if (mergeDetails?.length) throw new Error('This sl no. is either merged / requested.');
 }
 
 /**
@@ -113,10 +119,7 @@ export const serialHistory = (subject: Subject) =>
           ? await queryClient.ensureQueryData(familyHistory(subject))
           : { merges: [] };
       const memKey = primaryOf(families)?.mem_key ?? subject.serial;
-      const history = await getData<SlMergeHistory>(URLS.checkSlMergeReq, {
-        query: { memKey },
-        signal,
-      });
+      const history = await fetchSerialMerges(memKey, signal);
       const { isPrimary = false, mergeDetails } = history;
       const primaryMemKey = history.primaryMemKey || null;
       const { record } = subject;
@@ -136,10 +139,11 @@ export const familyHistory = (subject: Subject) =>
           ? { primaryMemKey: null }
           : await queryClient.ensureQueryData(serialHistory(subject));
       const path = { memKey: primaryMemKey ?? subject.serial };
-      return familyHistoryOf(
-        await getData<MergeEligibility>(URLS.checkFcMergeThroughSlReq, { path, signal }),
-        subject,
-      );
+      const answer = await getData<MergeEligibility | null>(URLS.checkFcMergeThroughSlReq, {
+        path,
+        signal,
+      });
+      return familyHistoryOf(answer ?? {}, subject);
     },
     meta: { renewsUnasked: true },
   });

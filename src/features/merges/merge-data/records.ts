@@ -120,10 +120,10 @@ function splitName(fullName: string) {
 }
 
 export function familyHistoryOf(
-  { prevFCMergedata, kxMemkeyUpdateDetails: record }: MergeEligibility,
+  { prevFCMergedata, kxMemkeyUpdateDetails: record = {} }: MergeEligibility,
   subject: Subject,
 ): FamilyHistory {
-  const merges = prevFCMergedata!;
+  const merges = prevFCMergedata ?? [];
   const primary = primaryOf(merges);
   if (primary) {
     const own = {
@@ -136,10 +136,10 @@ export function familyHistoryOf(
     return { merges, own, ownName: philName(primary) };
   }
   const own = {
-    fc: record!.mem_family_code || subject.familyCode,
-    mc: record!.phl_member_code || subject.memberCode,
-    ...splitName(record!.mem_full_name || subject.fullName || ''),
-    lastIVDate: record!.last_istavrity_date || subject.lastOffering,
+    fc: record.mem_family_code || subject.familyCode,
+    mc: record.phl_member_code || subject.memberCode,
+    ...splitName(record.mem_full_name || subject.fullName || ''),
+    lastIVDate: record.last_istavrity_date || subject.lastOffering,
   };
-  return { merges, own, ownName: philName(record!) };
+  return { merges, own, ownName: philName(record) };
 }

@@ -25,9 +25,12 @@ export function MergeFC() {
   const [merging, setMerging] = useState(false);
   const shown = search.found;
 
-  /** Refetches the member's requests, unless a search for another member is in flight. */
+  /** A search for another member is in flight. */
+  const awaitsNext = ![undefined, shown?.search.text].includes(search.awaited);
+
+  /** Refetches the member's requests. */
   function refresh() {
-    if ([undefined, shown?.search.text].includes(search.awaited)) search.reload();
+    if (!awaitsNext) search.reload();
   }
 
   return (
@@ -44,15 +47,7 @@ export function MergeFC() {
       </HeaderComponent>
       {shown ? (
         <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.page}>
-          <MemberCard
-            {...shown.result}
-            onMerge={() => {
-              // Cancel a search in flight: its result would replace this member under the open
-              // request.
-              if (search.awaited) search.reload();
-              setMerging(true);
-            }}
-          />
+          <MemberCard {...shown.result} awaitsNext={awaitsNext} onMerge={() => setMerging(true)} />
         </ScrollView>
       ) : (
         <BlankPage picture={<MergePicture />}>Search a serial number you wish to merge</BlankPage>
@@ -72,14 +67,16 @@ export function MergeFC() {
 }
 
 type CardProps = Pick<Mergeable, 'member'> & {
+  /** Nothing can be begun for this member then: the next one takes his place. */
+  awaitsNext: boolean;
   onMerge: () => void;
 };
 
-const MemberCard = ({ member, onMerge }: CardProps) => (
+const MemberCard = ({ member, awaitsNext, onMerge }: CardProps) => (
   <RecordCard
     empty="--"
     rows={memberRows(member, 'card')}
-    actions={[{ title: 'Start Merging', filled: true, onPress: onMerge }]}
+    actions={[{ title: 'Start Merging', filled: true, busy: awaitsNext, onPress: onMerge }]}
   />
 );
 

@@ -139,7 +139,7 @@ async function openFamilyMember(page: Page, user?: string) {
   await openSearch(page, 'Are You Updated', user);
   await page.getByRole('textbox', { name: 'Family code' }).fill(samples.family);
   await page.getByRole('button', { name: 'Check' }).click();
-  await expect(cardOf(page, 'Bimal Das')).toContainText('KXNF Added (by Sumitra Das)');
+  await expect(cardOf(page, 'Bimal')).toContainText('KXNF Added (by Sumitra Das)');
   await expectAccessible(page);
   await cardOf(page, samples.linked).getByRole('button', { name: 'More details' }).click();
   return page.getByRole('dialog', { name: String(samples.linked) });

@@ -76,7 +76,7 @@ test('a member’s tax papers are filed once, and only what is open is asked for
   await expect(toast(page, 'Unable to reach the server')).toBeVisible();
   // What didn't arrive stays while another member's sheet is open.
   await press(page, 'Close');
-  await cardOf(page, 'Bimal Das').getByRole('button', { name: 'Action' }).click();
+  await cardOf(page, 'Bimal').getByRole('button', { name: 'Action' }).click();
   await expect(pan).toHaveValue('');
   await press(page, 'Close');
   await card.getByRole('button', { name: 'Action' }).click();
@@ -106,9 +106,9 @@ test('a member’s tax papers are filed once, and only what is open is asked for
   await expect(card.getByRole('button', { name: 'Not required' })).toBeDisabled();
   expect(papers.declaration).toBe(declaration);
 
-  await cardOf(page, 'Bimal Das').getByRole('button', { name: 'Search' }).click();
+  await cardOf(page, 'Bimal').getByRole('button', { name: 'Search' }).click();
   await expect(page.getByRole('heading', { name: 'Master search' })).toBeVisible();
-  await expect(page.getByRole('textbox').first()).toHaveValue('Bimal Das');
+  await expect(page.getByRole('textbox').first()).toHaveValue('Bimal');
   await press(page, 'Back');
   await expect(code).toHaveValue(samples.family);
   await expect(page.getByRole('article')).toHaveCount(4);

@@ -21,6 +21,7 @@ import {
   delay,
   expect,
   expectAccessible,
+  hold,
   loseConnection,
   openFilter,
   openFromMenu,
@@ -349,6 +350,11 @@ test('a super user finds a record by its number, corrects it, and can only check
   await press(page, 'Back');
   await manage(page, samples.updatedByAnother).click();
 
+  await press(page, samples.family);
+  const family = page.getByRole('dialog', { name: 'Family Code Details' });
+  await expect(family.getByText('Bimal', { exact: true })).toBeVisible();
+  await page.keyboard.press('Escape');
+
   const address = page.getByRole('textbox', { name: 'House No./Street/Village' }).first();
   await address.fill('14, COLLEGE PARA #2');
   await expect(address).toHaveValue('12, STATION ROAD, KRISHNAGAR');
@@ -359,10 +365,16 @@ test('a super user finds a record by its number, corrects it, and can only check
   await expect(page.getByRole('button', { name: 'Check', exact: true })).toBeVisible();
   await expect(page.getByRole('button', { name: 'Approve' })).toBeHidden();
   await page.keyboard.press('Escape');
+  await expect(page.getByText('What you have filled in will be lost')).toBeVisible();
   await press(page, 'No, cancel');
   await press(page, 'Check');
   const checking = page.waitForRequest('**/skipped-members');
+  const send = await hold(page, '**/skipped-members');
   await press(page, 'Yes, check');
+  await page.keyboard.press('Escape');
+  await page.keyboard.press('Escape');
+  await expect(page.getByText('This is still on its way')).toBeVisible();
+  send();
   expect((await checking).postDataJSON()).toMatchObject({
     memKey: samples.updatedByAnother,
     uiState: 'WEST BENGAL',

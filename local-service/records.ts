@@ -59,7 +59,7 @@ export type PhilPerson = {
   code: string;
   familyCode: string;
   name: string;
-  surname: string;
+  surname: Text;
   address: string;
   pin?: string | null;
   state: string;

@@ -27,7 +27,7 @@ export const samples = {
   inApproval: 210000,
   /** The district rejected my correction: only I may file it again. */
   rejected: 220000,
-  /** Another worker's correction is on its way; no rule says whether it is open to others. */
+  /** Another worker has begun to correct it. */
   inProgress: 230000,
   /** Approved; `merged` was merged into it. */
   primary: 240000,
@@ -38,7 +38,7 @@ export const samples = {
   sparse: 270000,
   /**
    * The sample family's code. To `updatable`, its Phanindra sounds alike and its Kamala doesn't;
-   * its Bimal has never made an offering and has no record.
+   * its Bimal has no surname, has never made an offering and has no record.
    */
   family: '500000000000',
   /** Dilip Chandra Bhattacharya, ritwik of every fourth member of Nadia, and his family code. */
@@ -169,7 +169,7 @@ function sampleFamily(): PhilPerson[] {
     { ...das, code: '5000000001', name: 'Phanindra', lastOffering },
     { ...das, code: '5000000002', name: 'Kamala', lastOffering, panNo: 'ABCPD1234K' },
     { ...das, code: '5000000003', name: 'Gopal', lastOffering: daysAgo(600) },
-    { ...das, code: '5000000004', name: 'Bimal', notFoundBy: 2 },
+    { ...das, code: '5000000004', name: 'Bimal', surname: null, notFoundBy: 2 },
   ];
 }
 

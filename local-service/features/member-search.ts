@@ -5,7 +5,15 @@ import { splitName } from '../names';
 import { Refusal, type Operations } from '../operation';
 import { recordStatuses, type Member, type PhilPerson } from '../records';
 import { correctionsOf } from '../shared/corrections';
-import { addressOf, familyOf, findMember, masked, membersWith, sealed } from '../shared/members';
+import {
+  addressOf,
+  familyOf,
+  findMember,
+  masked,
+  membersWith,
+  philNameOf,
+  sealed,
+} from '../shared/members';
 import { userName } from '../shared/staff';
 import type { Store } from '../store';
 
@@ -69,7 +77,7 @@ function updateStatusOf(store: Store, person: PhilPerson) {
     fc: familyCode,
     emc: sealed(code),
     efc: sealed(familyCode),
-    philName: `${person.name} ${person.surname}`,
+    philName: philNameOf(person),
     st: state,
     dn: district,
     lastIvDate: formatDate(person.lastOffering),

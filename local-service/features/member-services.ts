@@ -4,7 +4,7 @@ import { daysAgo } from '../days';
 import { pageOf } from '../lists';
 import { Refusal, type Call, type Operations } from '../operation';
 import type { PhilPerson, SentFile } from '../records';
-import { familyOf, findPerson, masked } from '../shared/members';
+import { familyOf, findPerson, masked, philNameOf } from '../shared/members';
 import {
   matches,
   philWishlistItems,
@@ -51,7 +51,7 @@ const wishlists: Operations = {
           memberCode: person.code,
           serialNo: member ? String(member.memberKey) : null,
           wishListName: list && nameOf(store, list),
-          mNm: `${person.name} ${person.surname}`,
+          mNm: philNameOf(person),
           rNm: member?.ritwikName,
           addr: person.address,
           fc: person.familyCode,
@@ -187,7 +187,7 @@ const taxes: Operations = {
         const asked = demands[Number(person.code) % demands.length];
         return {
           memberCode: person.code,
-          fullName: `${person.name} ${person.surname}`,
+          fullName: philNameOf(person),
           kxSlNo: String(member?.memberKey ?? 0),
           ritwikFulName: member?.ritwikName,
           want80g: asked.includes('80G') && !given?.wants80G,

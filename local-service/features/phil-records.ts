@@ -4,7 +4,7 @@ import { contains, pageOf, suits } from '../lists';
 import { Refusal, type Call, type Operations } from '../operation';
 import type { PhilPerson } from '../records';
 import { fileFromRecord } from '../shared/filings';
-import { findMember, findPerson } from '../shared/members';
+import { findMember, findPerson, philNameOf } from '../shared/members';
 import {
   dropRecord,
   isAssigned,
@@ -30,7 +30,7 @@ const rowOf =
   (store: Store) =>
   ({ person, work, member }: Found) => ({
     id: Number(person.code),
-    mNm: `${person.name} ${person.surname}`,
+    mNm: philNameOf(person),
     serialNo: member ? String(member.memberKey) : null,
     fc: person.familyCode,
     rNm: member?.ritwikName ?? null,
@@ -104,7 +104,7 @@ export const philRecordsOperations: Operations = {
       (one) =>
         !isClosed(one) &&
         (query.assigned === undefined || String(isAssigned(one)) === query.assigned) &&
-        suits(`${one.person.name} ${one.person.surname}`, query.name, contains) &&
+        suits(philNameOf(one.person), query.name, contains) &&
         suits(one.person.address, query.address, contains) &&
         suits(one.person.pin, query.pincode, contains),
     );

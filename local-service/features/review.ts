@@ -18,6 +18,7 @@ import {
   memberFigures,
   membersIn,
   personOf,
+  philNameOf,
 } from '../shared/members';
 import {
   familyMerges,
@@ -305,7 +306,7 @@ export const reviewOperations: Operations = {
       return {
         memberCode,
         familyCode: person?.familyCode,
-        phlName: person && `${person.name} ${person.surname}`,
+        phlName: person && philNameOf(person),
         comments,
       };
     }),
@@ -324,7 +325,7 @@ export const reviewOperations: Operations = {
   },
   'GET v1/check/fc/details': ({ store, query }) => ({
     data: familyOf(store, query.fc).map((person) => ({
-      memFullName: `${person.name} ${person.surname}`,
+      memFullName: philNameOf(person),
       lastIvDate: formatDate(person.lastOffering),
       memberCode: person.code,
       addressFields: { fullAddress: person.address },
@@ -357,14 +358,17 @@ export const reviewOperations: Operations = {
       }),
     };
   },
-  'GET v1/member/memKey/merge-review-details': ({ store, query }) => ({
-    data: {
-      primaryMemkeyData: serialRecord(store, findMember(store, query.sourceMemKey)),
-      mergeRequestedMemKeysData: serialRequests(store, query.sourceType, query.sourceMemKey).map(
-        ({ memberKey, comments }) => serialRecord(store, findMember(store, memberKey), comments),
-      ),
-    },
-  }),
+  'GET v1/member/memKey/merge-review-details': ({ store, query }) => {
+    const requested = serialRequests(store, query.sourceType, query.sourceMemKey).map(
+      ({ memberKey, comments }) => serialRecord(store, findMember(store, memberKey), comments),
+    );
+    return {
+      data: {
+        primaryMemkeyData: serialRecord(store, findMember(store, query.sourceMemKey)),
+        mergeRequestedMemKeysData: requested.length ? requested : null,
+      },
+    };
+  },
   'POST v1/member/memKey/merge-review': (call) => {
     const { primaryMemKey, mergeMemKeys, remarks, action, sourceFilter } = call.body;
     const parts: { memKey: number | string }[] = mergeMemKeys;

@@ -9,7 +9,7 @@ import {
   type Correction,
 } from '../shared/corrections';
 import { entriesOf, type Entry } from '../shared/entries';
-import { addressOf, findMember, findPerson, personOf, sealed } from '../shared/members';
+import { addressOf, findMember, findPerson, personOf, philNameOf, sealed } from '../shared/members';
 import { familyMerges, mergeStatus, type FamilyMerge } from '../shared/merges';
 import type { Store } from '../store';
 import type { User } from '../users';
@@ -94,7 +94,7 @@ function ownMerges({ store, user, query }: Call) {
           const person = findPerson(store, memberCode);
           return {
             fCode: person?.familyCode,
-            memberName: person && `${person.name} ${person.surname}`,
+            memberName: person && philNameOf(person),
             status,
             rejectedReason: reason,
           };

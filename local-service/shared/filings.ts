@@ -6,7 +6,7 @@ import type { PhilPerson } from '../records';
 import { samples as registrySamples } from '../registry';
 import { defineRecords, nextId, removeRecords, type Store } from '../store';
 import type { User } from '../users';
-import { findPerson, personOf } from './members';
+import { findPerson, personOf, philNameOf } from './members';
 import { dropRecord, workOn } from './phil-records';
 
 /** What becomes of a filing. */
@@ -116,7 +116,7 @@ function sampleFilings(store: Store, dice: Dice): Filing[] {
       const status = isFirst ? codes[codes.length - 1 - (index % codes.length)] : dice.pick(codes);
       const member = [3, 7, 9, 11, 12].includes(status) ? dice.pick(updated) : undefined;
       const person = (member && personOf(store, member)) ?? dice.pick(missing);
-      const name = member?.fullName ?? `${person.name} ${person.surname}`;
+      const name = member?.fullName ?? philNameOf(person);
       samples.push({
         status,
         by,
@@ -132,7 +132,7 @@ function sampleFilings(store: Store, dice: Dice): Filing[] {
       status: dice.pick([1, 5]),
       by: person.notFoundBy!,
       at: `${daysAgo(50 + dice.upTo(300))}T09:30:00.000Z`,
-      form: sampleForm(dice, person, `${person.name} ${person.surname}`, person),
+      form: sampleForm(dice, person, philNameOf(person), person),
     });
   }
   return samples

@@ -1,4 +1,5 @@
 import { formatDate } from '../../src/common/dates';
+import { joinNames } from '../../src/common/text';
 import { figuresByArea, isSeenBy, type Area, type Figure } from '../areas';
 import { addDays, daysAgo, today } from '../days';
 import { Refusal } from '../operation';
@@ -25,6 +26,9 @@ export function findMember(store: Store, memberKey: unknown): Member {
 export const personOf = (store: Store, { memCode }: Member) =>
   memCode ? personBy(store.philPersons, memCode) : undefined;
 
+/** Of some the office knows no surname. */
+export const philNameOf = ({ name, surname }: PhilPerson) => joinNames(name, surname);
+
 export const findPerson = (store: Store, code: unknown) => personBy(store.philPersons, code);
 
 export const familyOf = (store: Store, familyCode: unknown) =>
@@ -33,8 +37,8 @@ export const familyOf = (store: Store, familyCode: unknown) =>
 /** Numbers in full are for those who ask for one, and for corrections. */
 export const masked = (phone?: string | null) => phone && `XXXXXX${phone.slice(-4)}`;
 
-/** What only the service can read; the app sends it back as it came. */
-export const sealed = (value = '0') => Buffer.from(`kx:${value}`).toString('base64');
+/** What only the service can read; the app sends it back as it came, to the line break at its end. */
+export const sealed = (value = '0') => `${Buffer.from(`kx:${value}`).toString('base64')}\n`;
 
 /** A person of a family, to be picked by the user. */
 export const choiceOf = (person: PhilPerson) => ({

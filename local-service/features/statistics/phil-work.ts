@@ -1,7 +1,7 @@
 import { areaOf, count, figuresByArea, type Area } from '../../areas';
 import { today } from '../../days';
 import type { Operations } from '../../operation';
-import { masked } from '../../shared/members';
+import { masked, philNameOf } from '../../shared/members';
 import { familyMerges, isApproved } from '../../shared/merges';
 import {
   isAssigned,
@@ -116,7 +116,7 @@ export const philWorkOperations: Operations = {
       data: items.map(({ person, member }) => ({
         fc: person.familyCode,
         serialNo: member?.memberKey ?? null,
-        mNm: `${person.name} ${person.surname}`,
+        mNm: philNameOf(person),
         contact: masked(person.contactNumber) ?? null,
         rNm: member?.ritwikName ?? null,
         livDate: person.lastOffering ?? null,

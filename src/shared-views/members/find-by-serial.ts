@@ -3,7 +3,7 @@ import { URLS } from '@/api/urls';
 
 import type { MemberSearchResult } from './records';
 
-/** The members with a serial number, one or none; null where the service sends no list at all. */
+/** What the service finds for a serial number; null where it sends no list at all. */
 export async function findBySerial(memberKey: string | number, signal: AbortSignal) {
   const members = await postData<unknown>(URLS.memSearchURL, {
     body: { memberKey },
@@ -11,4 +11,10 @@ export async function findBySerial(memberKey: string | number, signal: AbortSign
     signal,
   });
   return Array.isArray(members) ? (members as MemberSearchResult[]) : null;
+}
+
+/** The member with this very number: the search may hit others too. */
+export async function findMember(serial: string | number, signal: AbortSignal) {
+  const hits = (await findBySerial(serial, signal)) ?? [];
+  return hits.find(({ memberKey }) => String(memberKey) === String(serial));
 }

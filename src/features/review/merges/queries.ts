@@ -144,7 +144,7 @@ export const useSerialMerges = (applied: Applied<ReviewFilter>) =>
 
 type SerialMergeDetails = {
   primaryMemkeyData?: SerialMergeRecord;
-  mergeRequestedMemKeysData?: SerialMergeRecord[];
+  mergeRequestedMemKeysData?: SerialMergeRecord[] | null;
 };
 
 export async function fetchSerialMerge(
@@ -152,7 +152,7 @@ export async function fetchSerialMerge(
   filter: ReviewFilter,
   signal: AbortSignal,
 ) {
-  const { primaryMemkeyData: primary, mergeRequestedMemKeysData: parts = [] } =
+  const { primaryMemkeyData: primary, mergeRequestedMemKeysData: parts } =
     await getData<SerialMergeDetails>(URLS.mergeMemkeyDetails, {
       query: {
         uiState: state,
@@ -163,7 +163,7 @@ export async function fetchSerialMerge(
       },
       signal,
     });
-  return { primary, parts };
+  return { primary, parts: parts ?? [] };
 }
 
 type SerialReview = {

@@ -7,8 +7,8 @@ import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
 import { allCapsToTitleCase } from '@/common/text';
 import { SOMETHING_WENT_WRONG } from '@/common/toast';
-import { familyMembers } from '@/shared-views/family/family-members';
-import { findBySerial } from '@/shared-views/members/find-by-serial';
+import { familyMembers, nameOf } from '@/shared-views/family/family-members';
+import { findMember } from '@/shared-views/members/find-by-serial';
 import { useStatusText } from '@/shared-views/members/use-status-text';
 import { placeText, type PeopleList } from '@/shared-views/people/lists';
 
@@ -122,7 +122,7 @@ async function fetchNow({ seen, filter }: Decided, signal: AbortSignal) {
   // A corrected name takes a record out of the mismatches.
   const now = (await findListed(mismatchRecords)) ?? (mismatchRecords && (await findListed()));
   if (now) return now;
-  const [member] = (await findBySerial(serialNumber, signal)) ?? [];
+  const member = await findMember(serialNumber, signal);
   const recordStatus = Number(member?.recordStatus);
   if (!recordStatus) throw new Error(SOMETHING_WENT_WRONG);
   const isSame = recordStatus === Number(seen.recordStatus);
@@ -156,7 +156,7 @@ export function useDecision(onChanged: (now: MemberUnderReview) => void) {
 /** Who belongs to the family of an updated record. */
 export const fetchFamilyMembers = async (fc: string, signal: AbortSignal): Promise<Family> => ({
   members: (await familyMembers(fc, signal)).map((member) => ({
-    name: `${member.mem_name} ${member.mem_surname}`,
+    name: nameOf(member),
     lastOffering: member.mem_last_transaction_date,
   })),
 });

@@ -96,7 +96,12 @@ export function ReviewSheet(props: Props) {
           />
         </SheetScroll>
       </Sheet>
-      <LeaveQuestion open={open && leaving} onClose={() => setLeaving(false)} onConfirm={onClose} />
+      <LeaveQuestion
+        sending={busy}
+        open={open && leaving}
+        onClose={() => setLeaving(false)}
+        onConfirm={onClose}
+      />
       {family.dialog}
       {decision === 'reject' && (
         <RejectDialog

@@ -2,6 +2,7 @@ import type { Page, Route } from '@playwright/test';
 
 import { samples } from '../local-service/registry';
 import { corrections, reviewCorrection } from '../local-service/shared/corrections';
+import type { Store } from '../local-service/store';
 import {
   expect,
   expectAccessible,
@@ -49,6 +50,11 @@ async function fillForDeceased(page: Page) {
 /** Over the next correction, which can't be looked up either. */
 const loseCorrection = (page: Page) =>
   loseConnection(page, `**/api/v1/members/${samples.updatable}`, '**/membersSearch');
+
+function rejectCorrection(store: Store, reason?: string) {
+  const member = store.members.find(({ memberKey }) => memberKey === samples.updatable)!;
+  reviewCorrection(store, userOf(store, 'district'), member, 'DA Rejected', reason);
+}
 
 async function pickFromFamily(page: Page, name: string) {
   await page.getByRole('radio', { name }).click();
@@ -177,8 +183,7 @@ test('a correction that was rejected before its lost answer was noticed is not f
   const reconnect = await loseCorrection(page);
   await press(page, 'Submit');
   await expect(toast(page, 'Unable to reach the server')).toBeVisible();
-  const member = store.members.find(({ memberKey }) => memberKey === samples.updatable)!;
-  reviewCorrection(store, userOf(store, 'district'), member, 'DA Rejected', 'Seen in June');
+  rejectCorrection(store, 'Seen in June');
   await reconnect();
   await press(page, 'Submit');
   await expect(page.getByRole('status')).toHaveText(
@@ -186,6 +191,33 @@ test('a correction that was rejected before its lost answer was noticed is not f
   );
   await press(page, 'Track now');
   await expect(page.getByRole('article').first()).toContainText('Seen in June');
+});
+
+test('after a rejection another correction that never arrives is not said to have arrived', async ({
+  page,
+  service: { store },
+}) => {
+  const filed = () =>
+    corrections(store).filter(({ memberKey }) => memberKey === samples.updatable).length;
+  const before = filed();
+  await openForm(page, samples.updatable);
+  await fillForDeceased(page);
+  await press(page, 'Submit');
+  await expect(page.getByRole('status')).toHaveText('Member details updated successfully');
+  await page.keyboard.press('Escape');
+  rejectCorrection(store);
+
+  await press(page, 'Step 4 of 4');
+  await field(page, 'Comments*').fill('DIED IN JUNE');
+  const filing = `**/api/v1/members/${samples.updatable}`;
+  await page.route(filing, (route) => route.abort());
+  await press(page, 'Submit');
+  await expect(toast(page, 'Unable to reach the server')).toBeVisible();
+  await expect(field(page, 'Comments*')).toHaveValue('DIED IN JUNE');
+  await page.unroute(filing);
+  await press(page, 'Submit');
+  await expect(page.getByRole('status')).toHaveText('Member details updated successfully');
+  expect(filed()).toBe(before + 2);
 });
 
 test('only a person of the family whose name is right, or confirmed, is linked', async ({
@@ -198,7 +230,7 @@ test('only a person of the family whose name is right, or confirmed, is linked',
 
   const code = field(page, 'Family code*');
   await code.fill(samples.family);
-  await pickFromFamily(page, 'Bimal Das');
+  await pickFromFamily(page, 'Bimal');
   await expect(toast(page, 'This person has never deposited')).toBeVisible();
   await press(page, 'Verify family code');
   await pickFromFamily(page, 'Kamala Das');

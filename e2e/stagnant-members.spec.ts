@@ -23,6 +23,7 @@ import {
   openFilter,
   openFromMenu,
   press,
+  routeNext,
   scrollToTop,
   serialAtTop,
   signIn,
@@ -112,7 +113,7 @@ test('a worker takes a member along, visits him and corrects what he wrote', asy
   await inLayer(page, 'Close').click();
   await page.getByLabel('Family code:').fill('500000000000');
   await press(page, 'Verify FC');
-  await page.getByRole('radio', { name: 'Bimal Das' }).click();
+  await page.getByRole('radio', { name: 'Bimal' }).click();
   await expect(toast(page, 'This person has never deposited')).toBeVisible();
   await page.getByRole('radio', { name: 'Phanindra Das' }).click();
   await press(page, 'Proceed to visit');
@@ -289,36 +290,62 @@ test('an earlier visit is written anew, also while the history can’t be read',
   expect(mine()).toEqual(['Has moved']);
 });
 
+/** Opens the form for a visited member's record as one person of the sample family. */
+async function correctVisited(page: Page, member: string, person: string) {
+  await openStreet(page);
+  await showVisited(page);
+  await inCard(page, member, 'Visit').click();
+  await page.getByRole('radio', { name: 'Add details' }).click();
+  await page.getByLabel('Family code:').fill(samples.family);
+  await press(page, 'Verify FC');
+  await page.getByRole('radio', { name: person }).click();
+  await press(page, 'Proceed with updation');
+}
+
+async function fillForDeceased(form: Page, comments: string) {
+  await press(form, 'Next');
+  await form.getByRole('button', { name: 'Dikshyarthi Status' }).click();
+  await press(form, 'Inactive');
+  await press(form, 'Next');
+  await press(form, 'Next');
+  await form.getByLabel('Comments*').fill(comments);
+}
+
+for (const begunBy of ['worker', 'colleague']) {
+  test(`a visited member whose correction the ${begunBy} has begun can be corrected`, async ({
+    page,
+    service: { store },
+  }) => {
+    const member = findMember(store, samples.inProgress);
+    Object.assign(member, { fullName: 'Kamala Roy', updatedBy: userOf(store, begunBy).id });
+    recordVisit(store, userOf(store, 'colleague'), member.memberKey, { feedbackCategory: ['1'] });
+    await signIn(page, 'worker');
+    await correctVisited(page, 'Kamala Roy', 'Kamala Das');
+    await fillForDeceased(page, 'DIED IN MAY');
+    await routeNext(page, `**/api/v1/members/${member.memberKey}`, (route) => route.abort());
+    await press(page, 'Submit');
+    await expect(toast(page, 'Unable to reach the server')).toBeVisible();
+    await press(page, 'Submit');
+    await expect(page.getByRole('status')).toHaveText('Member details updated successfully');
+    expect(member.comments).toBe('DIED IN MAY');
+  });
+}
+
 test('of two workers who correct a visited member, the later one reads who was first', async ({
   page,
   other,
   service: { store },
 }) => {
-  const fill = async (form: Page, comments: string) => {
-    await press(form, 'Next');
-    await form.getByRole('button', { name: 'Dikshyarthi Status' }).click();
-    await press(form, 'Inactive');
-    await press(form, 'Next');
-    await press(form, 'Next');
-    await form.getByLabel('Comments*').fill(comments);
-  };
   await signIn(page, 'worker');
-  await openStreet(page);
-  await showVisited(page);
-  await inCard(page, 'Fanindra Nath Das', 'Visit').click();
-  await page.getByRole('radio', { name: 'Add details' }).click();
-  await page.getByLabel('Family code:').fill(samples.family);
-  await press(page, 'Verify FC');
-  await page.getByRole('radio', { name: 'Phanindra Das' }).click();
-  await press(page, 'Proceed with updation');
-  await fill(page, 'DIED IN MAY');
+  await correctVisited(page, 'Fanindra Nath Das', 'Phanindra Das');
+  await fillForDeceased(page, 'DIED IN MAY');
 
   await signIn(other, 'colleague');
   await openFromMenu(other, 'Update');
   await other.getByPlaceholder('Enter serial number').fill(String(samples.updatable));
   await press(other, 'Search');
   await press(other, 'Update');
-  await fill(other, 'DIED IN JUNE');
+  await fillForDeceased(other, 'DIED IN JUNE');
   await press(other, 'Submit');
   await expect(other.getByRole('status')).toHaveText('Member details updated successfully');
 

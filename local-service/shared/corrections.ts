@@ -122,14 +122,12 @@ export function standingCorrections(store: Store, { id }: User) {
   return corrections(store).filter((one) => one.by === id && last.get(one.memberKey) === one);
 }
 
-const open: RecordStatus[] = ['Not Updated', 'DA Reset', 'FW Pending'];
 const openToItsWorker: RecordStatus[] = ['FW Completed', 'DA Rejected', 'SU Rejected'];
 
 /** Until a reviewer takes a correction on, and once it is rejected, only its worker may change it. */
-function isOpenTo({ id }: User, { recordStatus, updatedBy }: Member) {
-  const status = recordStatuses[recordStatus];
-  return open.includes(status) || (openToItsWorker.includes(status) && updatedBy === id);
-}
+const isOpenTo = ({ id }: User, member: Member) =>
+  isStagnant(member) ||
+  (member.updatedBy === id && openToItsWorker.includes(recordStatuses[member.recordStatus]));
 
 /** Takes over what was sent; what it doesn't name stays as it is. */
 export function fileCorrection(

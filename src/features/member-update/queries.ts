@@ -14,14 +14,14 @@ import { useLookup } from '@/api/use-lookup';
 import { deepEqual } from '@/common/form';
 import { SOMETHING_WENT_WRONG, TOAST_MS } from '@/common/toast';
 import { useIsMe } from '@/session/use-is-me';
-import { findBySerial } from '@/shared-views/members/find-by-serial';
+import { findBySerial, findMember } from '@/shared-views/members/find-by-serial';
 import { isRejected } from '@/shared-views/members/record-status';
 import type { MemberDetails } from '@/shared-views/members/records';
 
 import {
   bodyOf,
   MAY_BE_PENDING,
-  mayCorrect,
+  mayFile,
   type MemberUpdateRecord,
   type UpdateForm,
 } from './records';
@@ -81,10 +81,10 @@ export function useCorrection(onFiled: (message: string, filed: UpdateForm) => v
     keyOf: ({ record }) => `correction of ${record.memberKey}`,
     // The form may be stale: a colleague may have corrected the record since it was opened.
     check: async ({ record }, signal) => {
-      const [member] = (await findBySerial(record.memberKey, signal)) ?? [];
+      const member = await findMember(record.memberKey, signal);
       if (!member) return;
       const isMine = isMe(member.updatedBy);
-      if (mayCorrect(member, isMine) === 'yes') {
+      if (mayFile(member, isMine)) {
         setWasRejected(isRejected(member.recordStatus));
         return;
       }
@@ -96,17 +96,22 @@ export function useCorrection(onFiled: (message: string, filed: UpdateForm) => v
       return messageOf(answer) || FILED;
     },
     look: async ({ record, form }, sent, signal) => {
-      const [member] = (await findBySerial(record.memberKey, signal)) ?? [];
+      const member = await findMember(record.memberKey, signal);
       const isMine = isMe(member?.updatedBy);
+      if (!member || !isMine) return null;
       // To file it again is the worker's to decide, once he has read the reason.
-      if (isMine && wasRejected === false && isRejected(member.recordStatus)) return REJECTED_SINCE;
-      if (!isMine || mayCorrect(member, isMine) !== 'no') return null;
+      if (wasRejected === false && isRejected(member.recordStatus)) return REJECTED_SINCE;
+      if (mayFile(member, isMine)) return null;
       // It can't be corrected again until it is reviewed.
       return deepEqual(sent.at(-1)!.form, form) ? FILED : `${FILED} as it was first sent`;
     },
   });
   return useAction(file, {
-    onSuccess: (message, { form }) => onFiled(message, form),
+    onSuccess: (message, { form }) => {
+      // Stale from now on: this correction may be rejected before the next one is sent.
+      setWasRejected(undefined);
+      onFiled(message, form);
+    },
     onLeft: (message) => showDone(message),
     // These messages are longer than the usual ones.
     meta: { toastMs: TOAST_MS.long },

@@ -8,6 +8,7 @@ import {
   DA_APPROVED,
   DA_RESET,
   FW_COMPLETED,
+  FW_IN_PROGRESS,
   FW_PENDING,
   INACTIVE,
   isRejected,
@@ -31,6 +32,13 @@ export function mayCorrect(record: MemberSearchResult, isMine: boolean) {
   if ((status === FW_COMPLETED || status >= DA_APPROVED) && !isMine) return 'no';
   return 'unclear';
 }
+
+/**
+ * Whether a correction of the record may go out, wherever its form was opened: only a rule speaks
+ * against it. The lists to visit lead to every record that is in progress, whoever began it.
+ */
+export const mayFile = (record: MemberSearchResult, isMine: boolean) =>
+  mayCorrect(record, isMine && Number(record.recordStatus) !== FW_IN_PROGRESS) !== 'no';
 
 export const MAY_BE_PENDING =
   'Another correction of this record may be pending. It can’t be updated now.';
@@ -115,6 +123,29 @@ export function formOf(record: MemberUpdateRecord): UpdateForm {
     involvedWorkers: record.involvedWorkers || null,
   };
 }
+
+/** What a worker types. All else is picked, or nobody has touched it. */
+const typed = [
+  'suggestedMemberName',
+  'suggestedGuardianName',
+  'suggestedRitwikName',
+  'memberFamilyCode',
+  'contactNumber',
+  'email',
+  'permanentAddressLine1',
+  'permanentLandmark',
+  'permanentPin',
+  'presentAddressLine1',
+  'presentLandmark',
+  'presentPin',
+  'comments',
+] as const;
+
+/** The trimmed form with all that nobody typed as it came: encrypted values may end in a line break. */
+export const withPicked = (trimmed: UpdateForm, form: UpdateForm): UpdateForm => ({
+  ...trimmed,
+  ...removeKeysFromObject(form, typed),
+});
 
 /** What is sent: every field that can be corrected, an empty one as an empty text. */
 export const bodyOf = (form: UpdateForm) =>

@@ -21,6 +21,7 @@ import {
   initiationRules,
   personalRules,
   remarksRules,
+  withPicked,
   type UpdateForm,
 } from './records';
 import { Remarks } from './remarks-step';
@@ -71,7 +72,7 @@ export function Updatestepper({ route }: ScreenProps<'UpdateStepper'>) {
         steps={steps}
         step={step}
         onStep={setStep}
-        onSubmit={(data) => file({ record, form: data })}
+        onSubmit={(data) => file({ record, form: withPicked(data, form.state.data) })}
         onLeave={() => goBack()}
         busy={busy}
         refusal="Please fill the required fields"

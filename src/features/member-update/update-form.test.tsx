@@ -127,8 +127,8 @@ test('the person picked in a family is filed with the correction', async () => {
     mem_name: 'ASHA',
     mem_surname: 'ROY',
     mem_last_transaction_date: '2024-03-05',
-    enc_mem_key: 'sealed key',
-    enc_last_transaction_date: 'sealed date',
+    enc_mem_key: 'sealed key\n',
+    enc_last_transaction_date: ' sealed date ',
   };
   const requests = playOpenRecord(({ method }) =>
     sealed(method === 'PATCH' ? { message: 'Filed' } : { data: [person] }),
@@ -153,8 +153,8 @@ test('the person picked in a family is filed with the correction', async () => {
     memName: 'ASHA',
     memSurname: 'ROY',
     lastIshtabhrityDate: '2024-03-05',
-    encryptedMemCode: 'sealed key',
-    encryptedLastIshtabhrityDate: 'sealed date',
+    encryptedMemCode: 'sealed key\n',
+    encryptedLastIshtabhrityDate: ' sealed date ',
   });
 });
 
@@ -268,7 +268,8 @@ test('nothing can be typed that the correction on its way would miss', async () 
 test.each<[string, search: Parameters<typeof sealed>, told: string]>([
   [
     'a colleague was first',
-    [{ data: [{ recordStatus: 2, updatedBy: 7 }] }],
+    // The search hits another member too.
+    [{ data: [{ memberKey: 11 }, { memberKey: 1, recordStatus: 2, updatedBy: 7 }] }],
     'Bimal Das has corrected this record already. Nothing was sent.',
   ],
   ['the service is out of reach', [{ message: 'Down' }, 502], 'Down'],

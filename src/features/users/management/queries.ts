@@ -3,6 +3,7 @@ import { useState } from 'react';
 
 import { messageOf, rowsOf, type Answer } from '@/api/answers';
 import { mayBeDone } from '@/api/api-error';
+import { inCaution } from '@/api/caution';
 import { getAPI, getData, getRows, patchAPI } from '@/api/client';
 import { queryClient } from '@/api/query-client';
 import { URLS } from '@/api/urls';
@@ -53,9 +54,10 @@ export const useUsers = (applied: Applied<UserFilter>) =>
 export const useUserLook = ({ id, email_id }: ManagedUser, onFound: (user: ManagedUser) => void) =>
   useQuery({
     queryKey: ['managed user', id],
-    queryFn: async () => {
+    queryFn: async ({ signal }) => {
       const query = compactObject({ page: 1, searchInput: email_id });
-      const rows = await getRows<ManagedUser>(URLS.fetchUsersList, { query });
+      const asked = { query, signal: inCaution(signal) };
+      const rows = await getRows<ManagedUser>(URLS.fetchUsersList, asked);
       const found = rows.find((row) => row.id === id);
       if (found) onFound(found);
       return null;

@@ -1,0 +1,27 @@
+import { clearAllCache } from '@/api/query-client';
+
+import { playService, sealed } from '../../../../tests/service';
+import { sendFamilyMergeReview } from './queries';
+
+const part = (memberCode: string, phlName = 'Asha') => ({ memberCode, phlName });
+const parts = [part('7'), part('8')];
+const [it, another] = [{ memkey: 1 }, { memkey: 2 }];
+
+test.each<[string, now: object[], waiting: object[], told: string]>([
+  ['in another order, with names sealed anew', [part('8', 'x'), part('7', 'y')], [], 'Reviewed'],
+  ['with a further family code', [...parts, part('9')], [it], 'This request was changed meanwhile'],
+  ['decided, while another one waits', [], [another], 'This request has been reviewed'],
+  ['without details, but still waiting', [], [it, another], 'Reviewed'],
+])('a request to merge that is by now %s', async (_, now, waiting, told) => {
+  clearAllCache();
+  playService(({ method, url }) => {
+    if (method === 'PATCH') return sealed({ message: 'Reviewed' });
+    if (url.includes('/merged-family-codes/')) return sealed({ data: now });
+    const serial = new URL(url).searchParams.get('memKey');
+    return sealed({ data: waiting.filter((one) => !serial || one === it) });
+  });
+  const decision = { isApproved: true, parts, comment: 'Same' };
+  const review = { request: it, seen: { parts }, decision, filter: { state: 'ASSAM' } };
+  const end = await sendFamilyMergeReview(review).catch(({ message }) => message);
+  expect(end.split('.')[0]).toBe(told);
+});

@@ -64,24 +64,28 @@ const compiled = {
   },
 };
 
-/** Writes that do no harm when they arrive twice, by their names in `URLS`. */
+/**
+ * Writes that do no harm when they arrive twice, by their names in `URLS`. One whose address is
+ * written in another way goes by the name of its function.
+ */
 const harmlessTwice = `
   saveFcmToken sendLocation loginURL registerNewUser forgotPasswordVerifyCode
   saveManageUserRequest resetUserVerification permissionActiveAndInactive
   addToNewRole removeUsersExistingRole uploadIdentity updateIdentity
   DefaulterUpdateINFOtURL fetchKXNFList rejectKXNFItemURL getInActiveMember
   addTofavouritesInReach deleteFROMfavouritesInReach addItemToDefaluterWishlist
-  pickingsURL saveChangePhildata
+  pickingsURL saveChangePhildata openSession takeStep
 `;
 
 /** Writes whose function is handed to a `sentOnce` further on. */
 const sentOnceElsewhere = `
   submitMergeFC submitMemberPhlData addVisitData updateVisitData SUChekURL SUResetURL
   ReviewUpdatedDataURL addOblateOnline addOblateOffline
-  createStagWishlistURL defaulterWishlist viewAssignWishlistURL
+  createStagWishlistURL defaulterWishlist viewAssignWishlistURL registerSP sendReply
 `;
 
-const known = `${harmlessTwice} ${sentOnceElsewhere}`.trim().split(/\s+/).join('|');
+const names = `${harmlessTwice} ${sentOnceElsewhere}`.trim().split(/\s+/);
+const known = `/^(${names.join('|')})$/`;
 
 const IN_CAUTION =
   'Pass a signal on: the read of a `look` or `check` without it would sign the user out.';
@@ -89,15 +93,15 @@ const IN_CAUTION =
 /** A lost response makes the user send a write again. */
 const writes = {
   files: ['src/**'],
-  ignores: ['**/*.test.ts', '**/*.test.tsx'],
+  ignores: ['src/api/client.ts', '**/*.test.ts', '**/*.test.tsx'],
   rules: {
     'no-restricted-syntax': [
       'error',
       {
         selector: [
           'CallExpression[callee.name=/^(post|put|patch|delete)(API|Data)$/]',
-          '[arguments.0.object.name="URLS"]',
-          `:not([arguments.0.property.name=/^(${known})$/])`,
+          `:not([arguments.0.object.name="URLS"][arguments.0.property.name=${known}])`,
+          `:not(:matches(FunctionDeclaration, VariableDeclarator)[id.name=${known}] *)`,
           ':not(:has(Property[key.name="onlyReads"]))',
           ':not(CallExpression[callee.name="sentOnce"] *)',
         ].join(''),

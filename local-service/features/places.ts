@@ -8,7 +8,7 @@ import {
   places,
 } from '../places';
 
-const rows = <Name extends string>(name: Name, values: string[]) =>
+const rows = <Name extends string>(name: Name, values: (string | null)[]) =>
   values.map((value) => ({ [name]: value }));
 
 const found = (lookup: object | null | undefined) => {
@@ -18,10 +18,13 @@ const found = (lookup: object | null | undefined) => {
 
 export const placeOperations: Operations = {
   'GET v1/address/attribute': () => ({ data: addressRules }),
-  'GET v1/print/states': () => ({ data: rows('stateName', Object.keys(places)) }),
-  'GET v1/print/districts/:stateName': ({ path }) => ({
-    data: rows('district_name', Object.keys(places[path.stateName] ?? {})),
-  }),
+  // Some places lack their name.
+  'GET v1/print/states': () => ({ data: rows('stateName', [...Object.keys(places), null]) }),
+  'GET v1/print/districts/:stateName': ({ path: { stateName } }) => {
+    const names = Object.keys(places[stateName] ?? {});
+    // The real service has some lists as plain names.
+    return { data: stateName === 'WEST BENGAL' ? names : rows('district_name', names) };
+  },
   'GET v1/common/print/pincodes/:state/:dist': ({ path }) => ({
     data: pinsOf(path.state, path.dist).map((pincode) => ({ pincode, stateName: path.state })),
   }),

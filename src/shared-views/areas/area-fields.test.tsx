@@ -49,13 +49,14 @@ const grant: AreaScope = {
   hasMultipleStates: true,
 };
 
+/** Some lists hold rows, some plain names, and some of these are missing. */
 const service = () =>
   playService(({ url }) => {
     if (url.endsWith('/states'))
       return sealed({ data: [{ stateName: 'GOA' }, { stateName: 'ASSAM' }] });
     if (url.endsWith('/GOA')) return sealed({ message: 'Out of order' }, 500);
     if (url.includes('/pincodes/')) return sealed({ data: [{ pincode: 785001 }] });
-    return sealed({ data: [{ district_name: 'CACHAR' }, { district_name: 'JORHAT' }] });
+    return sealed({ data: ['', { district_name: null }, 'CACHAR', { district_name: 'JORHAT' }] });
   });
 
 test('what the rights name is offered; the service is asked for the rest', async () => {

@@ -8,25 +8,30 @@ import { joinNames } from '@/common/text';
 import { INDIA } from '../address/countries';
 import type { Area } from './records';
 
+/**
+ * The names in a list of places. It holds rows or plain names, whichever the service sends. A place
+ * without a name can't be chosen.
+ */
+async function getNames(field: string, ...request: Parameters<typeof getRows>) {
+  type Name = string | number | null;
+  const rows = await getRows<Name | Record<string, Name>>(...request);
+  const names = rows.map((row) => (typeof row === 'object' ? row?.[field] : row));
+  return names.map((name) => String(name ?? '')).filter((name) => name.trim());
+}
+
 const statesOf = (country: string) =>
-  cachedQuery(CacheNS.STATES, { country }, async () => {
-    type Row = { stateName: string };
-    const rows =
-      country === INDIA.country
-        ? await getRows<Row>(URLS.getStatesURL)
-        : await getRows<Row>(URLS.fetchForeignState, { query: { country } });
-    return rows.map((row) => row.stateName);
-  });
+  cachedQuery(CacheNS.STATES, { country }, () =>
+    country === INDIA.country
+      ? getNames('stateName', URLS.getStatesURL)
+      : getNames('stateName', URLS.fetchForeignState, { query: { country } }),
+  );
 
 const districtsOf = (state: string, country = INDIA.country) =>
-  cachedQuery(CacheNS.DISTRICTS, { country, state }, async () => {
-    type Row = { district_name: string };
-    const rows =
-      country === INDIA.country
-        ? await getRows<Row>(URLS.getDistrictsURL, { path: { stateName: state } })
-        : await getRows<Row>(URLS.fetchForeignDistrict, { query: { country, state } });
-    return rows.map((row) => row.district_name);
-  });
+  cachedQuery(CacheNS.DISTRICTS, { country, state }, () =>
+    country === INDIA.country
+      ? getNames('district_name', URLS.getDistrictsURL, { path: { stateName: state } })
+      : getNames('district_name', URLS.fetchForeignDistrict, { query: { country, state } }),
+  );
 
 /** With `enabled: false` they are loaded lazily, as when a field opens. */
 type Options = { country?: string; enabled?: boolean };
@@ -52,11 +57,9 @@ export const namesNoPlaces = (country: string, state?: string | null) =>
 export const fetchDistricts = (state: string) => queryClient.fetchQuery(districtsOf(state));
 
 const pinsOf = ({ state, district }: Area) =>
-  cachedQuery(CacheNS.PINCODES, { state, district }, async () => {
-    const path = { state, dist: district };
-    const rows = await getRows<{ pincode: string | number }>(URLS.pincodeURL, { path });
-    return rows.map(({ pincode }) => String(pincode));
-  });
+  cachedQuery(CacheNS.PINCODES, { state, district }, () =>
+    getNames('pincode', URLS.pincodeURL, { path: { state, dist: district } }),
+  );
 
 /** The PIN codes of a district, once there is one. */
 export const usePins = (area: Area, { enabled = true }: Options = {}) =>

@@ -1,5 +1,6 @@
-import { messageOf } from '@/api/answers';
-import { getRows, postAPI } from '@/api/client';
+import { messageOf, rowsOf } from '@/api/answers';
+import { getData, postAPI } from '@/api/client';
+import type { QueryParams } from '@/api/request-url';
 import { sentOnce } from '@/api/sent-once';
 import { URLS } from '@/api/urls';
 
@@ -18,8 +19,19 @@ type Manner = {
 /** One page for all wishlists of an area. */
 const allIn = (area: RowArea) => ({ ...uiArea(area), pageNo: 1, pageLimit: 5000 });
 
-export const fetchStagnantWishlists = (area: RowArea, signal: AbortSignal) =>
-  getRows<Wishlist>(URLS.viewWishlistURL, { query: allIn(area), signal });
+/** An area's wishlists of stagnant members: all of them, unless the query says otherwise. */
+export async function fetchStagnantWishlists<Row extends Wishlist>(
+  area: RowArea,
+  signal: AbortSignal,
+  query?: QueryParams,
+) {
+  const asked = { ...allIn(area), ...query };
+  const data = await getData<unknown>(URLS.viewWishlistURL, { query: asked, signal });
+  // Some responses nest the rows one level deeper.
+  return rowsOf<Row>(
+    Array.isArray(data) ? data : (data as { data?: unknown } | null | undefined)?.data,
+  );
+}
 
 /** The wishlists of stagnant members, as the workers of a PIN code share them. */
 export function stagnantWishlists(

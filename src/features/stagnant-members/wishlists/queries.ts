@@ -1,9 +1,8 @@
 import { useQuery } from '@tanstack/react-query';
 
-import { messageOf, rowsOf } from '@/api/answers';
+import { messageOf } from '@/api/answers';
 import { cancelled } from '@/api/api-error';
-import { getData, getRows, patchAPI, postAPI } from '@/api/client';
-import type { QueryParams } from '@/api/request-url';
+import { getRows, patchAPI, postAPI } from '@/api/client';
 import { sentOnce } from '@/api/sent-once';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
@@ -11,6 +10,7 @@ import { usePagedList } from '@/api/use-paged-list';
 import { showNotice } from '@/common/notice';
 import { uiArea, type Area } from '@/shared-views/areas/records';
 import { fetchWishlistItems, type WishlistContributor } from '@/shared-views/wishlists/items';
+import { fetchStagnantWishlists } from '@/shared-views/wishlists/stagnant';
 import { isTaken } from '@/shared-views/wishlists/wishlist';
 
 import { wishlistKinds, type StagnantWishlist, type WishlistKind } from '../records';
@@ -20,23 +20,13 @@ const PAGE = 10;
 /** The service's largest page size. */
 const ALL = 5000;
 
-async function fetchWishlists(query: QueryParams, signal: AbortSignal) {
-  const data = await getData<unknown>(URLS.viewWishlistURL, { query, signal });
-  // Some responses nest the rows one level deeper.
-  return rowsOf<StagnantWishlist>(
-    Array.isArray(data) ? data : (data as { data?: unknown } | undefined)?.data,
-  );
-}
-
-const allIn = (area: Area) => ({ pageNo: 1, pageLimit: ALL, ...uiArea(area) });
-
 /**
  * The wishlist that was just made. It may be on any page of the list, so it is searched by its
  * exact name.
  */
 async function fetchNewest(area: Area, { title, pin }: NewestWishlist, signal: AbortSignal) {
-  const query = { ...allIn({ ...area, pin }), searchString: title };
-  const rows = await fetchWishlists(query, signal);
+  const query = { searchString: title };
+  const rows = await fetchStagnantWishlists<StagnantWishlist>({ ...area, pin }, signal, query);
   return rows.filter((row) => isTaken(title, [row], { anyCase: true }));
 }
 
@@ -50,7 +40,6 @@ export const useWishlists = (applied: Applied<WishlistQuery>) =>
       const query = {
         pageNo,
         pageLimit: PAGE,
-        ...uiArea({ ...area, pin: pincode }),
         ...wishlistKinds[kind].query,
         searchString: search || undefined,
         memKey,
@@ -59,7 +48,7 @@ export const useWishlists = (applied: Applied<WishlistQuery>) =>
       const isOnTop = newest && !search && pageNo === 1;
       const [onTop, rows] = await Promise.all([
         isOnTop ? fetchNewest(area, newest, signal) : [],
-        fetchWishlists(query, signal),
+        fetchStagnantWishlists<StagnantWishlist>({ ...area, pin: pincode }, signal, query),
       ]);
       return { rows: [...onTop, ...rows], last: rows.length < PAGE };
     },
@@ -87,7 +76,8 @@ async function fetchCurrent(
   { id, state, district, pincode }: StagnantWishlist,
   signal: AbortSignal,
 ) {
-  const rows = await fetchWishlists(allIn({ state, district, pin: pincode ?? undefined }), signal);
+  const area = { state, district, pin: pincode };
+  const rows = await fetchStagnantWishlists<StagnantWishlist>(area, signal);
   return rows.find((row) => row.id === id);
 }
 

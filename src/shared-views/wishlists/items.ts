@@ -30,8 +30,8 @@ export type StagnantWishlistItem = {
   district_name?: string | null;
   /** The member's code in the phil records. */
   memberCode?: string | null;
-  /** The ids of the users who have reached the member, separated by commas. */
-  touchUserId?: string | null;
+  /** The ids of the users who have reached the member, separated by commas; one may be a number. */
+  touchUserId?: string | number | null;
   touchUserName?: string | null;
   touch_user_name?: string | null;
   /** 1 once the signed-in worker has visited him. */
@@ -49,6 +49,10 @@ export type StagnantWishlistItem = {
 
 export const memberName = (item: StagnantWishlistItem) =>
   item.dikshyarthi_name || item.dikshyatri_name;
+
+/** The ids of the users who have reached a member. */
+export const idsOfReachers = ({ touchUserId }: Pick<StagnantWishlistItem, 'touchUserId'>) =>
+  String(touchUserId ?? '').match(/[^,\s]+/g) ?? [];
 
 /** A user who has put members into wishlists. */
 export type WishlistContributor = { userId: string | number; name: string; email?: string | null };

@@ -8,7 +8,7 @@ import { Use_Icons } from '@/ui/icons/menu-icons';
 
 import { RecordCard, type CardAction } from '../cards/record-card';
 import { ACTIVE, DA_RESET, FW_IN_PROGRESS, FW_PENDING } from '../members/record-status';
-import { memberName, type StagnantWishlistItem } from './items';
+import { idsOfReachers, memberName, type StagnantWishlistItem } from './items';
 
 type Act = (item: StagnantWishlistItem) => void;
 
@@ -98,7 +98,7 @@ function useButtons({ item, actions, rights = [], loading }: Props): CardAction[
   const { work, remove, showRecord } = actions;
   const { isVisitedByMe, visit_count: visits = 0 } = item;
   const { CAN_MARK_REACH, CAN_DELETE_OTHER_WL_ITEM } = PermissionsMapper;
-  const isReached = (item.touchUserId ?? '').split(',').some(isMe);
+  const isReached = idsOfReachers(item).some(isMe);
   const isVisitable = work !== undefined && isToBeVisited(item);
   const isReachable = work !== undefined && isDefaulter(item);
   const isActive = item.mem_status === ACTIVE;

@@ -5,12 +5,13 @@ const wishlist = { id: 7, title: 'By noon' };
 const area = { state: 'WEST BENGAL', district: 'NADIA' };
 const isMe = (id: string) => id === '5';
 
-const row = (touchUserId: string) => [{ data: [{ SL_NO: 110001, touchUserId }] }] as const;
+const row = (touchUserId: string | number) => [{ data: [{ SL_NO: 110001, touchUserId }] }] as const;
 const gone = [{ data: [] }] as const;
 const refused = [{ message: 'This wishlist is gone' }, 404] as const;
 
 test.each<[string, Parameters<typeof sealed>, reached: number[], boolean]>([
   ['his row names the user', [...row('4,5')], [], true],
+  ['his row names the user alone', [...row(5)], [], true],
   ['his row names others', [...row('4')], [110001], false],
   ['he was taken out of the wishlist', [...gone], [110001], true],
   ['the wishlist is gone', [...refused], [110001], true],

@@ -7,6 +7,7 @@ import { isInReachedList } from '@/shared-views/reach/defaulter-list';
 import {
   fetchWishlistItems,
   findInWishlist,
+  idsOfReachers,
   type StagnantWishlistItem,
 } from '@/shared-views/wishlists/items';
 
@@ -40,7 +41,7 @@ export async function isReached(
 ) {
   const member = await findOut((own) => findInWishlist({ id, area }, item.SL_NO, own));
   if (!member) return isInReachedList(item.SL_NO, placeOf(item), signal);
-  return (member.touchUserId ?? '').split(',').some(isMe);
+  return idsOfReachers(member).some(isMe);
 }
 
 /** The number in full; the service is told that the user has agreed to the notice. */

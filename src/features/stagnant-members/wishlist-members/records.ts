@@ -46,7 +46,3 @@ export function queryOf({ kind, address, memKeyFilter, contributor, status }: It
     [statusName]: status,
   });
 }
-
-/** The ids of those who have reached a member, after one more did. */
-export const withReach = (ids: string | null | undefined, id: string) =>
-  [...new Set([...(ids ?? '').split(','), id].map((one) => one.trim()).filter(Boolean))].join(',');

@@ -15,6 +15,7 @@ import { useLocationGate } from '@/shared-views/reach/use-location-gate';
 import { useMarkDeceased } from '@/shared-views/reach/use-mark-deceased';
 import { useReach } from '@/shared-views/reach/use-reach';
 import {
+  idsOfReachers,
   memberName,
   useDeleteItem,
   type StagnantWishlistItem,
@@ -24,7 +25,7 @@ import { useAfterWrites } from '@/ui/use-after-writes';
 
 import { withVisit, type MembersOf } from '../records';
 import { fetchContact, isReached, type useWishlistMembers } from './queries';
-import { withReach, type ItemFilter } from './records';
+import type { ItemFilter } from './records';
 
 type Options = {
   of: MembersOf;
@@ -65,8 +66,9 @@ export function useItemActions({ of, query, rights, list }: Options) {
     notice: notice === null ? null : String(notice),
     isReached: (item, signal) => isReached(of, item, isMe, signal),
     onReached: (serial) => {
-      const { touchUserId } = list.rows.find(({ SL_NO }) => SL_NO === serial) ?? {};
-      patch(serial, { touchUserId: withReach(touchUserId, String(userInfo?.id ?? '')) });
+      const member = list.rows.find(({ SL_NO }) => SL_NO === serial) ?? {};
+      const ids = new Set([...idsOfReachers(member), String(userInfo?.id ?? '')]);
+      patch(serial, { touchUserId: [...ids].join(',') });
     },
     renew: list.renew,
   });

@@ -10,6 +10,7 @@ import {
   addToWishlist,
   createWishlist,
   deleteWishlist,
+  wishlistItems,
   wishlists,
 } from '../local-service/shared/wishlists';
 import type { Store } from '../local-service/store';
@@ -434,31 +435,41 @@ test('a favourite stays away, a visited member shows his wishlist, and ticks out
   await expect(cardOf(page, 'Fanindra Nath Das')).toContainText('Monday');
 });
 
-test('“Select All” prints also the visited members further down', async ({
-  page,
-  service: { store },
-}) => {
-  const address = { permanentState: 'WEST BENGAL', permanentDistrict: 'NADIA', permanentPin: PIN };
-  const street = store.members.slice(0, 120);
-  for (const member of street) {
-    Object.assign(member, address, { recordStatus: statusCode('Not Updated') });
-    recordVisit(store, userOf(store, 'colleague'), member.memberKey, { feedbackCategory: ['1'] });
-  }
-  await signIn(page, 'worker');
-  await openStreet(page);
-  await showVisited(page);
-  await page.getByRole('checkbox', { name: 'Select All' }).click();
-  await page.getByRole('article').first().getByRole('checkbox').click();
-  await page.evaluate(() => {
-    // The browser's own print page can't be looked at.
-    HTMLIFrameElement.prototype.addEventListener = () => {};
+for (const [who, show] of [
+  ['stagnant', async () => {}],
+  ['visited', showVisited],
+] as const) {
+  test(`“Select All” prints also the ${who} members further down`, async ({
+    page,
+    service: { store },
+  }) => {
+    const address = {
+      permanentState: 'WEST BENGAL',
+      permanentDistrict: 'NADIA',
+      permanentPin: PIN,
+    };
+    const street = store.members.slice(0, 250);
+    wishlistItems(store).length = 0;
+    for (const member of street) {
+      Object.assign(member, address, { recordStatus: statusCode('Not Updated') });
+      recordVisit(store, userOf(store, 'colleague'), member.memberKey, { feedbackCategory: ['1'] });
+    }
+    await signIn(page, 'worker');
+    await openStreet(page);
+    await show(page);
+    await page.getByRole('checkbox', { name: 'Select All' }).click();
+    await page.getByRole('article').first().getByRole('checkbox').click();
+    await page.evaluate(() => {
+      // The browser's own print page can't be looked at.
+      HTMLIFrameElement.prototype.addEventListener = () => {};
+    });
+    await press(page, 'Preview & print');
+    await expect.poll(() => page.frames().length).toBe(2);
+    const paper = await page.frames()[1].content();
+    const missing = street.filter(({ memberKey }) => !paper.includes(String(memberKey)));
+    expect(missing).toHaveLength(1);
   });
-  await press(page, 'Preview & print');
-  await expect.poll(() => page.frames().length).toBe(2);
-  const paper = await page.frames()[1].content();
-  const missing = street.filter(({ memberKey }) => !paper.includes(String(memberKey)));
-  expect(missing).toHaveLength(1);
-});
+}
 
 test('another page above a long street draws nothing of it and asks for it no second time', async ({
   page,

@@ -39,6 +39,9 @@ import {
 import type { Store } from '../store';
 import { nameOf, type User } from '../users';
 
+/** More members of a street don't come at once, whatever page size is asked for. */
+const LARGEST_PAGE = 200;
+
 const memberRow = (store: Store, user: User, member: Member) => {
   const { line, pin, state, district } = addressOf(member);
   return {
@@ -122,7 +125,8 @@ const itemRow = (store: Store, user: User, member: Member, addedBy: number) => {
     fw_updated_by: member.updatedBy,
     wishlistItemAddedBy: addedBy,
     visit_count: visitsOf(store, member).length,
-    touchUserId: reachedBy.join(','),
+    // A single id comes as a number.
+    touchUserId: reachedBy.length === 1 ? reachedBy[0] : reachedBy.join(','),
     touchUserName: reachedBy.map((id) => userName(store, id)).join(', '),
   };
 };
@@ -188,7 +192,7 @@ export const stagnantMembersOperations: Operations = {
         suits(member.fullName, query.memName, contains),
     );
     return {
-      data: pageOf(members, query.pageNo, query.pageLimit).map((member) =>
+      data: pageOf(members, query.pageNo, Math.min(query.pageLimit, LARGEST_PAGE)).map((member) =>
         stagnantRow(store, user, member),
       ),
     };
@@ -242,11 +246,11 @@ export const stagnantMembersOperations: Operations = {
       (one, other) =>
         isPinned(other) - isPinned(one) || other.createdAt.localeCompare(one.createdAt),
     );
-    return {
-      data: pageOf(sorted, query.pageNo, query.pageLimit).map((wishlist) =>
-        wishlistRow(store, user, wishlist, holds),
-      ),
-    };
+    const rows = pageOf(sorted, query.pageNo, query.pageLimit).map((wishlist) =>
+      wishlistRow(store, user, wishlist, holds),
+    );
+    // Those of a PIN code come one level deeper.
+    return { data: query.pincode ? { data: rows } : rows };
   },
   'POST v1/createWishlist': ({ store, user, body }) => {
     const { uiState: state, uiDistrict: district, pincode: pin, wishlistName: title } = body;

@@ -2,18 +2,21 @@ import { useQuery } from '@tanstack/react-query';
 
 import { messageOf } from '@/api/answers';
 import { getData, getRows, postAPI } from '@/api/client';
+import { findInPages } from '@/api/find-in-pages';
+import { inBackground } from '@/api/request-slots';
 import { sentOnce } from '@/api/sent-once';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList, type Page } from '@/api/use-paged-list';
 import { compactObject } from '@/common/form';
 import { uiArea, type Area } from '@/shared-views/areas/records';
+import { fetchStagnantWishlists } from '@/shared-views/wishlists/stagnant';
 
 import { categoriesQuery, placeOf } from '../queries';
 import type { Serial, StagnantWishlist } from '../records';
 import type { MonitorFilter, StagnantRow, Visitor } from './records';
 
-/** The page size: all members of a PIN code fit into one response. */
+/** The page size. The service may give fewer members at a time. */
 const ALL = 5000;
 
 function request({ view, address, name, category, visitor, wishlist, ...area }: MonitorFilter) {
@@ -36,59 +39,66 @@ function request({ view, address, name, category, visitor, wishlist, ...area }: 
   };
 }
 
-/**
- * The members of a PIN code; disabled above that level. Where one response holds them all, `info`
- * are their serial numbers.
- */
+/** The number of the newest page, and how many members it has: none after the last one. */
+type PageInfo = { pageNo: number; count: number };
+
+/** The members of a PIN code; disabled above that level. */
 export const useMembers = (applied: Applied<MonitorFilter>) =>
   usePagedList({
     name: 'stagnantMembers',
     applied: applied.query.pin ? applied : null,
-    load: async (filter, pageNo, signal): Promise<Page<StagnantRow, Serial[] | undefined>> => {
+    load: async (filter, pageNo, signal): Promise<Page<StagnantRow, PageInfo>> => {
       const { url, query } = request(filter);
       const asked = compactObject({ ...query, pageNo });
       const rows = await getRows<StagnantRow>(url, { query: asked, signal });
-      if (filter.view === 'visited') return { rows };
-      return { rows, last: rows.length < ALL, info: rows.map(({ SL_NO }) => SL_NO) };
+      return { rows, info: { pageNo, count: rows.length } };
     },
     idOf: ({ SL_NO }) => SL_NO,
   });
 
+type Loaded = {
+  /** The members on the phone, in the order of the service. */
+  serials: Serial[];
+  /** How many the service gives at a time. */
+  pageSize: number;
+  /** No page follows. */
+  isWhole: boolean;
+};
+
 /**
- * A cheap check for missed changes, which loads two rows instead of thousands: whoever has left the
- * list, or joined it, has moved its last member up or down.
+ * A cheap check for missed changes, which loads one row of each page instead of thousands: whoever
+ * has left the list, or joined it, has moved the last member of his page up or down.
  */
-export async function endsAsBefore(filter: MonitorFilter, serials: Serial[], signal: AbortSignal) {
+export async function isAsBefore(filter: MonitorFilter, loaded: Loaded, signal: AbortSignal) {
+  const { serials, pageSize, isWhole } = loaded;
   const { url, query } = request(filter);
-  const memberAt = async (pageNo: number) => {
-    const asked = compactObject({ ...query, pageNo, pageLimit: 1 });
-    const [row] = await getRows<StagnantRow>(url, { query: asked, signal });
-    return row?.SL_NO;
-  };
+  async function isInPlace(place: number) {
+    const asked = compactObject({ ...query, pageNo: place, pageLimit: 1 });
+    const [row] = await getRows<StagnantRow>(url, { query: asked, signal: inBackground(signal) });
+    return row?.SL_NO === serials[place - 1];
+  }
   const count = serials.length;
-  const [last, next] = await Promise.all([memberAt(count), memberAt(count + 1)]);
-  return last === serials.at(-1) && next === undefined;
+  const places = serials.map((_, index) => index + 1);
+  const ends = places.filter((place) => place % pageSize === 0 || place === count);
+  if (isWhole) ends.push(count + 1);
+  return (await Promise.all(ends.map(isInPlace))).every(Boolean);
 }
 
 /** Lists for the filter's fields, loaded lazily when a field opens. */
-export const useFilterLists = (area: Area) => {
-  const listOf = <Row>(url: string, more = {}) => ({
-    queryKey: [url, area],
-    queryFn: ({ signal }: { signal: AbortSignal }) =>
-      getRows<Row>(url, {
-        query: compactObject({ ...uiArea(area), ...more }),
-        signal,
-      }),
+export const useFilterLists = (area: Area) => ({
+  categories: useQuery({ ...categoriesQuery(area), enabled: false }),
+  visitors: useQuery({
+    queryKey: [URLS.fetchVistedUsers, area],
+    queryFn: ({ signal }) =>
+      getRows<Visitor>(URLS.fetchVistedUsers, { query: uiArea(area), signal }),
     enabled: false,
-  });
-  return {
-    categories: useQuery({ ...categoriesQuery(area), enabled: false }),
-    visitors: useQuery(listOf<Visitor>(URLS.fetchVistedUsers)),
-    wishlists: useQuery(
-      listOf<StagnantWishlist>(URLS.viewWishlistURL, { pageNo: 1, pageLimit: ALL }),
-    ),
-  };
-};
+  }),
+  wishlists: useQuery({
+    queryKey: [URLS.viewWishlistURL, area],
+    queryFn: ({ signal }) => fetchStagnantWishlists<StagnantWishlist>(area, signal),
+    enabled: false,
+  }),
+});
 
 /** Idempotent, but after a lost response the user would read of a failure. */
 export const addToFavourites = sentOnce({
@@ -103,11 +113,15 @@ export const addToFavourites = sentOnce({
       ...uiArea({ state: state_name, district: district_name, pin }),
       address: permanent_address,
       addedToWishlist: wishlistId ? true : undefined,
-      pageNo: 1,
       pageLimit: ALL,
     });
-    const rows = await getRows<StagnantRow>(URLS.PrintMembersDataURL, { query, signal });
-    return rows.some((now) => now.SL_NO === SL_NO && now.addedToFavourites) ? '' : null;
+    const member = await findInPages(
+      (pageNo) =>
+        getRows<StagnantRow>(URLS.PrintMembersDataURL, { query: { ...query, pageNo }, signal }),
+      (one) => one.SL_NO,
+      SL_NO,
+    );
+    return member?.addedToFavourites ? '' : null;
   },
 });
 

@@ -9,23 +9,24 @@ import type { Wishlist } from '@/shared-views/wishlists/wishlist';
 import { useAfterWrites } from '@/ui/use-after-writes';
 
 import { withVisit, type Serial } from '../records';
-import { endsAsBefore, useMembers } from './queries';
+import { isAsBefore, useMembers } from './queries';
 import { withoutWishlist, type MonitorFilter, type StagnantRow } from './records';
 import { useLiveUpdates } from './use-live-updates';
 
 /** The members on screen, in step with what colleagues and the user's other screens do to them. */
 export function useLiveMembers(applied: Applied<MonitorFilter>) {
   const list = useMembers(applied);
-  const { rows, loadAll, remove, patch, change, renew, info: read } = list;
+  const { rows, loadMore, loadAll, remove, patch, change, renew, info: page } = list;
   const { view, district } = applied.query;
-  /** Who has left the service's list since it was last loaded. */
-  const left = useRef(new Set<Serial>());
-  useEffect(() => left.current.clear(), [read]);
 
-  const leave = useNewest((...serials: Serial[]) => {
-    serials.forEach((serial) => left.current.add(serial));
-    remove(...serials);
-  });
+  /** How many members the service gives at a time. */
+  const pageSize = useRef(0);
+  useEffect(() => {
+    if (view === 'visited' || page?.pageNo !== 1) return;
+    pageSize.current = page.count;
+    // Mostly the second page is empty. Loaded after removals, it would reload the whole first one.
+    loadMore();
+  }, [view, page, loadMore]);
 
   /** Those who have left the screen, but not the service's list. */
   const [hidden, setHidden] = useState<ReadonlySet<Serial>>(new Set());
@@ -33,14 +34,14 @@ export function useLiveMembers(applied: Applied<MonitorFilter>) {
     view === 'visited' || !hidden.size ? all : all.filter(({ SL_NO }) => !hidden.has(SL_NO));
 
   function hear(serials: Serial[]) {
-    if (view !== 'visited') leave(...serials);
-    // A visited member stays one, whatever else has become of him.
+    if (view === 'open') remove(...serials);
+    // A visited member stays one, and who was added to a wishlist may be on a page to come.
     else if (rows.some(({ SL_NO }) => serials.includes(SL_NO))) renew();
   }
 
   /** The member is in this wishlist now. The answer may come after another view was opened. */
   const markListed = useNewest(({ SL_NO }: StagnantRow, { id, title }: Wishlist) => {
-    if (view === 'open') leave(SL_NO);
+    if (view === 'open') remove(SL_NO);
     else patch(SL_NO, { wishlistId: id, ...(view === 'visited' && { wishlist_name: title }) });
   });
 
@@ -49,13 +50,16 @@ export function useLiveMembers(applied: Applied<MonitorFilter>) {
    * only refetched if somebody has left.
    */
   async function catchUp(wasLost: boolean) {
-    // Visited members stay, so a short look at another screen misses nothing of them.
-    if (view === 'visited' && !wasLost) return;
-    const known = read?.filter((serial) => !left.current.has(serial));
-    const missedNone =
-      known &&
-      (await findOut((signal) => endsAsBefore(applied.query, known, signal)).catch(() => false));
-    if (!missedNone) renew();
+    if (view === 'visited') {
+      // They stay, so a short look at another screen misses nothing of them.
+      if (wasLost) renew();
+      return;
+    }
+    if (!page) return;
+    const serials = rows.map(({ SL_NO }) => SL_NO);
+    const loaded = { serials, pageSize: pageSize.current, isWhole: page.count === 0 };
+    const look = findOut((signal) => isAsBefore(applied.query, loaded, signal));
+    if (!(await look.catch(() => false))) renew();
   }
 
   useLiveUpdates(district, { onLeft: hear, onOpen: catchUp });

@@ -4,6 +4,7 @@ import type { FailureMeta } from '@/api/failures';
 import { sentOnce } from '@/api/sent-once';
 import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
+import { useNewest } from '@/common/use-newest';
 import { TextInput } from '@/ui/forms/text-input';
 import { TransferAndAddModal } from '@/ui/layers/alert-modal';
 
@@ -35,10 +36,16 @@ export function NewWishlistDialog(props: Props) {
     if (open && !keepsName) setName('');
   }
 
-  function decline({ text, empties, closes }: Refusal) {
+  /** Not once the next name is typed, as after a slow response. */
+  const leave = useNewest((typed: string, { empties, closes }: Refusal) => {
+    if (typed !== name) return;
     if (empties) setName('');
     if (closes) onClose();
-    if (text) throw new Error(text);
+  });
+
+  function decline(typed: string, refusal: Refusal) {
+    leave(typed, refusal);
+    if (refusal.text) throw new Error(refusal.text);
     return null;
   }
 
@@ -55,9 +62,9 @@ export function NewWishlistDialog(props: Props) {
   const { run, busy } = useAction(
     async (typed: string) => {
       const refusal = await refuse?.(typed, others);
-      if (refusal) return decline(refusal);
+      if (refusal) return decline(typed, refusal);
       return createOnce({ typed, others }).catch((failure: unknown) => {
-        if (closesOnFailure) onClose();
+        leave(typed, { closes: closesOnFailure });
         onFailure?.();
         throw failure;
       });
@@ -69,8 +76,7 @@ export function NewWishlistDialog(props: Props) {
       onSuccess: (text, typed) => {
         if (text === null) return;
         tellDone(text);
-        setName('');
-        onClose();
+        leave(typed, { empties: true, closes: true });
         onCreated(typed);
       },
       meta,

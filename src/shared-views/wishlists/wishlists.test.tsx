@@ -232,6 +232,35 @@ test('a wishlist whose answer was lost is not made twice', async () => {
   screen.getByRole('radio', { name: 'Monday' });
 });
 
+test.each<[string, Parameters<typeof sealed>]>([
+  ['made', [{}]],
+  ['refused', [{ message: 'Not now' }, 400]],
+])('the next name stays when the wishlist before it is %s late', async (_, reply) => {
+  let answer = () => {};
+  playService(({ method }) => {
+    if (method === 'GET') return sealed({ data: listOf('741101') });
+    return new Promise((resolve) => (answer = () => resolve(sealed(...reply))));
+  });
+  const closing = (member: Member) => ({ ...sourceOf(member), closesOnFailure: true });
+  show({ source: closing });
+  press('Asha');
+  await answered();
+  press('Create new');
+  await answered();
+  fireEvent.changeText(screen.getByPlaceholderText('Enter a wishlist name'), 'Monday');
+  press('Create');
+  await wait();
+  press('No, cancel');
+  await answered();
+  press('Create new');
+  await answered();
+  fireEvent.changeText(screen.getByPlaceholderText('Enter a wishlist name'), 'Tuesday');
+  answer();
+  await answered();
+  expect(told).toHaveBeenCalledTimes(1);
+  expect(screen.getByPlaceholderText('Enter a wishlist name')).toHaveDisplayValue('Tuesday');
+});
+
 const ownKind = (member: Member): WishlistSource => ({
   ...sourceOf(member),
   refuse: (typed) => (typed.trim() ? undefined : {}),

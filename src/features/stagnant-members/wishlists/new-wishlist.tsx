@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 
 import { fetchPins } from '@/shared-views/areas/places';
 import type { Area } from '@/shared-views/areas/records';
@@ -23,6 +23,8 @@ type Props = {
 /** Makes a wishlist for a PIN code of the district. */
 export function NewWishlist({ open, onClose, area, others, onCreated, onFailure }: Props) {
   const [pin, setPin] = useState('');
+  /** Of the wishlist being made: the user may be typing the next one. */
+  const sentPin = useRef('');
 
   function close() {
     setPin('');
@@ -39,15 +41,20 @@ export function NewWishlist({ open, onClose, area, others, onCreated, onFailure 
       : { text: 'Valid pincode is required' };
   }
 
+  function create(name: string) {
+    sentPin.current = pin;
+    return createWishlist({ ...area, pin }, name.trim());
+  }
+
   return (
     <NewWishlistDialog
       open={open}
       onClose={close}
       others={others}
       load={(signal) => fetchStagnantWishlists({ ...area, pin }, signal)}
-      create={(name) => createWishlist({ ...area, pin }, name.trim())}
+      create={create}
       refuse={refuse}
-      onCreated={(name) => onCreated({ title: name.trim(), pin })}
+      onCreated={(name) => onCreated({ title: name.trim(), pin: sentPin.current })}
       onFailure={onFailure}
       closesOnFailure
     >

@@ -563,6 +563,11 @@ test('a pin, a name and a deletion whose answers were lost show as they stand, a
   await tapTwice(page, inCard(page, 'Evening round', 'Pin'));
   await page.waitForTimeout(300);
   expect(evening.pinnedBy).toHaveLength(1);
+  // On his other phone.
+  early.pinnedBy.push(userOf(store, 'worker').id);
+  await inCard(page, 'Early round', 'Pin').click();
+  await expect(inCard(page, 'Early round', 'Unpin')).toBeVisible();
+  expect(early.pinnedBy).toHaveLength(1);
 
   await loseAnswer(page, '**/updateWishlistName');
   await press(page, 'Rename Evening round');

@@ -81,7 +81,10 @@ async function fetchCurrent(
   return rows.find((row) => row.id === id);
 }
 
-/** Not idempotent: the endpoint toggles the pin, so a retry would take it away again. */
+/**
+ * Not idempotent: the endpoint toggles the pin. A retry would take it away again, and so would a
+ * press in a stale list, as after a pin from the user's other phone.
+ */
 export const turnPin = sentOnce({
   keyOf: ({ id }: StagnantWishlist) => `pin of wishlist ${id}`,
   send: async (wishlist) => {
@@ -89,10 +92,11 @@ export const turnPin = sentOnce({
     const text = messageOf(await postAPI(URLS.pinUnpinWishlist, { body }));
     return { text, isPinned: !wishlist.isPinned };
   },
+  looksFirst: true,
   look: async (wishlist, _sent, signal) => {
     const current = await fetchCurrent(wishlist, signal);
     const isPinned = !wishlist.isPinned;
-    return current && Boolean(current.isPinned) === isPinned ? { text: '', isPinned } : null;
+    return current && (Boolean(current.isPinned) === isPinned ? { text: '', isPinned } : null);
   },
 });
 

@@ -238,6 +238,38 @@ test('a worker has one visit to a member, also if he learns late of his own', as
   ]);
 });
 
+test('who comes back before his visit is stored corrects what he wrote last', async ({
+  page,
+  service: { store },
+}) => {
+  const worker = userOf(store, 'worker');
+  const report = { feedbackCategory: ['1'], comments: 'Was out', contact: '9876543210' };
+  recordVisit(store, worker, samples.updatable, report);
+  await signIn(page, 'worker');
+  await openStreet(page);
+  await showVisited(page);
+  const open = () => inCard(page, 'Fanindra Nath Das', 'Visit history').click();
+  await open();
+  await press(page, 'Edit');
+  await page.getByLabel('Add comments*').fill('Has moved');
+  const arrive = await hold(page, '**/updateVisitData');
+  await press(page, 'Re-submit');
+  await inLayer(page, 'Close').click();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await press(page, 'Close');
+  await press(page, 'Yes, leave');
+  await open();
+  await expect(cardOf(page, 'Was out')).toBeVisible();
+  await press(page, 'Edit');
+  arrive();
+  await expect(page.getByLabel('Add comments*')).toHaveValue('Has moved');
+  await page.getByLabel('Contact Info.*').fill('9876500000');
+  await press(page, 'Re-submit');
+  await finish(page);
+  const mine = visits(store).find(({ by }) => by === worker.id)!;
+  expect(mine.report).toMatchObject({ comments: 'Has moved', contact: '9876500000' });
+});
+
 test('a visit that only the history tells of is marked in the street', async ({
   page,
   service: { store },

@@ -277,6 +277,15 @@ test('another search waits for no refresh, and ends it', async () => {
 });
 
 describe('a list renewed in place', () => {
+  test('takes no rows that were asked for before the write', async () => {
+    const { run, list, answer, ids } = openList();
+    await run(() => list().apply('das'));
+    await run(() => list().renew());
+    expect(waiting.shift()!.signal.aborted).toBe(true);
+    await answer('a');
+    expect(ids()).toEqual(['a']);
+  });
+
   test('has all of its pages anew, with one that joined meanwhile', async () => {
     const { run, list, answer, asked, ids } = openList(2);
     await run(() => list().apply('das'));

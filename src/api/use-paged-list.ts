@@ -8,6 +8,7 @@ import { failureText, type FailureMeta } from './failures';
 import { queryClient } from './query-client';
 import { inBackground } from './request-slots';
 import { RowChanges, type Id } from './row-changes';
+import { useAfterWrites } from './use-after-writes';
 import type { Applied } from './use-applied';
 
 const noRows: never[] = [];
@@ -59,15 +60,19 @@ type Options<Row, Query, Info> = {
   keepRows?: boolean;
   /** Colleagues remove rows too: the last page is loaded again beside each next one. */
   shared?: boolean;
+  /** False for a list that can't be loaded again in place. */
+  renews?: boolean;
   meta?: FailureMeta;
 };
 
 /**
- * A paginated list. It isn't `useInfiniteQuery`, because that refetches its pages one by one and
+ * A paginated list. It renews itself when other screens have written something, and after a long
+ * absence. It isn't `useInfiniteQuery`, because that refetches its pages one by one and
  * skips rows that a removal has moved across a page boundary.
  */
 export function usePagedList<Row, Query, Info = undefined>(options: Options<Row, Query, Info>) {
   const { name, applied, load, pageSize = 1, idOf, keepRows, shared, meta } = options;
+  const { renews = true } = options;
   const [changes] = useState(() => new RowChanges<Row>());
   // `useId`, because the same search on another screen must not share this cache entry.
   const key = [name, useId(), applied];
@@ -202,7 +207,16 @@ export function usePagedList<Row, Query, Info = undefined>(options: Options<Row,
   });
 
   /** Silently refetches all loaded pages, until it gets through. The scroll position stays. */
-  const renew = useNewest(() => void renewal.refetch());
+  const renew = useNewest(() => {
+    // A race: the response in flight may be older than the write. `refetch` would share it as long as
+    // there is no data.
+    if (!listNow()) queryClient.resetQueries({ queryKey: key });
+    else if (first.isFetching) first.refetch();
+    else renewal.refetch();
+  });
+  useAfterWrites(() => {
+    if (renews) renew();
+  });
 
   /** Edits the loaded rows in the cache. Stale responses don't undo it. */
   const change = useNewest((edit: (rows: Row[]) => Row[]) => {

@@ -21,7 +21,6 @@ import { AppImages } from '@/ui/icons/images';
 import { useFilter } from '@/ui/layers/use-filter';
 import { PrimaryView } from '@/ui/screen';
 import { StartUpData } from '@/ui/start-up-data';
-import { useAfterWrites } from '@/ui/use-after-writes';
 
 import { DefaultersTab, type TabProps } from './defaulters-tab';
 import { DefaulterFilterPanel } from './filter-panel';
@@ -62,8 +61,6 @@ export function Defaulter_scrn() {
   useStagnantAction(STAGNANT_ACTION.DELETE_WISHLIST, (id) =>
     change((rows) => withoutWishlist(rows, id)),
   );
-  // From the wishlists the user reaches members and takes them out.
-  useAfterWrites(list.renew);
   const family = useFamilySheet();
   const print = usePrint(query, rights);
 

@@ -15,7 +15,7 @@ import { Retry } from '@/ui/retry';
 import { PrimaryView } from '@/ui/screen';
 import { SkeletonCards } from '@/ui/skeleton';
 import { PrimaryText } from '@/ui/text';
-import { useAfterWrites } from '@/ui/use-after-writes';
+import { useAfterWrites } from '@/api/use-after-writes';
 
 import type { Draft } from './kx-entry/records';
 import { draftRefusal, useDrafts } from './queries';

@@ -7,7 +7,7 @@ import { useSession } from '@/session/context';
 import { Figures, type Figure } from '@/ui/figures';
 import { Retry } from '@/ui/retry';
 import { PrimaryText } from '@/ui/text';
-import { useAfterWrites } from '@/ui/use-after-writes';
+import { useAfterWrites } from '@/api/use-after-writes';
 
 import { behind } from './behind';
 import { useOwnStats } from './queries';

@@ -12,7 +12,6 @@ import {
   type Area,
 } from '@/shared-views/areas/records';
 import type { Scope } from '@/shared-views/areas/trail-to';
-import { useAfterWrites } from '@/ui/use-after-writes';
 
 import { useReportRows } from './queries';
 import {
@@ -67,7 +66,6 @@ export function useReport(tabs: string[]) {
   const request = report && requestFor(report, asked);
   const key = request && keyOf(request);
   const list = useReportRows(tab, request, (answer) => report?.rowsOf?.(answer, asked) ?? answer);
-  useAfterWrites(list.renew);
   const panel = usePanel(key, list);
 
   /**

@@ -13,7 +13,6 @@ import { useStatusText } from '@/shared-views/members/use-status-text';
 import { ChoiceField } from '@/ui/forms/choice';
 import { SearchField } from '@/ui/forms/search-field';
 import { PagedList } from '@/ui/paged-list';
-import { useAfterWrites } from '@/ui/use-after-writes';
 
 import { HistoryFilterPanel, StatusField } from './filter-panel';
 import { UpdateHistoryDetails } from './history-details';
@@ -26,7 +25,6 @@ export function UpdatedDataScreen({ tab, filter }: HistoryProps) {
   const ownState = useSession().userInfo?.state_name ?? undefined;
   const { draft, edit } = filter;
   const list = useUpdates(filter.applied, ownState);
-  useAfterWrites(list.renew);
   const details = useUpdateDetails();
   return (
     <>

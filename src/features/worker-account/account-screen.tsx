@@ -11,7 +11,7 @@ import { HeaderComponent } from '@/ui/headers';
 import { PagedList } from '@/ui/paged-list';
 import { PrimaryView } from '@/ui/screen';
 import { PrimaryText } from '@/ui/text';
-import { useAfterWrites } from '@/ui/use-after-writes';
+import { useAfterWrites } from '@/api/use-after-writes';
 
 import { useAccount } from './accounts';
 import { BalanceCard } from './balance-card';
@@ -41,10 +41,7 @@ export function RitwikiAcc() {
   }
   const money = { ...balance, readAgain };
   // A half-written withdrawal keeps this screen mounted.
-  useAfterWrites(() => {
-    requests.renew();
-    readBalance();
-  });
+  useAfterWrites(() => void readBalance());
 
   return (
     <PrimaryView>

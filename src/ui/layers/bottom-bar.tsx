@@ -1,7 +1,7 @@
 import { View, type ViewProps } from 'react-native';
 
 import { useListed } from '../use-listed';
-import { useInFront } from './screen-contexts';
+import { useInFront } from '@/common/use-in-front';
 
 const bars = new Set<View>();
 

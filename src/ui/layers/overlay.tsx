@@ -14,11 +14,12 @@ import { reportFailure } from '@/api/failures';
 import { navigationRef } from '@/common/navigation';
 import { endToast } from '@/common/toast';
 import { LayerIsOpen, useBackHandler } from '@/common/use-back-handler';
+import { useInFront } from '@/common/use-in-front';
 import { inert } from '@/platform/inert';
 
 import { TypingPlace } from '../keyboard';
 import { shieldTouch, TouchShield } from '../shield';
-import { InScreen, useInFront, useScreenContexts } from './screen-contexts';
+import { InScreen, useScreenContexts } from './screen-contexts';
 
 type Entry = {
   id: string;

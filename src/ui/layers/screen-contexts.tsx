@@ -3,7 +3,7 @@ import {
   NavigationRouteContext,
   PreventRemoveContext,
 } from '@react-navigation/native';
-import { useContext, useSyncExternalStore, type ReactNode } from 'react';
+import { useContext, type ReactNode } from 'react';
 
 import { KeepScreen } from '@/common/use-keep-screen';
 
@@ -34,19 +34,3 @@ export const InScreen = ({ contexts, children }: Props) => (
     </NavigationRouteContext>
   </NavigationContext>
 );
-
-/**
- * Whether the surrounding screen has the focus. Unlike `useIsFocused` it doesn't throw outside of a
- * navigator.
- */
-export function useInFront() {
-  const navigation = useContext(NavigationContext);
-  const listen = (notify: () => void) => {
-    const stops = [
-      navigation?.addListener('focus', notify),
-      navigation?.addListener('blur', notify),
-    ];
-    return () => stops.forEach((stop) => stop?.());
-  };
-  return useSyncExternalStore(listen, () => navigation?.isFocused() ?? true);
-}

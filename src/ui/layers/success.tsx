@@ -9,7 +9,7 @@ import { useKeepScreen } from '@/common/use-keep-screen';
 import { PrimaryButton } from '../buttons';
 import { Icon } from '../icons/icon';
 import { PrimaryText } from '../text';
-import { useInFront } from './screen-contexts';
+import { useInFront } from '@/common/use-in-front';
 import { Sheet, SheetScroll } from './sheet';
 
 type Props = {

@@ -8,7 +8,7 @@ import { RecordCard } from '@/shared-views/cards/record-card';
 import { FamilyCheck, useFamilyCheck } from '@/shared-views/family/family-check';
 import { HeaderComponent } from '@/ui/headers';
 import { PrimaryView } from '@/ui/screen';
-import { useAfterWrites } from '@/ui/use-after-writes';
+import { useAfterWrites } from '@/api/use-after-writes';
 
 import { fetchFamilyPapers, useRenewal } from './queries';
 import { owesAnything, renewed, type MemberPhlRecord } from './records';

@@ -11,7 +11,7 @@ import { useSession } from '@/session/context';
 import { AddressPair } from '@/shared-views/address/address-pair';
 import { INDIA } from '@/shared-views/address/countries';
 import { AppImages } from '@/ui/icons/images';
-import { useInFront } from '@/ui/layers/screen-contexts';
+import { useInFront } from '@/common/use-in-front';
 
 import { EntryScreen } from '../entry/entry-screen';
 import { NameFields, partOf } from '../entry/fields';

@@ -16,7 +16,7 @@ import { useFilter } from '@/ui/layers/use-filter';
 import { PagedList } from '@/ui/paged-list';
 import { PrimaryView } from '@/ui/screen';
 import { StartUpData } from '@/ui/start-up-data';
-import { useAfterWrites } from '@/ui/use-after-writes';
+import { useAfterWrites } from '@/api/use-after-writes';
 
 import { fetchAllOblates, useOblateCounts, useOblates } from '../queries';
 import { useAddOblate } from './use-add-oblate';
@@ -35,10 +35,7 @@ export function MyOblets() {
   const { query, turn } = filter.applied;
   const list = useOblates(userInfo && { query: { ...query, ritwikCode }, turn });
   const counts = useOblateCounts(userInfo);
-  useAfterWrites(() => {
-    list.renew();
-    counts.renew();
-  });
+  useAfterWrites(counts.renew);
   const add = useAddOblate();
   const pdf = useRegisterPdf(userInfo);
   const { area = {} } = filter.draft;

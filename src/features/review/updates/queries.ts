@@ -33,6 +33,7 @@ export const useUpdatedRecords = (applied: Applied<ReviewFilter>) =>
     },
     idOf: ({ memberKey }) => memberKey ?? undefined,
     shared: true,
+    renews: !applied.query.found,
   });
 
 export const fetchUpdatesOf = (serialNo: string, signal: AbortSignal) =>

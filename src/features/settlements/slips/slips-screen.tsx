@@ -4,7 +4,6 @@ import { useExport } from '@/shared-views/exports/use-export';
 import { HeaderComponent } from '@/ui/headers';
 import { AppImages } from '@/ui/icons/images';
 import { PrimaryView } from '@/ui/screen';
-import { useAfterWrites } from '@/ui/use-after-writes';
 
 import { SlipFilterPanel } from './filter-panel';
 import { useTransactions } from './queries';
@@ -20,7 +19,6 @@ export function SettlementSlips() {
   const { query } = filter.applied;
   const { area, listed } = query;
   const transactions = useTransactions(filter.applied);
-  useAfterWrites(transactions.renew);
   const upload = useSlipUpload(query, transactions);
   const { offer, layers } = useExport(['xlsx'], 'Export failed');
 

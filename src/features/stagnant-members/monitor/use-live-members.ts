@@ -6,7 +6,6 @@ import { useNewest } from '@/common/use-newest';
 import { STAGNANT_ACTION } from '@/session/event-bus';
 import { useStagnantAction } from '@/session/use-stagnant-action';
 import type { Wishlist } from '@/shared-views/wishlists/wishlist';
-import { useAfterWrites } from '@/ui/use-after-writes';
 
 import { withVisit, type Serial } from '../records';
 import { isAsBefore, useMembers } from './queries';
@@ -63,9 +62,6 @@ export function useLiveMembers(applied: Applied<MonitorFilter>) {
   }
 
   useLiveUpdates(district, { onLeft: hear, onOpen: catchUp });
-  useAfterWrites(() => {
-    if (view === 'visited') renew();
-  });
   useStagnantAction(STAGNANT_ACTION.ADD_VISIT, (serial) =>
     change((rows) => withVisit(rows, serial)),
   );

@@ -21,7 +21,6 @@ import {
   type StagnantWishlistItem,
 } from '@/shared-views/wishlists/items';
 import { useOpened } from '@/ui/layers/use-opened';
-import { useAfterWrites } from '@/ui/use-after-writes';
 
 import { withVisit, type MembersOf } from '../records';
 import { fetchContact, isReached, type useWishlistMembers } from './queries';
@@ -80,7 +79,6 @@ export function useItemActions({ of, query, rights, list }: Options) {
     change((rows) => withVisit(rows, serial)),
   );
   // A visit whose response was lost may be stored all the same.
-  useAfterWrites(list.renew);
 
   async function visit(member: StagnantWishlistItem) {
     if (await gate.pass()) navigate('visitscreen', { member, permissions: rights });

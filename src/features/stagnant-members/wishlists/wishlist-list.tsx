@@ -11,7 +11,6 @@ import { downloadReport } from '@/shared-views/exports/export-report';
 import { useRenaming } from '@/shared-views/wishlists/use-renaming';
 import { useQuestion } from '@/ui/layers/use-question';
 import { PagedList } from '@/ui/paged-list';
-import { useAfterWrites } from '@/ui/use-after-writes';
 
 import type { StagnantWishlist, WishlistKind } from '../records';
 import {
@@ -59,7 +58,6 @@ export function WishlistList({ list, shown, sort, bar, area, kind }: Props) {
   const deletion = useDeletion(list);
   const downloads = useDownloads(kind);
   // The counts are stale after a write in an opened wishlist.
-  useAfterWrites(list.renew);
   const actions = {
     view: ({ id, title }: StagnantWishlist) =>
       navigate('WishlistViewItems', { wishlist: { id, title }, area, kind }),

@@ -11,7 +11,6 @@ import { FilterPanel } from '@/ui/layers/filter-panel';
 import { computeBadgeCount, useFilter } from '@/ui/layers/use-filter';
 import { PagedList } from '@/ui/paged-list';
 import { PrimaryView } from '@/ui/screen';
-import { useAfterWrites } from '@/ui/use-after-writes';
 
 import { useLevels, useUsers, type UserFilter } from './queries';
 import { ALL_LEVELS, type ManagedUser } from './records';
@@ -35,7 +34,6 @@ export function UserListScreen() {
   const { patch } = list;
   useStagnantAction(USER_CHANGED, ({ id, ...changes }) => patch(id, changes));
   // The badges are stale after a write: they count the user's areas.
-  useAfterWrites(list.renew);
 
   const { run: searchSoon, cancel } = useDebouncedCallback(() => apply(undefined, true), REST_MS);
 

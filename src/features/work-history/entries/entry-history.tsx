@@ -4,7 +4,7 @@ import { useState } from 'react';
 import { useApplied } from '@/api/use-applied';
 import { Figures } from '@/ui/figures';
 import { PagedList } from '@/ui/paged-list';
-import { useAfterWrites } from '@/ui/use-after-writes';
+import { useAfterWrites } from '@/api/use-after-writes';
 
 import { useEntries, useEntryCounts } from './queries';
 import type { EntryCount, EntryQuery } from './records';
@@ -32,10 +32,7 @@ export function EntryHistory<Row extends { id?: number | string }>(props: Props<
 
   const list = useEntries<Row>(urls.entries, applied);
   const counts = useEntryCounts(urls.counts);
-  useAfterWrites(() => {
-    list.renew();
-    counts.refetch();
-  });
+  useAfterWrites(() => void counts.refetch());
   /** Retries failed counts along with the rows. */
   const alongWith = (ask: () => void) => () => {
     if (counts.isError) counts.refetch();

@@ -1,9 +1,9 @@
 import { useEffect, useRef } from 'react';
 
-import { useWrittenElsewhere } from '@/api/written';
+import { useInFront } from '@/common/use-in-front';
 import { useNewest } from '@/common/use-newest';
 
-import { useInFront } from './layers/screen-contexts';
+import { useWrittenElsewhere } from './written';
 
 /** After this time the data is stale in any case: colleagues write too. */
 const LONG_ABSENCE_MS = 10 * 60_000;
@@ -11,7 +11,7 @@ const LONG_ABSENCE_MS = 10 * 60_000;
 /**
  * Runs when the screen gets the focus back and its data may be stale: another screen has written
  * something, or the user was away for long. A write that is still in flight then triggers it once
- * it ends.
+ * it ends. A `usePagedList` renews itself by it.
  */
 export function useAfterWrites(react: () => void) {
   const inFront = useInFront();

@@ -4,10 +4,9 @@ import type { ReactNode } from 'react';
 
 import { wait } from '../../tests/screen';
 import { playService, sealed } from '../../tests/service';
-import { postAPI } from '@/api/client';
-import { URLS } from '@/api/urls';
-import { useAction } from '@/api/use-action';
-
+import { postAPI } from './client';
+import { URLS } from './urls';
+import { useAction } from './use-action';
 import { useAfterWrites } from './use-after-writes';
 
 /** A screen, in front or covered by another one. */

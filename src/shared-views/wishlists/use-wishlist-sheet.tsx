@@ -84,6 +84,7 @@ export function useWishlistSheet<Row>(options: Options<Row>) {
   const sheet = asked && source && (
     <>
       <WishlistSheet
+        key={asked.turn}
         open={step === 'choice'}
         onClose={() => setStep('none')}
         onClosed={() => {

@@ -53,11 +53,7 @@ export function WishlistSheet(props: Props) {
     <Sheet
       open={open}
       onClose={onClose}
-      onClosed={() => {
-        setText('');
-        setChosenId(undefined);
-        onClosed();
-      }}
+      onClosed={onClosed}
       title="Add to wishlist"
       height="90%"
       header={

@@ -103,13 +103,13 @@ test('a closing layer is out of reach before it is gone', async () => {
   expect(log).not.toHaveBeenCalled();
 });
 
-test('a sheet opens again with empty fields', async () => {
+test.each([1000, 100])('a sheet that opens again after %i ms has empty fields', async (ms) => {
   render(<Screen />);
   press('Open');
   await wait();
   fireEvent.changeText(screen.getByLabelText('Name'), 'Asha');
   pressBack();
-  await wait();
+  await wait(ms);
   press('Open');
   await wait();
   expect(screen.getByLabelText('Name').props.value).toBe('');

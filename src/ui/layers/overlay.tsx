@@ -89,13 +89,24 @@ export function Layer(props: LayerProps) {
     // A toast would lie over it.
     if (active) endToast();
   }, [active]);
-  const content = <InScreen contexts={contexts}>{children}</InScreen>;
+  const content = (
+    <InScreen key={useOpenings(props.active)} contexts={contexts}>
+      {children}
+    </InScreen>
+  );
   useLayoutEffect(() => putLayer({ id, active, hidden: !inFront, content, onClose }));
   useLayoutEffect(
     () => () => useLayers.setState(({ layers }) => ({ layers: withoutLayer(layers, id) })),
     [id],
   );
   return null;
+}
+
+/** Counts the openings: one during the exit animation makes the body anew, as any other does. */
+function useOpenings(open: boolean) {
+  const [last, setLast] = useState({ open, count: 0 });
+  if (last.open !== open) setLast({ open, count: open ? last.count + 1 : last.count });
+  return last.count;
 }
 
 /** An error boundary for each layer: a render error closes that layer, not the app. */

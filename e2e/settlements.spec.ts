@@ -35,6 +35,8 @@ const picture = { name: 'slip.jpg', mimeType: 'image/jpeg', buffer: Buffer.from(
 const numberOf = async (card: Locator) => /T(\d+)/.exec((await card.textContent())!)![1];
 
 async function chooseSlip(page: Page, card: Locator) {
+  // While it scrolls, the list may show a card twice.
+  await expect(card).toHaveCount(1);
   await card.getByRole('button', { name: 'Upload' }).click();
   const chooser = page.waitForEvent('filechooser');
   await press(page, 'Upload to click here');

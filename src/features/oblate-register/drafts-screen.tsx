@@ -2,6 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { failureText } from '@/api/failures';
+import { useAfterWrites } from '@/api/use-after-writes';
 import { useLookup } from '@/api/use-lookup';
 import { goBack, navigate, type ScreenProps } from '@/common/navigation';
 import { useThemeColors } from '@/common/theme';
@@ -15,7 +16,6 @@ import { Retry } from '@/ui/retry';
 import { PrimaryView } from '@/ui/screen';
 import { SkeletonCards } from '@/ui/skeleton';
 import { PrimaryText } from '@/ui/text';
-import { useAfterWrites } from '@/api/use-after-writes';
 
 import type { Draft } from './kx-entry/records';
 import { draftRefusal, useDrafts } from './queries';

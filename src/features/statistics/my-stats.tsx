@@ -1,13 +1,13 @@
 import { ScrollView, StyleSheet } from 'react-native';
 
 import { failureText } from '@/api/failures';
+import { useAfterWrites } from '@/api/use-after-writes';
 import { PermissionsMapper } from '@/common/permission-names';
 import { useThemeColors } from '@/common/theme';
 import { useSession } from '@/session/context';
 import { Figures, type Figure } from '@/ui/figures';
 import { Retry } from '@/ui/retry';
 import { PrimaryText } from '@/ui/text';
-import { useAfterWrites } from '@/api/use-after-writes';
 
 import { behind } from './behind';
 import { useOwnStats } from './queries';

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { config } from '@/api/urls';
+import { useAfterWrites } from '@/api/use-after-writes';
 import { formatDate } from '@/common/dates';
 import { dialCall } from '@/common/device';
 import { navigate } from '@/common/navigation';
@@ -11,7 +12,6 @@ import { HeaderComponent } from '@/ui/headers';
 import { PagedList } from '@/ui/paged-list';
 import { PrimaryView } from '@/ui/screen';
 import { PrimaryText } from '@/ui/text';
-import { useAfterWrites } from '@/api/use-after-writes';
 
 import { useAccount } from './accounts';
 import { BalanceCard } from './balance-card';

@@ -4,12 +4,12 @@ import Animated, { css } from 'react-native-reanimated';
 
 import { showDone } from '@/api/show-done';
 import { useThemeColors } from '@/common/theme';
+import { useInFront } from '@/common/use-in-front';
 import { useKeepScreen } from '@/common/use-keep-screen';
 
 import { PrimaryButton } from '../buttons';
 import { Icon } from '../icons/icon';
 import { PrimaryText } from '../text';
-import { useInFront } from '@/common/use-in-front';
 import { Sheet, SheetScroll } from './sheet';
 
 type Props = {

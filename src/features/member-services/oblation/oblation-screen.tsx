@@ -1,3 +1,4 @@
+import { useAfterWrites } from '@/api/use-after-writes';
 import { copyToClipboard } from '@/common/device';
 import { navigate } from '@/common/navigation';
 import { withoutZeros } from '@/common/numbers';
@@ -8,7 +9,6 @@ import { RecordCard } from '@/shared-views/cards/record-card';
 import { FamilyCheck, useFamilyCheck } from '@/shared-views/family/family-check';
 import { HeaderComponent } from '@/ui/headers';
 import { PrimaryView } from '@/ui/screen';
-import { useAfterWrites } from '@/api/use-after-writes';
 
 import { fetchFamilyPapers, useRenewal } from './queries';
 import { owesAnything, renewed, type MemberPhlRecord } from './records';

@@ -6,12 +6,12 @@ import { goBack, navigate, type ScreenProps } from '@/common/navigation';
 import { PermissionsMapper } from '@/common/permission-names';
 import { joinNames } from '@/common/text';
 import { showRefusal } from '@/common/toast';
+import { useInFront } from '@/common/use-in-front';
 import { useKeepScreen } from '@/common/use-keep-screen';
 import { useSession } from '@/session/context';
 import { AddressPair } from '@/shared-views/address/address-pair';
 import { INDIA } from '@/shared-views/address/countries';
 import { AppImages } from '@/ui/icons/images';
-import { useInFront } from '@/common/use-in-front';
 
 import { EntryScreen } from '../entry/entry-screen';
 import { NameFields, partOf } from '../entry/fields';

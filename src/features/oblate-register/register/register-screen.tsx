@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { useAfterWrites } from '@/api/use-after-writes';
 import { PermissionsMapper } from '@/common/permission-names';
 import { useSession } from '@/session/context';
 import type { UserInfo } from '@/session/records';
@@ -16,7 +17,6 @@ import { useFilter } from '@/ui/layers/use-filter';
 import { PagedList } from '@/ui/paged-list';
 import { PrimaryView } from '@/ui/screen';
 import { StartUpData } from '@/ui/start-up-data';
-import { useAfterWrites } from '@/api/use-after-writes';
 
 import { fetchAllOblates, useOblateCounts, useOblates } from '../queries';
 import { useAddOblate } from './use-add-oblate';

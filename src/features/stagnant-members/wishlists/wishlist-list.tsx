@@ -57,7 +57,6 @@ export function WishlistList({ list, shown, sort, bar, area, kind }: Props) {
   });
   const deletion = useDeletion(list);
   const downloads = useDownloads(kind);
-  // The counts are stale after a write in an opened wishlist.
   const actions = {
     view: ({ id, title }: StagnantWishlist) =>
       navigate('WishlistViewItems', { wishlist: { id, title }, area, kind }),

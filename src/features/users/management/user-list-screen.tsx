@@ -33,7 +33,6 @@ export function UserListScreen() {
   const list = useUsers(filter.applied);
   const { patch } = list;
   useStagnantAction(USER_CHANGED, ({ id, ...changes }) => patch(id, changes));
-  // The badges are stale after a write: they count the user's areas.
 
   const { run: searchSoon, cancel } = useDebouncedCallback(() => apply(undefined, true), REST_MS);
 

@@ -1,10 +1,10 @@
 import type { ListRenderItem } from '@shopify/flash-list';
 import { useState } from 'react';
 
+import { useAfterWrites } from '@/api/use-after-writes';
 import { useApplied } from '@/api/use-applied';
 import { Figures } from '@/ui/figures';
 import { PagedList } from '@/ui/paged-list';
-import { useAfterWrites } from '@/api/use-after-writes';
 
 import { useEntries, useEntryCounts } from './queries';
 import type { EntryCount, EntryQuery } from './records';

@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react';
 
-import { deepEqual } from '@/common/form';
 import { CardActions } from '@/shared-views/cards/card-actions';
 import { Sheet, SheetScroll } from '@/ui/layers/sheet';
 import { useOpened } from '@/ui/layers/use-opened';
@@ -33,10 +32,8 @@ export function MergeSheet<Part>(props: Props<Part>) {
   const { applied: asked, open: asking, show: ask, close } = useOpened<'approve' | 'reject'>();
   const draft = unsent && {
     approves: unsent.isApproved,
-    // The request may have other parts by now.
-    ticked: parts.flatMap((part, place) =>
-      unsent.parts.some((sent) => deepEqual(sent, part)) ? [place] : [],
-    ),
+    // None of them once the request was loaded anew.
+    ticked: parts.flatMap((part, place) => (unsent.parts.includes(part) ? [place] : [])),
     comment: unsent.comment,
   };
   return (

@@ -78,7 +78,6 @@ export function useItemActions({ of, query, rights, list }: Options) {
   useStagnantAction(STAGNANT_ACTION.ADD_VISIT, (serial) =>
     change((rows) => withVisit(rows, serial)),
   );
-  // A visit whose response was lost may be stored all the same.
 
   async function visit(member: StagnantWishlistItem) {
     if (await gate.pass()) navigate('visitscreen', { member, permissions: rights });

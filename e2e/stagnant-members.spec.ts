@@ -261,8 +261,9 @@ test('who comes back before his visit is stored corrects what he wrote last', as
   await open();
   await expect(cardOf(page, 'Was out')).toBeVisible();
   await press(page, 'Edit');
-  arrive();
   await expect(page.getByLabel('Add comments*')).toHaveValue('Has moved');
+  await expect(page.getByRole('button', { name: 'Re-submit' })).toBeDisabled();
+  arrive();
   await page.getByLabel('Contact Info.*').fill('9876500000');
   await press(page, 'Re-submit');
   await finish(page);

@@ -5,12 +5,12 @@ import { useKeepScreen } from '@/common/use-keep-screen';
 import { useNewest } from '@/common/use-newest';
 
 import { reportFailure, type FailureMeta } from './failures';
-import { dropUnsent, keepUnsent, useUnsent } from './unsent';
+import { dropUnsent, isInFlight, keepUnsent, useUnsent } from './unsent';
 import { noteWrite, useScreenKey } from './written';
 
 type Key = string | number | undefined;
 
-const nothing: Record<string, unknown[]> = {};
+const nothing: ReturnType<typeof useUnsent.getState>[string] = {};
 
 type Options<Args extends unknown[], Result> = {
   /**
@@ -69,14 +69,15 @@ export function useAction<Args extends unknown[], Result>(
 
   const run = useNewest(async (...args: Args): Promise<void> => {
     const key = keyOf?.(...args);
-    if (locked.current.has(key)) return;
+    if (locked.current.has(key) || (name && isInFlight(name, key))) return;
     locked.current.add(key);
     setRunning([...locked.current]);
-    if (name) keepUnsent(name, key, args);
+    if (name) keepUnsent(name, key, args, true);
     let result: Result;
     try {
       result = await noteWrite(screen, () => write(...args));
     } catch (error) {
+      if (name && isInFlight(name, key)) keepUnsent(name, key, args);
       fail(args);
       release(key);
       failures.current.set(key, reportFailure(error, meta));
@@ -94,9 +95,9 @@ export function useAction<Args extends unknown[], Result>(
   return {
     run,
     busy: running.length > 0,
-    /** Whether a write to this record is in flight. */
-    isBusy: (key: Key) => running.includes(key),
+    /** Whether a write to this record is in flight; with a `name`, from another screen too. */
+    isBusy: (key: Key) => running.includes(key) || (kept[String(key)]?.inFlight ?? false),
     /** What was last sent for this record and hasn't arrived: its form begins with it. */
-    unsent: (key: Key) => kept[String(key)] as Args | undefined,
+    unsent: (key: Key) => kept[String(key)]?.args as Args | undefined,
   };
 }

@@ -125,6 +125,10 @@ export function useForm<Data extends object>(initialData: Data, rules: readonly 
   const setFields = (fields: Changes<Data>) => dispatch({ type: 'SET_FIELDS', fields });
   const setInitialData = (data: Data) => dispatch({ type: 'REPLACE_INITIAL', data });
   const resetToInitial = () => dispatch({ type: 'RESET' });
+  /** Puts a form back that was sent from another screen: all that differs from the record is an edit. */
+  const restore = (data: Data) => {
+    for (const field of Object.keys(data) as (keyof Data)[]) setField(field, data[field]);
+  };
   /**
    * For a record that is loaded again, or was stored: untouched fields take its values, edits stay.
    */
@@ -161,6 +165,7 @@ export function useForm<Data extends object>(initialData: Data, rules: readonly 
     setFields,
     setInitialData,
     resetToInitial,
+    restore,
     followRecord,
     validateAll,
     check,

@@ -57,7 +57,7 @@ const placeMessages = {
 
 type PlaceOptions<Data> = {
   /** Whether the address must be known. Without this rule a whole postal code wants its places. */
-  isRequired?: (data: Data) => boolean;
+  isRequired?: (data: Data, initial: Partial<Data>) => boolean | undefined;
   /** For a form that takes addresses abroad. */
   countries?: Countries;
   messages?: Partial<typeof placeMessages>;
@@ -77,7 +77,7 @@ export function placeRules<Data extends object>(
   function read(data: Data, initial: Partial<Data>) {
     const place = placeIn(data);
     const country = attributeOf(place.country, countries);
-    const required = isRequired?.(data);
+    const required = isRequired?.(data, initial);
     const before = placeIn(initial);
     // A member abroad may have a code of his country in a form that knows only India's.
     const untouched = (['pin', 'state', 'district'] as const).every(

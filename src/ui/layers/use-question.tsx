@@ -23,6 +23,8 @@ type Options<Subject, Result> = {
   onDone?: (result: Result, subject: Subject) => void;
   /** What follows, such as a sheet or another screen: it starts once the question is gone. */
   then?: (result: Result, subject: Subject) => void;
+  /** False where the user has edited the question since he answered it: then it stays open. */
+  isAnswered?: (result: Result) => boolean;
   /** Closes also when it didn't go through. */
   closesOnFailure?: boolean;
   /** Runs when it didn't go through, as to refetch a stale list. */
@@ -45,6 +47,7 @@ type Asked<Subject, Result> = {
  */
 export function useQuestion<Subject, Result>(options: Options<Subject, Result>) {
   const { wording, write, onDone, then, closesOnFailure, onFailure, children, meta } = options;
+  const { isAnswered = () => true } = options;
   const [asked, setAsked] = useState<Asked<Subject, Result>>();
   /**
    * A stale response must not change the question: meanwhile the user may have asked about another
@@ -55,7 +58,7 @@ export function useQuestion<Subject, Result>(options: Options<Subject, Result>) 
 
   const { run, busy } = useAction(write, {
     onSuccess: (result, subject) => {
-      change(subject, { open: false, done: { result } });
+      if (isAnswered(result)) change(subject, { open: false, done: { result } });
       onDone?.(result, subject);
     },
     onLeft: onDone,

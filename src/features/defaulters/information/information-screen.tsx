@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { showDone } from '@/api/show-done';
+import { useResume } from '@/api/unsent';
 import { useAction } from '@/api/use-action';
 import { useApplied } from '@/api/use-applied';
 import { useForm } from '@/common/form';
@@ -23,6 +24,8 @@ import { InformationForm } from './information-form';
 import { saveInformation, useVersions } from './queries';
 import { infoIn, nothingYet, type DefaulterInfo, type DefaulterInfoVersion } from './records';
 
+const INFORMATION = 'information about a defaulter';
+
 const doneText = (version: DefaulterInfoVersion | undefined) =>
   `The Info has ${version ? 'Edited' : 'submmited'} successfully!`;
 
@@ -41,7 +44,9 @@ export function UpdateDetailSheet({ route }: ScreenProps<'defaulterUpdate'>) {
   const [step, setStep] = useState<'none' | 'form' | 'saved' | 'told'>('none');
   const [openId, setOpenId] = useState<DefaulterInfoVersion['id']>();
 
-  const { run: save, busy } = useAction(saveInformation, {
+  const { run: save, isBusy } = useAction(saveInformation, {
+    name: INFORMATION,
+    keyOf: () => serial,
     onSuccess: (_text, { info }) => {
       // The next edit may start before the list has loaded again.
       form.followRecord(info);
@@ -50,6 +55,8 @@ export function UpdateDetailSheet({ route }: ScreenProps<'defaulterUpdate'>) {
     },
     onLeft: (_text, sent) => showDone(doneText(sent.version)),
   });
+  const busy = isBusy(serial);
+  useResume(INFORMATION, serial, (sent: { info: DefaulterInfo }) => form.restore(sent.info));
   useKeepScreen(form.changed);
   const leaveQuestion = useLeaveQuestion(form.changed, busy);
 

@@ -61,9 +61,9 @@ export function usePaperSheet(
   function open(chosen: MemberPhlRecord) {
     const { memberCode } = chosen;
     if (memberCode !== owner) {
-      const begun = owner && filing.unsent(owner);
-      // With what was added since a try that failed.
-      if (begun) keepUnsent(PAPERS, owner, [{ ...begun[0], papers: form.state.data }]);
+      const failed = owner && !filing.isBusy(owner) && filing.unsent(owner);
+      // With what was added since.
+      if (failed) keepUnsent(PAPERS, owner, [{ ...failed[0], papers: form.state.data }]);
       form.setInitialData(filing.unsent(memberCode)?.[0].papers ?? {});
       setOwner(memberCode);
     }

@@ -116,7 +116,7 @@ export const isAddressChanged = ({ categories }: VisitForm) =>
 /** Half a PIN code goes with the category by which it could still be completed. */
 export function withCategories(form: VisitForm, categories: FeedbackCategory[]) {
   const canComplete = isAddressChanged({ ...form, categories });
-  const stays = canComplete || isWholePin(form.visitPincode, INDIA);
+  const stays = !form.visitPincode || canComplete || isWholePin(form.visitPincode, INDIA);
   return { categories, ...(!stays && { visitPincode: '' }) };
 }
 
@@ -190,5 +190,8 @@ export const visitRules: Rule<VisitForm>[] = [
     test: (code, { isVerified }) => !code || isVerified,
     message: 'Please verify familycode',
   },
-  ...placeRules<VisitForm>(addressFields, { isRequired: () => false }),
+  // The service would keep the places of an earlier visit's PIN code.
+  ...placeRules<VisitForm>(addressFields, {
+    isRequired: (_form, { visitPincode }) => (visitPincode ? undefined : false),
+  }),
 ];

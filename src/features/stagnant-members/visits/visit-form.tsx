@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import { showDone } from '@/api/show-done';
+import { useResume } from '@/api/unsent';
 import { useAction } from '@/api/use-action';
 import { useForm, type Form } from '@/common/form';
 import { phoneDigits } from '@/common/input';
@@ -32,6 +33,8 @@ import {
   type VisitStart,
 } from './records';
 
+const VISIT = 'visit';
+
 type Props = {
   member: VisitedMember;
   start: VisitStart;
@@ -50,7 +53,9 @@ export function VisitSheet({ member, start, own, open, onClose, onSent }: Props)
   const form = useForm(formOf({ person, record: earlier }));
   const [sent, setSent] = useState(false);
   const tell = ({ text }: { text: string }) => showDone(text, 'The visit is recorded');
-  const { run: send, busy } = useAction(useSendVisit(member, start, earlier), {
+  const { run: send, isBusy } = useAction(useSendVisit(member, start, earlier), {
+    name: VISIT,
+    keyOf: () => member.SL_NO,
     onSuccess: ({ visit }) => {
       // The next edit may start before the history has loaded again.
       form.followRecord(visit);
@@ -60,6 +65,7 @@ export function VisitSheet({ member, start, own, open, onClose, onSent }: Props)
     },
     onLeft: tell,
   });
+  const busy = isBusy(member.SL_NO);
   useKeepScreen(form.changed || sent);
 
   const choosePerson = useEffectEvent(() => {
@@ -69,6 +75,7 @@ export function VisitSheet({ member, start, own, open, onClose, onSent }: Props)
   const follow = useEffectEvent(() => form.followRecord(formOf({ person, record: earlier })));
   useEffect(() => choosePerson(), [person]);
   useEffect(() => follow(), [person, earlier]);
+  useResume(VISIT, member.SL_NO, form.restore);
   const leaveQuestion = useLeaveQuestion(form.changed, busy);
 
   return (

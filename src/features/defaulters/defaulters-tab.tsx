@@ -44,6 +44,7 @@ export function DefaultersTab({ list, rights, onFamily }: TabProps) {
         added: 'Successfully added',
         created: 'Success',
       }),
+    idOf: idOfRow,
     nameOf: ({ fn }) => fn,
     onAdded: markListed,
     onFailure: list.renew,

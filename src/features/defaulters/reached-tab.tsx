@@ -31,6 +31,7 @@ export function ReachedTab({ list, rights, onFamily }: TabProps) {
 
   const wishlists = useWishlistSheet<DefaulterRow>({
     sourceOf: ownWishlists,
+    idOf: idOfRow,
     nameOf: ({ fn }) => fn,
     onAdded: markOwnList,
   });

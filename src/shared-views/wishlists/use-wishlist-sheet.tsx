@@ -16,6 +16,8 @@ import { WishlistSheet } from './wishlist-sheet';
 type Options<Row> = {
   /** The row's own wishlists: those of its kind, in its area. */
   sourceOf: (row: Row) => WishlistSource;
+  /** What tells the row from others: it goes into one wishlist at a time. */
+  idOf: (row: Row) => string | number | undefined;
   /** Whom the sheet is about. */
   nameOf: (row: Row) => string | null | undefined;
   /** Update the list here: mark the row, or remove it. */
@@ -33,7 +35,7 @@ type Options<Row> = {
  * card's button, and draw `sheet` in the screen.
  */
 export function useWishlistSheet<Row>(options: Options<Row>) {
-  const { sourceOf, nameOf, onAdded, onFailure, success, meta } = options;
+  const { sourceOf, idOf, nameOf, onAdded, onFailure, success, meta } = options;
   const { applied: asked, apply: ask } = useApplied<Row>();
   const [step, setStep] = useState<'none' | 'choice' | 'added' | 'told'>('none');
   const [naming, setNaming] = useState(false);
@@ -61,7 +63,7 @@ export function useWishlistSheet<Row>(options: Options<Row>) {
     ({ query: row }: Applied<Row>, wishlist: Wishlist) => sourceOf(row).add(wishlist),
     {
       onSuccess: (text, to, wishlist) => {
-        const isOpen = to === asked && step === 'choice';
+        const isOpen = step === 'choice' && idOf(to.query) === idOf(asked!.query);
         if (isOpen) setStep(success ? 'added' : 'none');
         if (!isOpen || !success) return tellAdded(text, to, wishlist);
         setAdded(wishlist);
@@ -73,7 +75,7 @@ export function useWishlistSheet<Row>(options: Options<Row>) {
         refetch();
         onFailure?.();
       },
-      keyOf: ({ turn }) => turn,
+      keyOf: ({ query: row }) => idOf(row),
       meta,
     },
   );
@@ -96,7 +98,7 @@ export function useWishlistSheet<Row>(options: Options<Row>) {
         onRetry={refetch}
         onCreate={() => setNaming(true)}
         onAdd={(wishlist) => add(asked, wishlist)}
-        busy={isBusy(asked.turn)}
+        busy={isBusy(idOf(asked.query))}
       />
       <NewWishlistDialog
         {...source}

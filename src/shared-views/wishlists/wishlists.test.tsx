@@ -37,6 +37,7 @@ function Members({ source = sourceOf, withPanel }: Props) {
   const [rows, setRows] = useState(members);
   const wishlists = useWishlistSheet<Member>({
     sourceOf: source,
+    idOf: ({ name }) => name,
     nameOf: ({ name }) => `${name} Das`,
     onAdded: ({ name }, { title }) =>
       setRows((now) => now.map((row) => (row.name === name ? { ...row, wishlist: title } : row))),

@@ -56,6 +56,7 @@ export function AssignedDetails({ list, area }: Props) {
   });
   const wishlists = useWishlistSheet<PhilRecord>({
     sourceOf: (record) => wishlistsFor(record, area),
+    idOf: ({ id }) => id,
     nameOf: ({ mNm }) => mNm,
     onAdded: renew,
     onFailure: renew,

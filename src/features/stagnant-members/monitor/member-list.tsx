@@ -43,6 +43,7 @@ export function StagnantMembers({ area, list }: Props) {
   const wishlists = useWishlistSheet<StagnantRow>({
     sourceOf: ({ SL_NO, state_name, district_name, pin }) =>
       stagnantWishlists({ state: state_name, district: district_name, pin }, String(SL_NO)),
+    idOf: ({ SL_NO }) => SL_NO,
     nameOf: ({ dikshyarthi_name }) => dikshyarthi_name,
     onAdded: markListed,
     onFailure: list.catchUp,

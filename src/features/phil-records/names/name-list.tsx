@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { inCaution } from '@/api/caution';
 import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
 import { useLookup } from '@/api/use-lookup';
@@ -50,7 +51,7 @@ export function Allnames({ list, area, picks }: Props) {
   // The row may be stale: refetch it, so that a colleague's match or correction shows before the
   // user types, or searches in vain.
   const newest = useLookup(
-    (record: PhilRecord, signal) => findRecord(record, area, signal),
+    (record: PhilRecord, signal) => findRecord(record, area, inCaution(signal)),
     (record, listed) => {
       if (!record) return;
       patch(record.id, record);

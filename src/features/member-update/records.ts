@@ -108,7 +108,8 @@ const textOf = (value?: string | number | null) => (value == null ? null : Strin
 
 /** What the form starts with. */
 export function formOf(record: MemberUpdateRecord): UpdateForm {
-  const { memStatus, inactiveReason = null } = record;
+  const { inactiveReason = null } = record;
+  const memStatus = Number(record.memStatus);
   const taken = Object.fromEntries(texts.map((field) => [field, textOf(record[field])])) as Texts;
   return {
     ...taken,

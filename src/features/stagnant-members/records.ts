@@ -31,7 +31,7 @@ export type VisitedMember = {
 /** The rows of a list after the signed-in worker's visit to one of the members: he has one at most. */
 export const withVisit = <Row extends VisitedMember>(rows: Row[], serial: Serial) =>
   rows.map((row) =>
-    row.SL_NO === serial && !row.isVisitedByMe
+    row.SL_NO === serial && !Number(row.isVisitedByMe)
       ? { ...row, isVisitedByMe: 1, visit_count: (row.visit_count ?? 0) + 1 }
       : row,
   );

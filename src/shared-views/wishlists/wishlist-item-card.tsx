@@ -88,20 +88,22 @@ export const GlobalWishlistRenderData = memo(function GlobalWishlistRenderData(p
 });
 
 const isToBeVisited = ({ record_status = -1 }: StagnantWishlistItem) =>
-  TO_BE_VISITED.includes(record_status);
+  record_status !== null && TO_BE_VISITED.includes(Number(record_status));
 
-const isDefaulter = (item: StagnantWishlistItem) => item.isDefaulter === 1 && !isToBeVisited(item);
+const isDefaulter = (item: StagnantWishlistItem) =>
+  Number(item.isDefaulter) === 1 && !isToBeVisited(item);
 
 /** The buttons that the member, the user and his rights allow, the most important first. */
 function useButtons({ item, actions, rights = [], loading }: Props): CardAction[] {
   const isMe = useIsMe();
   const { work, remove, showRecord } = actions;
-  const { isVisitedByMe, visit_count: visits = 0 } = item;
+  const { visit_count: visits = 0 } = item;
+  const isVisitedByMe = Number(item.isVisitedByMe);
   const { CAN_MARK_REACH, CAN_DELETE_OTHER_WL_ITEM } = PermissionsMapper;
   const isReached = idsOfReachers(item).some(isMe);
   const isVisitable = work !== undefined && isToBeVisited(item);
   const isReachable = work !== undefined && isDefaulter(item);
-  const isActive = item.mem_status === ACTIVE;
+  const isActive = Number(item.mem_status) === ACTIVE;
   const buttons: CardAction[] = [
     {
       title: 'View Contact',

@@ -30,5 +30,9 @@ export async function fetchRenewal(
   signal: AbortSignal,
 ): Promise<RenewalStatusRow[]> {
   const rows = await getRows<RenewalStatusRow>(URLS.fetchPanjaRenewalInfo, { signal });
-  return rows.map((row) => ({ ...row, renewalProcess: rowsOf(row.renewalProcess) }));
+  return rows.map((row) => ({
+    ...row,
+    statusCode: Number(row.statusCode),
+    renewalProcess: rowsOf(row.renewalProcess),
+  }));
 }

@@ -44,7 +44,7 @@ export const OblateCard = memo(function AssignedRenderData({
         {
           title: 'Update',
           onPress: () => navigate('ReSubmit', { upDateKey: mk }),
-          when: mayUpdate && rs === recordStatuses['FW pending'],
+          when: mayUpdate && String(rs) === recordStatuses['FW pending'],
         },
       ]}
     />

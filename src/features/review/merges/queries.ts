@@ -49,7 +49,12 @@ export const useFamilyMerges = (applied: Applied<ReviewFilter>) =>
 
 export async function fetchFamilyMerge({ memkey }: FCMergeRequest, signal: AbortSignal) {
   const path = { memKey: memkey };
-  const parts = await getData<RequestedFamilyCode[]>(URLS.reviewMergedFCDataURL, { path, signal });
+  const answer = await getData<RequestedFamilyCode[] | null>(URLS.reviewMergedFCDataURL, {
+    path,
+    signal,
+  });
+  // Null where no code waits any more.
+  const parts = answer === null ? [] : answer;
   if (!Array.isArray(parts)) throw new Error(SOMETHING_WENT_WRONG);
   return { parts };
 }

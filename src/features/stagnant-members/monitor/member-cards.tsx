@@ -65,7 +65,7 @@ const styles = StyleSheet.create({
 export const StagnantItem = memo(function StagnantItem(props: Props) {
   const { member, actions, busy } = props;
   const { name, guardian, ritwik, initiated, pin, address } = lines(member);
-  const isFavourite = member.addedToFavourites === 1;
+  const isFavourite = Number(member.addedToFavourites) === 1;
   return (
     <RecordCard
       empty="--"
@@ -89,7 +89,8 @@ export const StagnantItem = memo(function StagnantItem(props: Props) {
 export const VisitedItem = memo(function VisitedItem(props: Props) {
   const { member, actions } = props;
   const { name, ritwik, guardian, initiated, pin, address, wishlist } = lines(member);
-  const { isVisitedByMe, visit_count: visits = 0 } = member;
+  const { visit_count: visits = 0 } = member;
+  const isVisitedByMe = Number(member.isVisitedByMe);
   const visit = () => actions.visit(member);
   return (
     <RecordCard

@@ -52,7 +52,7 @@ const UNTOLD =
 
 const inDoubtBecause = (message: string) => makeApiError(0, { message }, { isNetworkError: true });
 
-/** The tries without a response, and whether the user knows that nobody can tell what became of them. */
+/** The tries without a response, and whether the user knows that their fate is unknown. */
 type Doubt = { sent: unknown[]; isTold?: boolean };
 
 /** By key. Module state, because they must outlive an unmount; cleared at sign-out. */

@@ -67,8 +67,8 @@ type Options<Row, Query, Info> = {
 
 /**
  * A paginated list. It renews itself when other screens have written something, and after a long
- * absence. It isn't `useInfiniteQuery`, because that refetches its pages one by one and
- * skips rows that a removal has moved across a page boundary.
+ * absence. It isn't `useInfiniteQuery`, because that refetches its pages one by one and skips rows
+ * that a removal has moved across a page boundary.
  */
 export function usePagedList<Row, Query, Info = undefined>(options: Options<Row, Query, Info>) {
   const { name, applied, load, pageSize = 1, idOf, keepRows, shared, meta } = options;

@@ -125,7 +125,7 @@ export function useForm<Data extends object>(initialData: Data, rules: readonly 
   const setFields = (fields: Changes<Data>) => dispatch({ type: 'SET_FIELDS', fields });
   const setInitialData = (data: Data) => dispatch({ type: 'REPLACE_INITIAL', data });
   const resetToInitial = () => dispatch({ type: 'RESET' });
-  /** Puts a form back that was sent from another screen: all that differs from the record is an edit. */
+  /** Puts back what was sent from another screen: what differs from the record is an edit. */
   const restore = (data: Data) => {
     for (const field of Object.keys(data) as (keyof Data)[]) setField(field, data[field]);
   };

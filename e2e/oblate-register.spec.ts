@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test';
 import { statusCode } from '../local-service/records';
 import { samples } from '../local-service/registry';
 import { entries, fileEntry } from '../local-service/shared/entries';
-import { addressOf } from '../local-service/shared/members';
+import { addressOf, initiatedBy } from '../local-service/shared/members';
 import type { Service } from '../local-service/service';
 import {
   cardOf,
@@ -150,6 +150,29 @@ test('a ritwik narrows his register to a district and prints all of it', async (
   await expect(page.getByRole('article')).toHaveCount(1);
   await press(page, 'Back');
   await expect(page.getByRole('article').filter({ hasNotText: 'FW Pending' })).toHaveCount(0);
+});
+
+test('the register opens at its top again once its filter is cleared', async ({
+  page,
+  service,
+}) => {
+  const days = (day?: string | null) => day ?? '';
+  const oblates = initiatedBy(service.store, samples.ritwik).sort((one, other) =>
+    days(other.memberShipDate).localeCompare(days(one.memberShipDate)),
+  );
+  const further = oblates[9].fullName;
+  await openRegister(page);
+  await openFilter(page);
+  await page.getByRole('textbox', { name: 'Search by oblate name' }).fill(further);
+  await press(page, 'Search');
+  await expect(page.getByRole('article')).toHaveCount(1);
+  await openFilter(page);
+  await press(page, 'Clear all');
+  await press(page, 'Search');
+  await expect(cardOf(page, oblates[0].fullName.toUpperCase())).toBeInViewport();
+  // Not scrolled away once all rows have their layout.
+  await page.waitForTimeout(1000);
+  await expect(page.getByText('Total Dikshya')).toBeInViewport();
 });
 
 test('a new initiate is registered on the spot, and stands in the register', async ({

@@ -68,6 +68,8 @@ type Props<Row> = {
   floating?: (farDown: boolean) => ReactNode;
   /** Each change leads back to the top, such as another order of the rows. */
   topWith?: string;
+  /** Colleagues remove rows meanwhile: the scroll position stays with what the user looks at. */
+  keepsPlace?: boolean;
   /** About how high a row is, for the shapes in its place while it loads. */
   rowHeight?: number;
 };
@@ -78,7 +80,7 @@ type Props<Row> = {
  */
 export function PagedList<Row>(props: Props<Row>) {
   const { list, renderItem, keyOf, header, bar, empty, shown } = props;
-  const { refreshable = true, rowHeight = 280, floating, leadToRows } = props;
+  const { refreshable = true, rowHeight = 280, floating, keepsPlace } = props;
   const colors = useThemeColors();
   const { flashList, farDown, goingDown, showBar, onScroll, onLayout } = usePlaceInList(props);
   // Who reads on needs no way back, and sees the names behind it.
@@ -101,8 +103,7 @@ export function PagedList<Row>(props: Props<Row>) {
           scrollEventThrottle={16}
           onEndReached={shown ? undefined : list.loadMore}
           onEndReachedThreshold={0.5}
-          // A list renews itself: the row under the user's thumb must stay there.
-          maintainVisibleContentPosition={leadToRows === undefined ? undefined : newRowsShow}
+          maintainVisibleContentPosition={keepsPlace ? undefined : newRowsShow}
           renderScrollComponent={FieldScroll}
           keyboardDismissMode={dismissOnDrag}
           contentContainerStyle={bar ? styles.rowsBelowBar : styles.rows}
@@ -150,7 +151,7 @@ export function PagedList<Row>(props: Props<Row>) {
 }
 
 /** Tracks the scroll position, and scrolls to the start of what a search or a filter finds. */
-function usePlaceInList<Row>({ list, shown, leadToRows, topWith }: Props<Row>) {
+function usePlaceInList<Row>({ list, shown, leadToRows, topWith, keepsPlace }: Props<Row>) {
   const flashList = useRef<FlashListRef<Row>>(null);
   const lastOffset = useRef(0);
   const firstInView = useRef<{ item: Row; viewOffset: number }>(undefined);
@@ -190,8 +191,8 @@ function usePlaceInList<Row>({ list, shown, leadToRows, topWith }: Props<Row>) {
   });
   const showRows = useEffectEvent(() => {
     // New rows on top are above the screen there.
-    if (leadToRows === undefined) return showTop();
-    if (!(list.loading || list.answered || list.failure)) return;
+    if (keepsPlace) return showTop();
+    if (leadToRows === undefined || !(list.loading || list.answered || list.failure)) return;
     // Without rows the empty text or the error is at the end.
     if (!list.loading && !list.rows.length) {
       return void flashList.current?.scrollToEnd({ animated: true });

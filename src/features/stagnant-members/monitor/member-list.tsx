@@ -88,6 +88,7 @@ export function StagnantMembers({ area, list }: Props) {
       <PagedList
         list={list}
         rowHeight={400}
+        keepsPlace
         keyOf={({ SL_NO }) => String(SL_NO)}
         header={
           rows.length > 0 ? (

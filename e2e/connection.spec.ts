@@ -1,6 +1,20 @@
 import type { Page } from '@playwright/test';
 
-import { expect, field, openFilter, openFromMenu, press, signIn, test } from './kx';
+import { samples } from '../local-service/registry';
+import { addToWishlist, createWishlist, wishlists } from '../local-service/shared/wishlists';
+import type { Store } from '../local-service/store';
+import {
+  cardOf,
+  expect,
+  field,
+  hold,
+  openFilter,
+  openFromMenu,
+  press,
+  signIn,
+  test,
+  userOf,
+} from './kx';
 
 /** Gives requests up after a second without a byte. */
 const hurry = (page: Page) =>
@@ -80,3 +94,94 @@ test('a form outlives a token that ends while there is no connection', async ({
   expect((await places).status()).toBe(200);
   await expect(name).toHaveValue('SUBHADRA');
 });
+
+type Question = {
+  /** Opens the screen. */
+  open: (page: Page, store: Store) => Promise<void>;
+  ask: (page: Page) => Promise<void>;
+  /** Sends it, to this address. */
+  answer: string;
+  address: string;
+  /** Leaves the screen, or a part of it, and comes back. */
+  comeBack: (page: Page) => Promise<void>;
+};
+
+const openDetails = async (page: Page) => {
+  await openFromMenu(page, 'Find Details', 'KX 2.0');
+  await expect(page.getByRole('article').first()).toBeVisible();
+};
+const changeTabs = async (page: Page) => {
+  await page.getByRole('tab', { name: 'Transfer Requests' }).click();
+  await page.getByRole('tab', { name: 'Assigned List' }).click();
+};
+const nameWishlist = async (page: Page) => {
+  await press(page, 'Create a wishlist');
+  await page.getByPlaceholder('Enter a wishlist name').fill('By the river');
+};
+const openWishlist = (page: Page) =>
+  cardOf(page, 'Lapsed').getByRole('button', { name: 'View', exact: true }).click();
+
+const questions: Record<string, Question> = {
+  'a record that can’t be found': {
+    open: openDetails,
+    ask: async (page) => {
+      await page.getByRole('button', { name: 'More options' }).first().click();
+      await press(page, 'Data not found');
+    },
+    answer: 'Yes, data not-found',
+    address: '**/phil-op/not-trackable/*',
+    comeBack: changeTabs,
+  },
+  'a new wishlist of phil records': {
+    open: async (page) => {
+      await openDetails(page);
+      await press(page, 'My wishlist');
+    },
+    ask: nameWishlist,
+    answer: 'Create',
+    address: '**/wishlists',
+    comeBack: async (page) => {
+      await press(page, 'Back');
+      await press(page, 'My wishlist');
+    },
+  },
+  'a reach from a wishlist': {
+    open: async (page, store) => {
+      const worker = userOf(store, 'worker');
+      const place = { state: 'WEST BENGAL', district: 'NADIA', pin: '741101' };
+      createWishlist(store, worker, { kind: 'shared', title: 'Lapsed', ...place });
+      addToWishlist(store, worker, wishlists(store).at(-1)!, [samples.updatedByAnother]);
+      await openFromMenu(page, 'Global wishlists');
+      await press(page, 'NADIA');
+      await page.getByRole('tab', { name: 'Defaulters' }).click();
+      await openWishlist(page);
+    },
+    ask: (page) =>
+      cardOf(page, 'Gopal Das').getByRole('button', { name: 'Reach', exact: true }).click(),
+    answer: 'Confirm Reach',
+    address: '**/touchlist/new',
+    comeBack: async (page) => {
+      await press(page, 'Back');
+      await openWishlist(page);
+    },
+  },
+};
+
+for (const [about, { open, ask, answer, address, comeBack }] of Object.entries(questions)) {
+  test(`${about}, asked again while it is on its way, is sent once`, async ({ page, service }) => {
+    await signIn(page, 'worker');
+    await open(page, service.store);
+    const goOn = await hold(page, address);
+    const sent = page.waitForRequest(address);
+    await ask(page);
+    await press(page, answer);
+    await sent;
+    await page.keyboard.press('Escape');
+    await comeBack(page);
+    await ask(page);
+    const question = page.getByRole('button', { name: answer, exact: true });
+    await expect(question).toBeVisible();
+    goOn();
+    await expect(question).toBeHidden();
+  });
+}

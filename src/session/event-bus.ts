@@ -13,6 +13,12 @@ export const USER_CHANGED = 9;
 /** The signed-in user has reached a member, whom no list may offer to reach again. */
 export const MEMBER_REACHED = 10;
 
+/** A phil record was closed or has moved away: another question about it would file it twice. */
+export const PHIL_RECORD_CLOSED = 11;
+
+/** A wishlist was made by this name after its dialog had gone. */
+export const WISHLIST_CREATED = 12;
+
 type Serial = string | number;
 type WishlistId = string | number;
 /** As the service sends it. */
@@ -22,6 +28,8 @@ type Payloads = {
   [STAGNANT_ACTION.ADD_VISIT]: Serial;
   [STAGNANT_ACTION.DELETE_WISHLIST]: WishlistId;
   [MEMBER_REACHED]: Serial;
+  [PHIL_RECORD_CLOSED]: number;
+  [WISHLIST_CREATED]: string;
   [USER_CHANGED]: { id: string | number; verified?: Flag; blocked?: Flag };
 };
 

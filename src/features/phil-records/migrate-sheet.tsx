@@ -14,6 +14,7 @@ type Props = {
   open: boolean;
   onClose: () => void;
   listed: Listed;
+  /** Also closes the sheet. */
   onMigrated: (message: string, listed: Listed) => void;
   onFailure: () => void;
 };
@@ -22,19 +23,13 @@ type Props = {
 export function MigrateBottomModal(props: Props) {
   const { open, onClose, listed, onMigrated, onFailure } = props;
   const [to, setTo] = useState<Area>({});
-  /** A race: the sheet may show another record by the time of the response. */
-  function closeFor({ record }: Listed) {
-    if (record.id === listed.record.id) onClose();
-  }
   const { run, isBusy } = useAction(migrateRecord, {
     keyOf: (migration) => migration.record.id,
-    onSuccess: (message, moved) => {
-      closeFor(moved);
-      onMigrated(message, moved);
-    },
+    onSuccess: onMigrated,
     onLeft: onMigrated,
-    onFailure: (moved) => {
-      closeFor(moved);
+    onFailure: ({ record }) => {
+      // A race: the sheet may show another record by the time of the response.
+      if (record.id === listed.record.id) onClose();
       onFailure();
     },
     meta: told,

@@ -23,13 +23,13 @@ type Options<Subject> = {
 };
 
 /** Gives a record or a wishlist to a worker of the area: `choose` opens, `layers` are drawn. */
-export function useGiveToWorker<Subject>(options: Options<Subject>) {
+export function useGiveToWorker<Subject extends { id: number }>(options: Options<Subject>) {
   const { area, workers, give, onGiven, then, closesOnFailure, onFailure } = options;
   const { subject, open, show, close } = useOpened<Subject>();
   const [given, setGiven] = useState(false);
   const choice = rowsFrom<FieldWorker>(useFieldWorkers(area, workers, { enabled: open }));
 
-  const { ask, question } = useQuestion({
+  const { ask, dismiss, question } = useQuestion({
     wording: ({ worker }: { subject: Subject; worker: FieldWorker }) => ({
       title: `Are you sure the data transfer to ${worker.first_name}  ${worker.last_name}?`,
       confirmTitle: 'Yes, Assign',
@@ -38,9 +38,10 @@ export function useGiveToWorker<Subject>(options: Options<Subject>) {
     write: (chosen) => give({ ...chosen, area }),
     onDone: (message, chosen) => {
       // A race: the sheet may show another one by the time of the response.
-      if (chosen.subject === subject) {
+      if (chosen.subject.id === subject?.id) {
         setGiven(true);
         close();
+        dismiss();
       }
       onGiven(chosen.subject, message);
     },

@@ -2,6 +2,8 @@ import { useState } from 'react';
 
 import { showDone } from '@/api/show-done';
 import { PermissionsMapper } from '@/common/permission-names';
+import { dispatchAction, PHIL_RECORD_CLOSED } from '@/session/event-bus';
+import { useStagnantAction } from '@/session/use-stagnant-action';
 import { MoreActions } from '@/shared-views/cards/more-actions';
 import { useOpened } from '@/ui/layers/use-opened';
 import { useQuestion } from '@/ui/layers/use-question';
@@ -64,15 +66,24 @@ export function useMoreOptions({ rights, onClosed, onFailure }: Options) {
   function finish(message: string, { record }: Listed) {
     showDone(message, 'Saved', told);
     onClosed(record);
+    dispatchAction({ type: PHIL_RECORD_CLOSED, payload: record.id });
   }
 
-  const { ask, question } = useQuestion({
+  const { ask, dismiss, question } = useQuestion({
     wording: ({ outcome }: { outcome: Outcome; of: Listed }) => outcome,
     write: ({ outcome, of }, notes) => outcome.write(of, notes),
     onDone: (message, { of }) => finish(message, of),
     closesOnFailure: true,
     onFailure,
     meta: told,
+  });
+
+  // Asked again while the write was in flight, maybe on another tab, it would be sent twice.
+  useStagnantAction(PHIL_RECORD_CLOSED, (id) => {
+    if (listed?.record.id !== id) return;
+    close();
+    dismiss();
+    setMigrating(false);
   });
 
   const layers = listed && (

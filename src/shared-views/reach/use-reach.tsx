@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 
 import { messageOf } from '@/api/answers';
 import { postAPI } from '@/api/client';
@@ -56,8 +56,16 @@ export function useReach<Row>(options: Options<Row>) {
   const [step, setStep] = useState<'none' | 'question' | 'reached' | 'told'>('none');
   const serialOf = (member: Row) => memberOf(member).serial;
 
+  /** Meanwhile the user may have closed the question, and opened that about another member. */
+  const asksAbout = (serial: Serial) =>
+    step === 'question' && row !== undefined && String(serialOf(row)) === String(serial);
+
+  /** While this very screen tells of its reach: the question then leads on to the success sheet. */
+  const isTelling = useRef(false);
   useStagnantAction(MEMBER_REACHED, (serial) => {
     dropUnsent(REACH, serial);
+    // Sent from a screen that was left, and asked again here: a press would store it twice.
+    if (!isTelling.current && asksAbout(serial)) setStep('none');
     onReached(serial);
   });
 
@@ -68,12 +76,8 @@ export function useReach<Row>(options: Options<Row>) {
     look: async ({ member }, _sent, signal) => ((await isReached(member, signal)) ? '' : null),
   });
 
-  /** Meanwhile the user may have closed the question, and opened that about another member. */
-  const asksAbout = (member: Row) =>
-    step === 'question' && row !== undefined && serialOf(row) === serialOf(member);
-
   const fail = useNewest((member: Row) => {
-    if (asksAbout(member)) setStep('none');
+    if (asksAbout(serialOf(member))) setStep('none');
     renew();
   });
 
@@ -88,7 +92,9 @@ export function useReach<Row>(options: Options<Row>) {
         fail(member);
         throw failure;
       });
+      isTelling.current = true;
       dispatchAction({ type: MEMBER_REACHED, payload: serial });
+      isTelling.current = false;
       return true;
     },
     {
@@ -96,7 +102,7 @@ export function useReach<Row>(options: Options<Row>) {
       keyOf: serialOf,
       onSuccess: (sent, member) => {
         if (!sent) return;
-        if (asksAbout(member)) setStep('reached');
+        if (asksAbout(serialOf(member))) setStep('reached');
         else showDone(DONE);
       },
       onLeft: (sent) => {

@@ -5,6 +5,8 @@ import { sentOnce } from '@/api/sent-once';
 import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
 import { useNewest } from '@/common/use-newest';
+import { dispatchAction, WISHLIST_CREATED } from '@/session/event-bus';
+import { useStagnantAction } from '@/session/use-stagnant-action';
 import { TextInput } from '@/ui/forms/text-input';
 import { TransferAndAddModal } from '@/ui/layers/alert-modal';
 
@@ -17,7 +19,10 @@ type Props = NewWishlist & {
   others: readonly Wishlist[];
   /** Gets the name as it was typed. */
   onCreated: (typed: string) => void;
-  /** Runs when the service has refused it, or its response was lost: `others` may be stale. */
+  /**
+   * Runs when `others` may be stale: the service has refused it, its response was lost, or a wishlist
+   * was made from a dialog that is gone.
+   */
   onFailure?: () => void;
   /** Keeps the typed name after closing. */
   keepsName?: boolean;
@@ -38,7 +43,7 @@ export function NewWishlistDialog(props: Props) {
 
   /** Not once the next name is typed, as after a slow response. */
   const leave = useNewest((typed: string, { empties, closes }: Refusal) => {
-    if (typed !== name) return;
+    if (typed.trim() !== name.trim()) return;
     if (empties) setName('');
     if (closes) onClose();
   });
@@ -70,8 +75,10 @@ export function NewWishlistDialog(props: Props) {
       });
     },
     {
-      onLeft: (text) => {
-        if (text !== null) tellDone(text);
+      onLeft: (text, typed) => {
+        if (text === null) return;
+        tellDone(text);
+        dispatchAction({ type: WISHLIST_CREATED, payload: typed });
       },
       onSuccess: (text, typed) => {
         if (text === null) return;
@@ -82,6 +89,12 @@ export function NewWishlistDialog(props: Props) {
       meta,
     },
   );
+
+  // Typed again in a new dialog while that one was in flight, it would be made twice.
+  useStagnantAction(WISHLIST_CREATED, (typed) => {
+    leave(typed, { empties: true, closes: open });
+    onFailure?.();
+  });
 
   return (
     <TransferAndAddModal

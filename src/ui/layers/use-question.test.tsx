@@ -12,15 +12,18 @@ beforeEach(() => told.mockClear());
 
 function Areas({ remove }: { remove: (area: string) => Promise<string> }) {
   const { ask, question } = useQuestion({
-    wording: (area: string) => ({ title: `Remove ${area}?`, confirmTitle: 'Yes, delete' }),
-    write: remove,
-    onDone: (answer, area) => told('done', answer, area),
+    wording: ({ area }: { area: string }) => ({
+      title: `Remove ${area}?`,
+      confirmTitle: 'Yes, delete',
+    }),
+    write: ({ area }) => remove(area),
+    onDone: (answer, { area }) => told('done', answer, area),
     then: (answer) => told('gone', answer),
   });
   return (
     <>
-      <PrimaryButton title="Puri" onPress={() => ask('Puri')} />
-      <PrimaryButton title="Nadia" onPress={() => ask('Nadia')} />
+      <PrimaryButton title="Puri" onPress={() => ask({ area: 'Puri' })} />
+      <PrimaryButton title="Nadia" onPress={() => ask({ area: 'Nadia' })} />
       {question}
       <OverlayHost />
     </>
@@ -62,7 +65,10 @@ test('who has left the screen is told that it went through', async () => {
   expect(told.mock.calls).toEqual([['done', 'Gone', 'Puri']]);
 });
 
-test('a late answer leaves the question about another record open', async () => {
+test.each([
+  ['leaves the question about another record open', 'Nadia', 1],
+  ['closes the one that was asked again about its own', 'Puri', 0],
+])('a late answer %s', async (_, next, open) => {
   const answers: (() => void)[] = [];
   render(<Areas remove={(area) => new Promise((resolve) => answers.push(() => resolve(area)))} />);
   press('Puri');
@@ -70,9 +76,9 @@ test('a late answer leaves the question about another record open', async () => 
   press('Yes, delete');
   press('No, cancel');
   await wait();
-  press('Nadia');
+  press(next);
   await wait();
   answers[0]();
   await wait();
-  screen.getByText('Remove Nadia?');
+  expect(screen.queryAllByText(`Remove ${next}?`)).toHaveLength(open);
 });

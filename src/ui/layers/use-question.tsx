@@ -2,6 +2,7 @@ import { useState, type ReactNode } from 'react';
 
 import type { FailureMeta } from '@/api/failures';
 import { useAction } from '@/api/use-action';
+import { deepEqual } from '@/common/form';
 
 import { AlertModal, TransferAndAddModal } from './alert-modal';
 
@@ -42,8 +43,9 @@ type Asked<Subject, Result> = {
 };
 
 /**
- * Asks before a write about a record: `ask` opens the question, `question` is drawn in the screen.
- * It keeps its texts during the exit animation.
+ * Asks before a write about a record: `ask` opens the question, `question` is drawn in the screen,
+ * `dismiss` closes it where another write has made it pointless. It keeps its texts during the exit
+ * animation.
  */
 export function useQuestion<Subject, Result>(options: Options<Subject, Result>) {
   const { wording, write, onDone, then, closesOnFailure, onFailure, children, meta } = options;
@@ -51,10 +53,12 @@ export function useQuestion<Subject, Result>(options: Options<Subject, Result>) 
   const [asked, setAsked] = useState<Asked<Subject, Result>>();
   /**
    * A stale response must not change the question: meanwhile the user may have asked about another
-   * record.
+   * record. By value, because he may have asked about the same one again.
    */
   const change = (subject: Subject, changes: Partial<Asked<Subject, Result>>) =>
-    setAsked((current) => (current?.subject === subject ? { ...current, ...changes } : current));
+    setAsked((current) =>
+      current && deepEqual(current.subject, subject) ? { ...current, ...changes } : current,
+    );
 
   const { run, busy } = useAction(write, {
     onSuccess: (result, subject) => {
@@ -70,7 +74,8 @@ export function useQuestion<Subject, Result>(options: Options<Subject, Result>) 
   });
 
   const ask = (subject: Subject) => setAsked({ subject, open: true, notes: '' });
-  if (!asked) return { ask, question: null };
+  const dismiss = () => setAsked((current) => current && { ...current, open: false });
+  if (!asked) return { ask, dismiss, question: null };
 
   const { mild, notes: withNotes, ...texts } = wording(asked.subject);
   const shared = {
@@ -90,5 +95,5 @@ export function useQuestion<Subject, Result>(options: Options<Subject, Result>) 
   ) : (
     <AlertModal {...shared} {...notes} />
   );
-  return { ask, question };
+  return { ask, dismiss, question };
 }

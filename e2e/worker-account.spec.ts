@@ -6,6 +6,7 @@ import {
   expect,
   expectAccessible,
   hold,
+  loseAnswer,
   loseConnection,
   openFromMenu,
   press,
@@ -108,6 +109,28 @@ test('money whose request got no answer is not asked for twice, on whichever scr
   expect(withdrawals).toHaveLength(before + 1);
   // Another sum may be meant besides.
   await expect(amount(page)).toHaveValue('700');
+});
+
+test('who may have asked for money already must have read so before he asks again', async ({
+  page,
+  service,
+}) => {
+  await openAccount(page, service);
+  const { withdrawals } = accountOf(service, 'nation');
+  const before = withdrawals.length;
+  await page.route('**/ritwiki/prevRequests?*', (route) => route.fulfill({ status: 500 }));
+  await press(page, 'Withdraw funds');
+  await amount(page).fill('500');
+  await loseAnswer(page, '**/ritwiki/withdraw');
+  await request(page).click();
+  const warning = page.getByText('Your last try may have arrived');
+  await expect(warning).toBeVisible();
+  // Longer than any toast.
+  await page.waitForTimeout(3000);
+  await expect(warning).toHaveCount(1);
+  await press(page, 'OK');
+  await expect(amount(page)).toHaveValue('500');
+  expect(withdrawals).toHaveLength(before + 1);
 });
 
 test('who leaves while a request is on its way is not offered the same money again', async ({

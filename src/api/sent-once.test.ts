@@ -28,7 +28,7 @@ async function pressAll(sendings: unknown[], looks: unknown[], presses: number) 
 }
 
 const UNCLEAR = expect.stringMatching('Not sent again');
-const UNTOLD = expect.stringMatching('press the button once more');
+const UNTOLD = expect.stringMatching('close this and send it again');
 
 test.each<[string, unknown[], unknown[], told: unknown[], sent: number]>([
   ['an answer is lost, but the service has it', [lost], ['found'], ['found'], 1],

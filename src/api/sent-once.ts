@@ -1,3 +1,5 @@
+import { showNotice } from '@/common/notice';
+
 import { cancelled, makeApiError, mayBeDone } from './api-error';
 import { findOut } from './caution';
 import { currentSession } from './token';
@@ -48,9 +50,10 @@ export function rowsSince<Row>(before: Row[], now: Row[], nameOf: (row: Row) => 
 const UNCLEAR =
   'Not sent again: your last try may have arrived. Check your connection and try once more.';
 const UNTOLD =
-  'Your last try may have arrived. To send it all the same, press the button once more.';
+  'Your last try may have arrived. To send it all the same, close this and send it again.';
 
-const inDoubtBecause = (message: string) => makeApiError(0, { message }, { isNetworkError: true });
+const inDoubtBecause = (message: string, isTold = false) =>
+  makeApiError(0, { message, isTold }, { isNetworkError: true });
 
 /** The tries without a response, and whether the user knows that their fate is unknown. */
 type Doubt = { sent: unknown[]; isTold?: boolean };
@@ -71,11 +74,15 @@ function explain(error: unknown): never {
   throw mayBeDone(error) ? inDoubtBecause(UNCLEAR) : error;
 }
 
-/** Where the service doesn't tell whether a try arrived, the user decides. He reads so once. */
+/**
+ * Where the service doesn't tell whether a try arrived, the user decides. He reads so once, in a
+ * dialog: the next toast would replace another one before he has read it.
+ */
 function tellOnce(doubt: Doubt) {
   if (doubt.isTold) return;
   doubt.isTold = true;
-  throw inDoubtBecause(UNTOLD);
+  showNotice('No answer came', UNTOLD);
+  throw inDoubtBecause(UNTOLD, true);
 }
 
 /** Waits for a try from another screen. If it went through, it is looked up like one in doubt. */

@@ -68,6 +68,16 @@ async function showVisited(page: Page) {
   await press(page, 'Submit');
 }
 
+/** Finds the member in his family, and begins his visit. */
+async function findPerson(page: Page, name: string) {
+  await page.getByLabel('Family code:').fill('500000000000');
+  await press(page, 'Verify FC');
+  await page.getByRole('radio', { name: 'Bimal' }).click();
+  await expect(toast(page, 'This person has never deposited')).toBeVisible();
+  await page.getByRole('radio', { name }).click();
+  await press(page, 'Proceed to visit');
+}
+
 async function fillVisit(page: Page, comment: string) {
   await page.getByRole('button', { name: /^Feedback category/ }).click();
   await page.getByRole('checkbox', { name: 'Nobody at home' }).click();
@@ -112,12 +122,7 @@ test('a worker takes a member along, visits him and corrects what he wrote', asy
   await press(page, 'I don’t a have family code');
   await page.getByLabel('Add comments*').fill('Wants to be called');
   await inLayer(page, 'Close').click();
-  await page.getByLabel('Family code:').fill('500000000000');
-  await press(page, 'Verify FC');
-  await page.getByRole('radio', { name: 'Bimal' }).click();
-  await expect(toast(page, 'This person has never deposited')).toBeVisible();
-  await page.getByRole('radio', { name: 'Phanindra Das' }).click();
-  await press(page, 'Proceed to visit');
+  await findPerson(page, 'Phanindra Das');
 
   await press(page, 'Submit');
   await expect(page.getByText('Mobile number should be 10 digits')).toBeVisible();
@@ -236,6 +241,31 @@ test('a worker has one visit to a member, also if he learns late of his own', as
   expect(mine()).toMatchObject([
     { comments: 'Has moved away', contact: '9876500000', ...companion },
   ]);
+});
+
+test('who has found the member in a family corrects what he wrote last, though his history is older', async ({
+  page,
+  service: { store },
+}) => {
+  const worker = userOf(store, 'worker');
+  const report = { feedbackCategory: ['1'], comments: 'Was out', contact: '9876543210' };
+  recordVisit(store, worker, samples.updatable, report);
+  const tell = await hold(page, '**/fetchVisitHistory?*');
+  await signIn(page, 'worker');
+  await openStreet(page);
+  await showVisited(page);
+  await inCard(page, 'Fanindra Nath Das', 'Visit history').click();
+  await page.getByRole('radio', { name: 'Add details' }).click();
+  await findPerson(page, 'Phanindra Das');
+  await fillVisit(page, 'Has moved');
+  tell();
+  await expect(page.getByRole('button', { name: 'Re-submit' })).toBeVisible();
+  await hold(page, '**/fetchVisitHistory?*');
+  await press(page, 'Re-submit');
+  await finish(page);
+  await press(page, 'Edit');
+  await expect(page.getByLabel('Add comments*')).toHaveValue('Has moved');
+  await expect(page.getByLabel('Family code', { exact: true })).toHaveValue('500000000000');
 });
 
 test('who comes back before his visit is stored corrects what he wrote last', async ({

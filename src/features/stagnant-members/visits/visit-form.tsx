@@ -68,13 +68,16 @@ export function VisitSheet({ member, start, own, open, onClose, onSent }: Props)
   const busy = isBusy(member.SL_NO);
   useKeepScreen(form.changed || sent);
 
-  const choosePerson = useEffectEvent(() => {
-    // A form in flight stays as it was sent.
-    if (!busy && !start.record) form.setFields(familyOf(start));
-  });
   const follow = useEffectEvent(() => form.followRecord(formOf({ person, record: earlier })));
+  const choosePerson = useEffectEvent(() => {
+    // An edit goes on from what was sent last: the listed visit may be stale.
+    if (start.record) return;
+    // Also while a try is in flight: if it fails, the next one is for this person.
+    form.setFields(familyOf(start));
+    follow();
+  });
   useEffect(() => choosePerson(), [person]);
-  useEffect(() => follow(), [person, earlier]);
+  useEffect(() => follow(), [earlier]);
   useResume(VISIT, member.SL_NO, form.restore);
   const leaveQuestion = useLeaveQuestion(form.changed, busy);
 

@@ -91,15 +91,18 @@ const matchedWith3 = [
 ] as const;
 
 test.each([
-  ['a match', match, ...matchedWith3],
-  ['"not found"', miss, ...matchedWith3],
-  ['"other country"', () => markOutside({ ...chosen, status: 'oc' }), ...matchedWith3],
-  ['an assignment', assign, given, 'This record has been given to Rekha Biswas meanwhile'],
+  ['a match', match, records, ...matchedWith3],
+  ['"not found"', miss, assigned, ...matchedWith3],
+  ['"not found" for who was updated too', miss, records, ...matchedWith3],
+  ['"other country"', () => markOutside({ ...chosen, status: 'oc' }), records, ...matchedWith3],
+  ['an assignment', assign, records, given, 'This record has been given to Rekha Biswas meanwhile'],
 ])('%s undoes nothing of a colleague’s, but a failed look refuses nothing', async (...row) => {
-  const [, write, now, message] = row;
+  const [, write, list, now, message] = row;
   let status = 200;
-  const requests = playService(({ method }) =>
-    method === 'GET' ? sealed({ data: [now] }, status) : sealed({ message: 'Saved' }),
+  const requests = playService(({ method, url }) =>
+    method === 'GET'
+      ? sealed({ data: url.includes(list) ? [now] : [] }, status)
+      : sealed({ message: 'Saved' }),
   );
   await expect(write()).rejects.toMatchObject({ message });
   expect(requests.filter(({ method }) => method !== 'GET')).toEqual([]);

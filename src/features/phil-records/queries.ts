@@ -182,10 +182,19 @@ export const assignRecord = sentOnce({
     (await findRecord(subject, area, signal))?.assignedFwId === workerName(worker) ? '' : null,
 });
 
+/**
+ * The current version of a record that is to be closed. Once a colleague has matched it and updated
+ * the member, it has left the user's list, and is only in "Names to update".
+ */
+const findListed = async ({ record, area, source }: Listed, signal: AbortSignal) =>
+  (await findRow(record, source, signal)) ?? findRecord(record, area, signal);
+
+const expectUnmatched = (listed: Listed, signal: AbortSignal) =>
+  expectUntouched(listed.record, findListed(listed, signal), matchedSince);
+
 export const markNotFound = sentOnce({
   keyOf: ({ record }: Listed & { comments: string }) => `phil record ${record.id} not found`,
-  check: ({ record, source }, signal) =>
-    expectUntouched(record, findRow(record, source, signal), matchedSince),
+  check: expectUnmatched,
   send: async ({ record, comments }) =>
     messageOf(
       await patchAPI(URLS.dataNotFoundURL, { path: { memberCode: record.id }, body: { comments } }),
@@ -200,8 +209,7 @@ const hasLeft = async ({ record, source }: Listed, _sent: Listed[], signal: Abor
 /** The person lives in another country, or was never initiated. */
 export const markOutside = sentOnce({
   keyOf: ({ record }: Listed & { status: 'oc' | 'ni' }) => `phil record ${record.id} outside`,
-  check: ({ record, source }, signal) =>
-    expectUntouched(record, findRow(record, source, signal), matchedSince),
+  check: expectUnmatched,
   send: async ({ record, status }) =>
     messageOf(
       await patchAPI(URLS.nonInitiatedAndOCountryURL, {

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { showDone } from '@/api/show-done';
@@ -26,6 +26,8 @@ import { infoIn, nothingYet, type DefaulterInfo, type DefaulterInfoVersion } fro
 
 const INFORMATION = 'information about a defaulter';
 
+type Sent = { info: DefaulterInfo; version: DefaulterInfoVersion | undefined };
+
 const doneText = (version: DefaulterInfoVersion | undefined) =>
   `The Info has ${version ? 'Edited' : 'submmited'} successfully!`;
 
@@ -38,25 +40,33 @@ export function UpdateDetailSheet({ route }: ScreenProps<'defaulterUpdate'>) {
   const isMine = ({ createdBy }: DefaulterInfoVersion) => isMe(createdBy);
 
   const form = useForm<DefaulterInfo>(nothingYet);
-  /** The version that is edited. */
   const [chosenId, setChosenId] = useState<DefaulterInfoVersion['id']>();
-  const version = list.rows.find(({ id }) => id === chosenId);
+  const own = list.rows.filter(isMine).at(-1);
+  /** The version that is edited; without a choice his own, which may load late. */
+  const version = chosenId === undefined ? own : list.rows.find(({ id }) => id === chosenId);
+  const [done, setDone] = useState('');
   const [step, setStep] = useState<'none' | 'form' | 'saved' | 'told'>('none');
   const [openId, setOpenId] = useState<DefaulterInfoVersion['id']>();
 
-  const { run: save, isBusy } = useAction(saveInformation, {
+  const {
+    run: save,
+    isBusy,
+    unsent,
+  } = useAction(saveInformation, {
     name: INFORMATION,
     keyOf: () => serial,
-    onSuccess: (_text, { info }) => {
-      // The next edit may start before the list has loaded again.
-      form.followRecord(info);
+    onSuccess: (_text, { version: sent }) => {
+      setDone(doneText(sent));
       setStep(step === 'form' ? 'saved' : 'told');
       list.renew();
     },
     onLeft: (_text, sent) => showDone(doneText(sent.version)),
   });
   const busy = isBusy(serial);
-  useResume(INFORMATION, serial, (sent: { info: DefaulterInfo }) => form.restore(sent.info));
+  useResume(INFORMATION, serial, (sent: Sent) => {
+    form.restore(sent.info);
+    setChosenId(sent.version?.id);
+  });
   useKeepScreen(form.changed);
   const leaveQuestion = useLeaveQuestion(form.changed, busy);
 
@@ -64,6 +74,15 @@ export function UpdateDetailSheet({ route }: ScreenProps<'defaulterUpdate'>) {
   useEffect(() => {
     if (version) followRecord(infoIn(version));
   }, [version, followRecord]);
+
+  // What has arrived, also from a screen that was left, is the record: the next edit may start before
+  // the list has loaded again.
+  const sending = unsent(serial)?.[0].info;
+  const lastSent = useRef(sending);
+  useEffect(() => {
+    if (!sending && lastSent.current) followRecord(lastSent.current);
+    lastSent.current = sending;
+  }, [sending, followRecord]);
 
   function open(chosen?: DefaulterInfoVersion) {
     // A form in flight stays as it was sent.
@@ -76,7 +95,7 @@ export function UpdateDetailSheet({ route }: ScreenProps<'defaulterUpdate'>) {
   }
 
   // Not while loading: the user's own version may be among those in flight.
-  const mayAdd = list.answered && !list.rows.some(isMine);
+  const mayAdd = list.answered && !own;
 
   return (
     <PrimaryView>
@@ -111,14 +130,14 @@ export function UpdateDetailSheet({ route }: ScreenProps<'defaulterUpdate'>) {
         <InformationForm
           form={form}
           version={version}
-          onSubmit={(info) => save({ serial, info, version, isMine })}
+          onSubmit={(info) => save({ serial, info, start: form.state.initial, version, isMine })}
           busy={busy}
         />
       </Sheet>
       <SuccessSheet
         open={step === 'told'}
         onClose={() => setStep('none')}
-        title={doneText(version)}
+        title={done}
         subtitle="You can now track updated-info under reached-tab"
       />
       {leaveQuestion}

@@ -1,6 +1,6 @@
 import { playService, sealed } from '../../../../tests/service';
 import { saveInformation } from './queries';
-import { infoIn, type DefaulterInfoVersion } from './records';
+import { infoIn, nothingYet, type DefaulterInfoVersion } from './records';
 
 const versions: DefaulterInfoVersion[] = [
   { id: 1, createdBy: 5, address: '1, OLD ROAD', pincode: '741101', landmark: null },
@@ -20,10 +20,19 @@ test.each([
     '/7/2',
     'TEMPLE',
   ],
-])('%s', async (_, version, there, method, end, landmark) => {
+  [
+    'what has arrived from here can be emptied before it is listed',
+    undefined,
+    versions,
+    'PATCH',
+    '/7/2',
+    '',
+    infoIn(versions[1]),
+  ],
+])('%s', async (_, version, there, method, end, landmark, start = nothingYet) => {
   const requests = playService((asked) => sealed(asked.method === 'GET' ? { data: there } : {}));
   const info = { ...infoIn(version ?? { id: '' }), address: '4, STATION ROAD' };
-  await saveInformation({ serial: 7, info, version, isMine });
+  await saveInformation({ serial: 7, info, start, version, isMine });
   const { url, body, ...sent } = requests.at(-1)!;
   expect(sent.method).toBe(method);
   expect(url.endsWith(end)).toBe(true);

@@ -26,6 +26,8 @@ export const useVersions = (applied: Applied<Serial> | null) =>
 type Save = {
   serial: Serial;
   info: DefaulterInfo;
+  /** What was in the form before it was edited. */
+  start: DefaulterInfo;
   /** The version that is edited. */
   version: DefaulterInfoVersion | undefined;
   isMine: (version: DefaulterInfoVersion) => boolean;
@@ -51,7 +53,8 @@ const addVersion = sentOnce({
     if (!own) return null;
     const stored = infoIn(own);
     // The worker may have edited the form since the try that got through.
-    const isFromHere = sent.some(({ info }) => deepEqual(info, stored));
+    const known = [save.start, ...sent.map(({ info }) => info)];
+    const isFromHere = known.some((info) => deepEqual(info, stored));
     const info = isFromHere ? save.info : fillIn(stored, save.info, infoGroups);
     return () => editVersion(own, { ...save, info });
   },

@@ -56,6 +56,9 @@ test('an active member needs a linked family code and a phone number, another on
   expect(validate({ ...deceased, ...linkTo() }, initiationRules)).toEqual({
     memberFamilyCode: 'Please verify FC',
   });
+  expect(
+    validate({ ...deceased, contactNumber: '91830012344' }, initiationRules).contactNumber,
+  ).toBe('Enter a correct phone number of 10 digits');
   const half = { contactNumber: '983001234' };
   const active = { ...form, memStatus: 2, memberFamilyCode: '500000000000', ...half };
   expect(validate(active, initiationRules)).toEqual({

@@ -1,5 +1,5 @@
 import { filterOutNullValues, removeKeysFromObject } from '@/common/form';
-import { isPhoneNumber, storedPhone } from '@/common/input';
+import { isPhoneNumber, phoneRule, storedPhone } from '@/common/input';
 import { isFilled, type Rule } from '@/common/rules';
 import type { FamilyCodeMember } from '@/session/records';
 import { addressRules, type AddressFields } from '@/shared-views/address/records';
@@ -206,6 +206,7 @@ export const initiationRules: Rule<UpdateForm>[] = [
     test: (number) => isPhoneNumber(number ?? ''),
     message: 'Required a correct phone number of 10 digits',
   },
+  phoneRule('contactNumber'),
 ];
 
 export const addressesRules = [

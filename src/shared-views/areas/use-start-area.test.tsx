@@ -21,6 +21,16 @@ test('who may see a whole state, but doesn’t live there, starts in its first d
   expect(result.current).toEqual({ state: 'ASSAM', district: 'CACHAR' });
 });
 
+test('who is granted no area starts nowhere, though another screen has loaded the states', async () => {
+  playService(() => sealed({ data: [{ stateName: 'ASSAM' }] }));
+  const grant = { states: [], districts: [], hasAllStates: false, hasMultipleStates: false };
+  const { result } = renderHook(() => [useStartArea(grant, elsewhere), useStates().data], {
+    wrapper: WithQueries,
+  });
+  await wait();
+  expect(result.current).toEqual([{}, ['ASSAM']]);
+});
+
 test('a known start stays while somebody else loads the states', async () => {
   playService(() => 'no answer');
   const grant = { states: [], districts: [], hasAllStates: true, hasMultipleStates: false };

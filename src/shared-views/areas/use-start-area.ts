@@ -10,11 +10,12 @@ import { startArea, type Area, type Home } from './records';
  */
 export function useStartArea(grant: AreaScope, home: Home): Area | undefined {
   const start = startArea(grant, home);
-  const states = useStates({ enabled: grant.hasAllStates && !start.state });
-  const state = start.state ?? states.data?.[0];
+  const isAnywhere = grant.hasAllStates && !start.state;
+  // The query is shared: another screen may load the states, or have them, while this one needs none.
+  const states = useStates({ enabled: isAnywhere });
+  const state = isAnywhere ? states.data?.[0] : start.state;
   const districts = useDistricts(start.district ? undefined : state);
-  // The query is shared: another screen may be loading the states while this one doesn't need them.
-  if ((!start.state && states.isLoading) || districts.isLoading) return undefined;
+  if ((isAnywhere && states.isLoading) || districts.isLoading) return undefined;
   return { state, district: start.district ?? districts.data?.[0] };
 }
 

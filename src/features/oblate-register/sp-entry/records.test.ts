@@ -44,7 +44,8 @@ test('who comes after another member keeps nothing of him', () => {
     permState: '',
     permDistrict: '',
   });
-  expect(fieldsOf({ kxData: null, philData: null }, picked)).toBeNull();
+  expect(fieldsOf({}, picked)).toMatchObject({ ...picked, devoteeFirstName: '' });
+  expect(fieldsOf({}, { memKey: '110000' })).toBeNull();
 });
 
 test.each<[SPEntryRecord, keyof SPEntryRecord, string | undefined]>([

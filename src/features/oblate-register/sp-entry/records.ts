@@ -89,13 +89,13 @@ function guardianNames(name: Sent) {
 
 /**
  * All fields that are about the member, so that nothing of another one stays; null where nobody was
- * found.
+ * found. Who was picked from his family can be typed in, though the service has no details of him.
  */
 export function fieldsOf(
   { kxData, philData }: MemberPhilDetails,
   asked: MemberQuery,
 ): Partial<SPEntryRecord> | null {
-  const found = kxData ?? philData;
+  const found = kxData ?? philData ?? (asked.memCode ? {} : null);
   if (!found) return null;
   return {
     ...guardianNames(kxData?.GUARDIAN_NAME),

@@ -40,6 +40,11 @@ test.each<[string, Partial<SlipFilter>, object]>([
     { ...dates, ...puri, pincode: '752001', bankId: 7, bannkId: 'GANGA BANK' },
   ],
   [
+    'the filter is applied to the country',
+    { by: 'filter', bank, area: {} },
+    { ...dates, bankId: 7, bannkId: 'GANGA BANK' },
+  ],
+  [
     'the bank was taken out of the filter',
     { by: 'filter' },
     { ...dates, ...puri, pincode: '', bankId: '' },

@@ -79,7 +79,8 @@ export function queryOf({ area, end, bank, by }: SlipFilter) {
   const { startDate, endDate } = getFinancialYearDates();
   const dated = { reportType: 'unsettledRegionWise', startDate, endDate: end || endDate };
   if (by === 'name' && !bank) return { ...dated, ...uiArea(area) };
-  const filtered = filterOutNullValues({ ...dated, ...uiArea(area), bankId: bank?.sbamId });
+  const place = area.state ? uiArea(area) : {};
+  const filtered = filterOutNullValues({ ...dated, ...place, bankId: bank?.sbamId });
   return by === 'count'
     ? { ...filtered, country: INDIA.country, bankName: bank?.bankName }
     : { ...filtered, bannkId: bank?.bankName };

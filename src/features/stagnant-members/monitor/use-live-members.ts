@@ -16,7 +16,8 @@ import { useLiveUpdates } from './use-live-updates';
 export function useLiveMembers(applied: Applied<MonitorFilter>) {
   const list = useMembers(applied);
   const { rows, loadMore, loadAll, remove, patch, change, renew, info: page } = list;
-  const { view, district } = applied.query;
+  // A street that the filter has opened has no view type, and shows the same as the first one.
+  const { view = 'open', district } = applied.query;
 
   /** How many members the service gives at a time. */
   const pageSize = useRef(0);

@@ -31,5 +31,7 @@ module.exports = {
   moduleNameMapper: { '^@/(.*)$': '<rootDir>/src/$1' },
   fakeTimers: { enableGlobally: true, doNotFake: ['queueMicrotask', 'performance'] },
   testTimeout: 20_000,
+  // To free a larger heap takes a worker longer than Jest waits for it: it would report a leak.
+  workerIdleMemoryLimit: '300MB',
   testMatch: ['<rootDir>/src/**/*.test.ts?(x)', '<rootDir>/local-service/**/*.test.ts'],
 };

@@ -1,4 +1,4 @@
-import { renderHook } from '@testing-library/react-native';
+import { act, renderHook } from '@testing-library/react-native';
 
 import { toastRef } from '@/common/toast';
 import { watchNetwork } from '@/platform/network';
@@ -11,6 +11,10 @@ import { useLastStep } from './use-last-step';
 jest.mock('@/platform/network', () => ({ watchNetwork: jest.fn() }));
 
 const options = { doneText: 'Verified!', onSuccess: () => {} };
+const begin = () => renderHook(() => useLastStep(checkMemberCode, options));
+const press = ({ result }: ReturnType<typeof begin>) =>
+  act(() => void result.current.run('s', '111111'));
+
 const maybe = 'It may have worked: try to sign in.';
 const expired = sealed({ message: 'This session has expired' }, 400);
 const wrong = sealed({ message: 'Invalid OTP' }, 400);
@@ -31,9 +35,9 @@ test.each([
   playService(() => replies.shift()!);
   const told: unknown[] = [];
   toastRef.current = { show: ({ text }) => told.push(text) };
-  const { result } = renderHook(() => useLastStep(checkMemberCode, options));
+  const step = begin();
   for (const text of texts) {
-    result.current.run('s', '111111');
+    press(step);
     await wait();
     expect(told.at(-1)).toBe(text);
   }
@@ -47,8 +51,7 @@ test('a last step that was pressed offline can’t have worked', async () => {
   playService(() => 'no connection');
   const show = jest.fn();
   toastRef.current = { show };
-  const { result } = renderHook(() => useLastStep(checkMemberCode, options));
-  result.current.run('s', '111111');
+  press(begin());
   await wait();
   const text = 'Unable to reach the server. Check your connection.';
   expect(show.mock.calls).toEqual([[expect.objectContaining({ text })]]);
@@ -58,9 +61,9 @@ test('who has left a last step that is on its way is told that it worked', async
   playService(() => sealed({}));
   const show = jest.fn();
   toastRef.current = { show };
-  const { result, unmount } = renderHook(() => useLastStep(checkMemberCode, options));
-  result.current.run('s', '111111');
-  unmount();
+  const step = begin();
+  press(step);
+  step.unmount();
   await wait();
   expect(show.mock.calls).toEqual([[expect.objectContaining({ text: 'Verified!' })]]);
 });

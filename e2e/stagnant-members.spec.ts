@@ -203,6 +203,20 @@ test('a visit that could not be sent stays, and is stored once', async ({
   await expect(inCard(page, 'Fanindra Nath Das', 'Visited')).toBeDisabled();
 });
 
+/** Writes "Has moved" about a visited member, whose earlier visit is only told of then. */
+async function visitUnaware(page: Page, begin: () => Promise<void>) {
+  const tell = await hold(page, '**/fetchVisitHistory?*');
+  await signIn(page, 'worker');
+  await openStreet(page);
+  await showVisited(page);
+  await inCard(page, 'Fanindra Nath Das', 'Visit history').click();
+  await page.getByRole('radio', { name: 'Add details' }).click();
+  await begin();
+  await fillVisit(page, 'Has moved');
+  tell();
+  await expect(page.getByRole('button', { name: 'Re-submit' })).toBeVisible();
+}
+
 test('a worker has one visit to a member, also if he learns late of his own', async ({
   page,
   service: { store },
@@ -210,16 +224,7 @@ test('a worker has one visit to a member, also if he learns late of his own', as
   const worker = userOf(store, 'worker');
   const companion = { accomp_wrk_dtl: [store.workers[0].code], landmark: 'TEMPLE' };
   recordVisit(store, worker, samples.updatable, { feedbackCategory: ['1'], ...companion });
-  const tell = await hold(page, '**/fetchVisitHistory?*');
-  await signIn(page, 'worker');
-  await openStreet(page);
-  await showVisited(page);
-  await inCard(page, 'Fanindra Nath Das', 'Visit history').click();
-  await page.getByRole('radio', { name: 'Add details' }).click();
-  await press(page, 'I don’t a have family code');
-  await fillVisit(page, 'Has moved');
-  tell();
-  await expect(page.getByRole('button', { name: 'Re-submit' })).toBeVisible();
+  await visitUnaware(page, () => press(page, 'I don’t a have family code'));
   await inLayer(page, 'Close').click();
   await press(page, 'Edit');
   await loseAnswer(page, '**/updateVisitData');
@@ -250,16 +255,7 @@ test('who has found the member in a family corrects what he wrote last, though h
   const worker = userOf(store, 'worker');
   const report = { feedbackCategory: ['1'], comments: 'Was out', contact: '9876543210' };
   recordVisit(store, worker, samples.updatable, report);
-  const tell = await hold(page, '**/fetchVisitHistory?*');
-  await signIn(page, 'worker');
-  await openStreet(page);
-  await showVisited(page);
-  await inCard(page, 'Fanindra Nath Das', 'Visit history').click();
-  await page.getByRole('radio', { name: 'Add details' }).click();
-  await findPerson(page, 'Phanindra Das');
-  await fillVisit(page, 'Has moved');
-  tell();
-  await expect(page.getByRole('button', { name: 'Re-submit' })).toBeVisible();
+  await visitUnaware(page, () => findPerson(page, 'Phanindra Das'));
   await hold(page, '**/fetchVisitHistory?*');
   await press(page, 'Re-submit');
   await finish(page);

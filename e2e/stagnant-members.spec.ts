@@ -264,6 +264,45 @@ test('who has found the member in a family corrects what he wrote last, though h
   await expect(page.getByLabel('Family code', { exact: true })).toHaveValue('500000000000');
 });
 
+for (const fails of [false, true]) {
+  test(`another person who is picked while a visit is on its way counts ${fails ? 'if it fails' : 'no more once it has arrived'}`, async ({
+    page,
+    service: { store },
+  }) => {
+    await signIn(page, 'worker');
+    await openStreet(page);
+    await showVisited(page);
+    await inCard(page, 'Fanindra Nath Das', 'Visit history').click();
+    await page.getByRole('radio', { name: 'Add details' }).click();
+    await findPerson(page, 'Phanindra Das');
+    await fillVisit(page, 'Has moved');
+    let end = () => {};
+    const ended = new Promise<void>((resolve) => (end = resolve));
+    await routeNext(page, '**/addVisitData', async (route) => {
+      await ended;
+      await (fails ? route.fulfill({ status: 500 }) : route.continue());
+    });
+    await press(page, 'Submit');
+    await inLayer(page, 'Close').click();
+    await page.getByRole('radio', { name: 'Kamala Das' }).click();
+    await press(page, 'Proceed to visit');
+    end();
+    if (fails) {
+      await press(page, 'Submit');
+    } else {
+      await finish(page);
+      await press(page, 'Edit');
+      await page.getByLabel('Contact Info.*').fill('9876500000');
+      await press(page, 'Re-submit');
+    }
+    await finish(page);
+    expect(visits(store).at(-1)!.report).toMatchObject({
+      comments: 'Has moved',
+      phlFullName: fails ? 'Kamala Das' : 'Phanindra Das',
+    });
+  });
+}
+
 test('who comes back before his visit is stored corrects what he wrote last', async ({
   page,
   service: { store },

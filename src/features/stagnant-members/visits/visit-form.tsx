@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { showDone } from '@/api/show-done';
 import { useResume } from '@/api/unsent';
@@ -51,6 +51,8 @@ export function VisitSheet({ member, start, own, open, onClose, onSent }: Props)
   const { person } = start;
   const earlier = own ?? start.record;
   const form = useForm(formOf({ person, record: earlier }));
+  /** What was sent last, or has been listed since; without the person picked for the next try. */
+  const stored = useRef<VisitForm>(formOf({}));
   const [sent, setSent] = useState(false);
   const tell = ({ text }: { text: string }) => showDone(text, 'The visit is recorded');
   const { run: send, isBusy } = useAction(useSendVisit(member, start, earlier), {
@@ -58,6 +60,7 @@ export function VisitSheet({ member, start, own, open, onClose, onSent }: Props)
     keyOf: () => member.SL_NO,
     onSuccess: ({ visit }) => {
       // The next edit may start before the history has loaded again.
+      stored.current = visit;
       form.followRecord(visit);
       if (!open) return onSent();
       setSent(true);
@@ -68,16 +71,19 @@ export function VisitSheet({ member, start, own, open, onClose, onSent }: Props)
   const busy = isBusy(member.SL_NO);
   useKeepScreen(form.changed || sent);
 
-  const follow = useEffectEvent(() => form.followRecord(formOf({ person, record: earlier })));
-  const choosePerson = useEffectEvent(() => {
-    // An edit goes on from what was sent last: the listed visit may be stale.
-    if (start.record) return;
-    // Also while a try is in flight: if it fails, the next one is for this person.
-    form.setFields(familyOf(start));
+  const follow = () =>
+    form.followRecord({ ...stored.current, ...(person && familyOf({ person })) });
+  const followEarlier = useEffectEvent(() => {
+    stored.current = formOf({ record: earlier });
     follow();
   });
+  const choosePerson = useEffectEvent(() => {
+    // Also while a try is in flight: if it fails, the next one is for this person.
+    if (!start.record) form.setFields(familyOf(start));
+    follow();
+  });
+  useEffect(() => followEarlier(), [earlier]);
   useEffect(() => choosePerson(), [person]);
-  useEffect(() => follow(), [earlier]);
   useResume(VISIT, member.SL_NO, form.restore);
   const leaveQuestion = useLeaveQuestion(form.changed, busy);
 

@@ -16,7 +16,7 @@ export const MEMBER_REACHED = 10;
 /** A phil record was closed or has moved away: another question about it would file it twice. */
 export const PHIL_RECORD_CLOSED = 11;
 
-/** A wishlist was made by this name after its dialog had gone. */
+/** A wishlist was made, and `listKey` tells among which: a dialog with its name would make it twice. */
 export const WISHLIST_CREATED = 12;
 
 type Serial = string | number;
@@ -29,7 +29,7 @@ type Payloads = {
   [STAGNANT_ACTION.DELETE_WISHLIST]: WishlistId;
   [MEMBER_REACHED]: Serial;
   [PHIL_RECORD_CLOSED]: number;
-  [WISHLIST_CREATED]: string;
+  [WISHLIST_CREATED]: { title: string; listKey: readonly unknown[] };
   [USER_CHANGED]: { id: string | number; verified?: Flag; blocked?: Flag };
 };
 

@@ -1,9 +1,10 @@
-import { useState, type ReactNode } from 'react';
+import { useRef, useState, type ReactNode } from 'react';
 
 import type { FailureMeta } from '@/api/failures';
 import { sentOnce } from '@/api/sent-once';
 import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
+import { deepEqual } from '@/common/form';
 import { useNewest } from '@/common/use-newest';
 import { dispatchAction, WISHLIST_CREATED } from '@/session/event-bus';
 import { useStagnantAction } from '@/session/use-stagnant-action';
@@ -20,10 +21,10 @@ type Props = NewWishlist & {
   /** Gets the name as it was typed. */
   onCreated: (typed: string) => void;
   /**
-   * Runs when `others` may be stale: the service has refused it, its response was lost, or a wishlist
-   * was made from a dialog that is gone.
+   * Refetches `others`, which may be stale: the service has refused it, its response was lost, or
+   * another dialog has made one.
    */
-  onFailure?: () => void;
+  renew?: () => void;
   /** Keeps the typed name after closing. */
   keepsName?: boolean;
   meta?: FailureMeta;
@@ -32,8 +33,8 @@ type Props = NewWishlist & {
 };
 
 export function NewWishlistDialog(props: Props) {
-  const { open, onClose, others, onCreated, onFailure, keepsName, meta, children } = props;
-  const { load, create, refuse, accepts = isWishlistName, closesOnFailure } = props;
+  const { open, onClose, others, onCreated, renew, keepsName, meta, children } = props;
+  const { listKey, load, create, refuse, accepts = isWishlistName, closesOnFailure } = props;
   const [name, setName] = useState('');
   const [wasOpen, setWasOpen] = useState(open);
   if (open !== wasOpen) {
@@ -63,26 +64,39 @@ export function NewWishlistDialog(props: Props) {
       return isTaken(typed, arrived, { anyCase: true }) ? '' : null;
     },
   });
-  const tellDone = (text: string) => showDone(text, 'Wishlist created', meta);
+
+  /** While this very dialog tells of its wishlist: it closes by itself. */
+  const isTelling = useRef(false);
+  function tellDone(text: string, title: string, among: readonly unknown[]) {
+    showDone(text, 'Wishlist created', meta);
+    isTelling.current = true;
+    dispatchAction({ type: WISHLIST_CREATED, payload: { title, listKey: among } });
+    isTelling.current = false;
+  }
+  useStagnantAction(WISHLIST_CREATED, (made) => {
+    if (isTelling.current) return;
+    // Typed here while the other dialog's write was in flight, it would be made twice.
+    if (deepEqual(made.listKey, listKey)) leave(made.title, { empties: true, closes: open });
+    renew?.();
+  });
+
   const { run, busy } = useAction(
-    async (typed: string) => {
+    async (typed: string, _among: readonly unknown[]) => {
       const refusal = await refuse?.(typed, others);
       if (refusal) return decline(typed, refusal);
       return createOnce({ typed, others }).catch((failure: unknown) => {
         leave(typed, { closes: closesOnFailure });
-        onFailure?.();
+        renew?.();
         throw failure;
       });
     },
     {
-      onLeft: (text, typed) => {
-        if (text === null) return;
-        tellDone(text);
-        dispatchAction({ type: WISHLIST_CREATED, payload: typed });
+      onLeft: (text, typed, among) => {
+        if (text !== null) tellDone(text, typed, among);
       },
-      onSuccess: (text, typed) => {
+      onSuccess: (text, typed, among) => {
         if (text === null) return;
-        tellDone(text);
+        tellDone(text, typed, among);
         leave(typed, { empties: true, closes: true });
         onCreated(typed);
       },
@@ -90,19 +104,13 @@ export function NewWishlistDialog(props: Props) {
     },
   );
 
-  // Typed again in a new dialog while that one was in flight, it would be made twice.
-  useStagnantAction(WISHLIST_CREATED, (typed) => {
-    leave(typed, { empties: true, closes: open });
-    onFailure?.();
-  });
-
   return (
     <TransferAndAddModal
       open={open}
       onClose={onClose}
       title="Create a wishlist"
       confirmTitle="Create"
-      onConfirm={() => run(name)}
+      onConfirm={() => run(name, listKey)}
       busy={busy}
     >
       <TextInput

@@ -19,6 +19,8 @@ type Manner = {
 /** One page for all wishlists of an area. */
 const allIn = (area: RowArea) => ({ ...uiArea(area), pageNo: 1, pageLimit: 5000 });
 
+export const stagnantListKey = (area: RowArea) => [URLS.viewWishlistURL, allIn(area)];
+
 /** An area's wishlists of stagnant members: all of them, unless the query says otherwise. */
 export async function fetchStagnantWishlists<Row extends Wishlist>(
   area: RowArea,
@@ -41,7 +43,7 @@ export function stagnantWishlists(
 ): WishlistSource {
   const scope = allIn(area);
   return {
-    listKey: [URLS.viewWishlistURL, scope],
+    listKey: stagnantListKey(area),
     load: (signal) => fetchStagnantWishlists(area, signal),
     // The service refuses a member who is in a wishlist already, also after a lost response.
     add: sentOnce({

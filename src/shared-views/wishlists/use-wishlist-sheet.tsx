@@ -107,7 +107,7 @@ export function useWishlistSheet<Row>(options: Options<Row>) {
         onClose={() => setNaming(false)}
         others={data ?? []}
         onCreated={reload}
-        onFailure={reload}
+        renew={reload}
         meta={meta}
       />
       {success && added && (

@@ -7,6 +7,8 @@ export type Refusal = { text?: string; empties?: boolean; closes?: boolean };
 
 /** How wishlists of one kind are made. Each function gets the name as it was typed. */
 export type NewWishlist = {
+  /** The query key of `load`: rows with the same key share their cached wishlists. */
+  listKey: readonly unknown[];
   /** All wishlists among which the new one will be. */
   load: (signal: AbortSignal) => Promise<Wishlist[]>;
   /** Gives what the service says to it. */
@@ -23,8 +25,6 @@ export type NewWishlist = {
 
 /** Where a row's wishlists are, and how it gets into one. */
 export type WishlistSource = NewWishlist & {
-  /** The query key of `load`: rows with the same key share their cached wishlists. */
-  listKey: readonly unknown[];
   /** Gives what the service says to it. */
   add: (wishlist: Wishlist) => Promise<string>;
 };

@@ -53,16 +53,21 @@ export function useQuestion<Subject, Result>(options: Options<Subject, Result>) 
   const [asked, setAsked] = useState<Asked<Subject, Result>>();
   /**
    * A stale response must not change the question: meanwhile the user may have asked about another
-   * record. By value, because he may have asked about the same one again.
+   * record, or again about the same one.
    */
   const change = (subject: Subject, changes: Partial<Asked<Subject, Result>>) =>
+    setAsked((current) => (current?.subject === subject ? { ...current, ...changes } : current));
+  /** Also when he has asked again: by value, since each asking brings another object. */
+  const settle = (subject: Subject, result: Result) =>
     setAsked((current) =>
-      current && deepEqual(current.subject, subject) ? { ...current, ...changes } : current,
+      current && deepEqual(current.subject, subject)
+        ? { ...current, open: false, done: { result } }
+        : current,
     );
 
   const { run, busy } = useAction(write, {
     onSuccess: (result, subject) => {
-      if (isAnswered(result)) change(subject, { open: false, done: { result } });
+      if (isAnswered(result)) settle(subject, result);
       onDone?.(result, subject);
     },
     onLeft: onDone,

@@ -44,7 +44,7 @@ test('who comes after another member keeps nothing of him', () => {
     permState: '',
     permDistrict: '',
   });
-  expect(fieldsOf({}, picked)).toMatchObject({ ...picked, devoteeFirstName: '' });
+  expect(fieldsOf({}, picked)).toEqual(picked);
   expect(fieldsOf({}, { memKey: '110000' })).toBeNull();
 });
 

@@ -89,14 +89,14 @@ function guardianNames(name: Sent) {
 
 /**
  * All fields that are about the member, so that nothing of another one stays; null where nobody was
- * found. Who was picked from his family can be typed in, though the service has no details of him.
+ * found. Of whom the service has no details, though he was picked from his family, all else is typed.
  */
 export function fieldsOf(
   { kxData, philData }: MemberPhilDetails,
   asked: MemberQuery,
 ): Partial<SPEntryRecord> | null {
-  const found = kxData ?? philData ?? (asked.memCode ? {} : null);
-  if (!found) return null;
+  const found = kxData ?? philData;
+  if (!found) return asked.memCode ? asked : null;
   return {
     ...guardianNames(kxData?.GUARDIAN_NAME),
     memCode: text(kxData?.PHL_MEMBER_CODE || asked.memCode),

@@ -1,7 +1,6 @@
 import { memo } from 'react';
 
 import { showDone } from '@/api/show-done';
-import { URLS } from '@/api/urls';
 import { useAction } from '@/api/use-action';
 import { useNewest } from '@/common/use-newest';
 import { useSession } from '@/session/context';
@@ -21,10 +20,11 @@ import {
   addToWishlist,
   createWishlist,
   fetchPhilWishlists,
+  wishlistsKey,
 } from '../wishlists/queries';
 
 const wishlistsFor = (record: PhilRecord, area: Area): WishlistSource => ({
-  listKey: [URLS.viewAssignWishlistURL, area],
+  listKey: wishlistsKey(area),
   load: (signal) => fetchPhilWishlists(area, signal),
   add: (wishlist) => addToWishlist({ record, area, wishlist }),
   create: (typed) => createWishlist(typed, area),

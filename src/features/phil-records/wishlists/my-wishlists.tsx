@@ -28,6 +28,7 @@ import {
   renameWishlist,
   transferWishlist,
   usePhilWishlists,
+  wishlistsKey,
 } from './queries';
 import { useFavouritesSheet } from './use-favourites-sheet';
 import { useItemsSheet } from './use-items-sheet';
@@ -152,10 +153,11 @@ export function WishlistModal({ applied, open, close, onFreed }: Props) {
             ? { text: 'This name already in Wishlist, try an another', empties: true, closes: true }
             : undefined
         }
+        listKey={wishlistsKey(area)}
         load={(signal) => fetchPhilWishlists(area, signal)}
         create={(typed) => createWishlist(typed, area)}
         onCreated={list.refresh}
-        onFailure={list.renew}
+        renew={list.renew}
         meta={told}
       />
       {favourites.sheet}

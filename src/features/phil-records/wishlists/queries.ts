@@ -25,6 +25,8 @@ export const useTransferRequests = (applied: Applied<Area> | null) =>
 
 const wishlistsIn = (area: Area): Asked => ({ query: { ...PHL, ...uiArea(area) } });
 
+export const wishlistsKey = (area: Area) => [URLS.viewAssignWishlistURL, area];
+
 export const usePhilWishlists = (applied: Applied<Area> | null) =>
   useRows<PhilWishlist, Area>(URLS.viewAssignWishlistURL, applied, wishlistsIn, Infinity);
 

@@ -113,7 +113,7 @@ export function DistrictWishlists({ area, kind = 'all', trail }: Props) {
             newest,
           })
         }
-        onFailure={list.renew}
+        renew={list.renew}
       />
     </PrimaryView>
   );

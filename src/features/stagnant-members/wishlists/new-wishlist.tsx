@@ -3,7 +3,11 @@ import { useRef, useState } from 'react';
 import { fetchPins } from '@/shared-views/areas/places';
 import type { Area } from '@/shared-views/areas/records';
 import { NewWishlistDialog } from '@/shared-views/wishlists/new-wishlist';
-import { fetchStagnantWishlists, refuseStagnantName } from '@/shared-views/wishlists/stagnant';
+import {
+  fetchStagnantWishlists,
+  refuseStagnantName,
+  stagnantListKey,
+} from '@/shared-views/wishlists/stagnant';
 
 import type { StagnantWishlist } from '../records';
 import { PinCodeField } from './pin-code-field';
@@ -17,11 +21,11 @@ type Props = {
   /** The wishlists on screen. */
   others: StagnantWishlist[];
   onCreated: (wishlist: NewestWishlist) => void;
-  onFailure: () => void;
+  renew: () => void;
 };
 
 /** Makes a wishlist for a PIN code of the district. */
-export function NewWishlist({ open, onClose, area, others, onCreated, onFailure }: Props) {
+export function NewWishlist({ open, onClose, area, others, onCreated, renew }: Props) {
   const [pin, setPin] = useState('');
   /** Of the wishlist being made: the user may be typing the next one. */
   const sentPin = useRef('');
@@ -51,11 +55,12 @@ export function NewWishlist({ open, onClose, area, others, onCreated, onFailure 
       open={open}
       onClose={close}
       others={others}
+      listKey={stagnantListKey({ ...area, pin })}
       load={(signal) => fetchStagnantWishlists({ ...area, pin }, signal)}
       create={create}
       refuse={refuse}
       onCreated={(name) => onCreated({ title: name.trim(), pin: sentPin.current })}
-      onFailure={onFailure}
+      renew={renew}
       closesOnFailure
     >
       <PinCodeField placeholder="Enter pincode" area={area} pin={pin} onChange={setPin} />

@@ -48,19 +48,25 @@ type Props = {
 
 /** What a worker has learnt on a visit. The draft survives closing, also while it is being sent. */
 export function VisitSheet({ member, start, own, open, onClose, onSent }: Props) {
-  const { person } = start;
   const earlier = own ?? start.record;
-  const form = useForm(formOf({ person, record: earlier }));
-  /** What was sent last, or has been listed since; without the person picked for the next try. */
+  const form = useForm(formOf({ record: earlier }));
+  /** What was sent last, or has been listed since. */
   const stored = useRef<VisitForm>(formOf({}));
+  /** Who was picked for the visit that is being written: he counts until that has arrived. */
+  const picked = useRef<VisitStart['person']>(undefined);
   const [sent, setSent] = useState(false);
   const tell = ({ text }: { text: string }) => showDone(text, 'The visit is recorded');
-  const { run: send, isBusy } = useAction(useSendVisit(member, start, earlier), {
+  const {
+    run: send,
+    isBusy,
+    unsent,
+  } = useAction(useSendVisit(member, start, earlier), {
     name: VISIT,
     keyOf: () => member.SL_NO,
     onSuccess: ({ visit }) => {
       // The next edit may start before the history has loaded again.
       stored.current = visit;
+      picked.current = undefined;
       form.followRecord(visit);
       if (!open) return onSent();
       setSent(true);
@@ -71,19 +77,28 @@ export function VisitSheet({ member, start, own, open, onClose, onSent }: Props)
   const busy = isBusy(member.SL_NO);
   useKeepScreen(form.changed || sent);
 
-  const follow = () =>
-    form.followRecord({ ...stored.current, ...(person && familyOf({ person })) });
+  const follow = () => {
+    const family = picked.current && familyOf({ person: picked.current });
+    form.followRecord({ ...stored.current, ...family });
+  };
   const followEarlier = useEffectEvent(() => {
     stored.current = formOf({ record: earlier });
     follow();
   });
   const choosePerson = useEffectEvent(() => {
+    if (start.record || start.person === picked.current) return;
     // Also while a try is in flight: if it fails, the next one is for this person.
-    if (!start.record) form.setFields(familyOf(start));
+    picked.current = start.person;
+    form.setFields(familyOf(start));
     follow();
   });
+  const forgetPerson = useEffectEvent(() => {
+    // Also one that was sent from a screen that was left.
+    if (!busy && !unsent(member.SL_NO)) picked.current = undefined;
+  });
   useEffect(() => followEarlier(), [earlier]);
-  useEffect(() => choosePerson(), [person]);
+  useEffect(() => choosePerson(), [start]);
+  useEffect(() => forgetPerson(), [busy]);
   useResume(VISIT, member.SL_NO, form.restore);
   const leaveQuestion = useLeaveQuestion(form.changed, busy);
 

@@ -256,6 +256,8 @@ test('who has found the member in a family corrects what he wrote last, though h
   const report = { feedbackCategory: ['1'], comments: 'Was out', contact: '9876543210' };
   recordVisit(store, worker, samples.updatable, report);
   await visitUnaware(page, () => findPerson(page, 'Phanindra Das'));
+  await inLayer(page, 'Close').click();
+  await press(page, 'Edit');
   await hold(page, '**/fetchVisitHistory?*');
   await press(page, 'Re-submit');
   await finish(page);

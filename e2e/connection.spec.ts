@@ -168,7 +168,10 @@ const questions: Record<string, Question> = {
 };
 
 for (const [about, { open, ask, answer, address, comeBack }] of Object.entries(questions)) {
-  test(`${about}, asked again while it is on its way, is sent once`, async ({ page, service }) => {
+  test(`${about}, asked again while it is on its way, is settled once it has arrived`, async ({
+    page,
+    service,
+  }) => {
     await signIn(page, 'worker');
     await open(page, service.store);
     const goOn = await hold(page, address);

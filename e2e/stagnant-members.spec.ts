@@ -68,6 +68,15 @@ async function showVisited(page: Page) {
   await press(page, 'Submit');
 }
 
+/** Signs in, and leads to where a visit to a member who was visited before begins. */
+async function openNewVisit(page: Page) {
+  await signIn(page, 'worker');
+  await openStreet(page);
+  await showVisited(page);
+  await inCard(page, 'Fanindra Nath Das', 'Visit history').click();
+  await page.getByRole('radio', { name: 'Add details' }).click();
+}
+
 /** Finds the member in his family, and begins his visit. */
 async function findPerson(page: Page, name: string) {
   await page.getByLabel('Family code:').fill('500000000000');
@@ -206,11 +215,7 @@ test('a visit that could not be sent stays, and is stored once', async ({
 /** Writes "Has moved" about a visited member, whose earlier visit is only told of then. */
 async function visitUnaware(page: Page, begin: () => Promise<void>) {
   const tell = await hold(page, '**/fetchVisitHistory?*');
-  await signIn(page, 'worker');
-  await openStreet(page);
-  await showVisited(page);
-  await inCard(page, 'Fanindra Nath Das', 'Visit history').click();
-  await page.getByRole('radio', { name: 'Add details' }).click();
+  await openNewVisit(page);
   await begin();
   await fillVisit(page, 'Has moved');
   tell();
@@ -271,11 +276,7 @@ for (const fails of [false, true]) {
     page,
     service: { store },
   }) => {
-    await signIn(page, 'worker');
-    await openStreet(page);
-    await showVisited(page);
-    await inCard(page, 'Fanindra Nath Das', 'Visit history').click();
-    await page.getByRole('radio', { name: 'Add details' }).click();
+    await openNewVisit(page);
     await findPerson(page, 'Phanindra Das');
     await fillVisit(page, 'Has moved');
     let end = () => {};
@@ -373,11 +374,7 @@ test('an earlier visit is written anew, also while the history can’t be read',
       .map(({ report }) => report.comments);
   const history = '**/fetchVisitHistory?*';
   await page.route(history, (route) => route.abort());
-  await signIn(page, 'worker');
-  await openStreet(page);
-  await showVisited(page);
-  await inCard(page, 'Fanindra Nath Das', 'Visit history').click();
-  await page.getByRole('radio', { name: 'Add details' }).click();
+  await openNewVisit(page);
   await press(page, 'I don’t a have family code');
   await fillVisit(page, 'Has moved');
   const looked = page.waitForEvent('requestfailed');

@@ -89,7 +89,8 @@ function guardianNames(name: Sent) {
 
 /**
  * All fields that are about the member, so that nothing of another one stays; null where nobody was
- * found. Of whom the service has no details, though he was picked from his family, all else is typed.
+ * found. A person who was picked from his family may be unknown to the service: his codes stand, and
+ * the worker types the rest.
  */
 export function fieldsOf(
   { kxData, philData }: MemberPhilDetails,

@@ -93,7 +93,7 @@ export function VisitSheet({ member, start, own, open, onClose, onSent }: Props)
     follow();
   });
   const forgetPerson = useEffectEvent(() => {
-    // Also one that was sent from a screen that was left.
+    // What was sent from a screen that was left has arrived: `onSuccess` doesn't run here.
     if (!busy && !unsent(member.SL_NO)) picked.current = undefined;
   });
   useEffect(() => followEarlier(), [earlier]);

@@ -55,6 +55,21 @@ test('a record opened and closed leaves search, filter and place as they were', 
   expect(await card.boundingBox()).toEqual(place);
 });
 
+test('that nothing was found is only said of what was searched for', async ({ page }) => {
+  await openSearch(page);
+  const box = await searchEverywhere(page, 'Xyz');
+  const nothing = page.getByText('No data found');
+  await expect(nothing).toBeVisible();
+  await box.fill('Das');
+  await expect(nothing).toBeHidden();
+  await page.getByRole('button', { name: 'Search', exact: true }).click();
+  await expect(cardOf(page, samples.updatable)).toBeVisible();
+
+  await box.fill('Dast');
+  await page.getByRole('textbox', { name: 'Search in displayed results' }).fill('xyzxyz');
+  await expect(nothing).toBeVisible();
+});
+
 test('who turns the phone far down in a list is still at the same member', async ({ page }) => {
   await openSearch(page, 'Keyword Search');
   await page.getByRole('button', { name: 'Search', exact: true }).click();

@@ -7,20 +7,23 @@ import { filterKeys, type MemberSearchHit } from './records';
 
 type Props = {
   list: PagedRows<MemberSearchHit>;
+  /** The box still holds the text that was searched for. */
+  unchanged: boolean;
   /** Lets the user choose one of the members, by serial number. */
   onChoose?: (serial: string) => void;
 };
 
 /** The members that one text has found, to be narrowed on the phone. */
-export function Globalsearch({ list, onChoose }: Props) {
+export function Globalsearch({ list, unchanged, onChoose }: Props) {
   const { box, shown } = useLocalFilter(list.rows, filterKeys, { restMs: 250 });
+  const isFiltered = list.rows.length > 0;
   return (
     <FoundMembers
       showUpdatedBy
       list={list}
       bar={list.rows.length > 1 && box}
       shown={shown}
-      empty={<NothingYet picture searched={list.answered} />}
+      empty={<NothingYet picture searched={list.answered && (unchanged || isFiltered)} />}
       onChoose={onChoose}
     />
   );

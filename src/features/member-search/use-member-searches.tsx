@@ -32,11 +32,15 @@ export function useMemberSearches(options: Options) {
   const { tabs = [GLOBAL, 'Keyword Search', 'Name Search'], onChoose, ...boxOptions } = options;
   const [tab, setTab] = useState(tabs[0]);
   // The state is kept here, because a tab unmounts when another one opens.
-  const { box, list } = useSearchBox(boxOptions);
+  const { box, unchanged, list } = useSearchBox(boxOptions);
   const Body = bodies[tab];
   return {
     chips: tabs.length > 0 && <HorizontalChipGroup tabs={tabs} selected={tab} onSelect={setTab} />,
     box: tab === GLOBAL && box,
-    body: Body ? <Body onChoose={onChoose} /> : <Globalsearch list={list} onChoose={onChoose} />,
+    body: Body ? (
+      <Body onChoose={onChoose} />
+    ) : (
+      <Globalsearch list={list} unchanged={unchanged} onChoose={onChoose} />
+    ),
   };
 }

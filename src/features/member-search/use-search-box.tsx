@@ -25,9 +25,9 @@ export function useSearchBox({ name = '', whileTyping = false }: SearchBoxOption
     name && (!whileTyping || atOnce(name)) ? name : null,
   );
   const list = useGlobalSearch(applied, whileTyping ? 300 : 50);
-  const { field } = useTypedSearch({
+  const { field, unchanged } = useTypedSearch({
     initial: name,
-    search: applied,
+    inForce: applied?.query,
     answered: list.answered && list.rows.length > 0,
     busy: list.loading,
     onSearch: (text) => (text ? apply(text) : showRefusal('Please enter a search input')),
@@ -42,6 +42,7 @@ export function useSearchBox({ name = '', whileTyping = false }: SearchBoxOption
   const hasMore = edited && !whileTyping && list.rows.length > 1;
   return {
     box: <SearchField placeholder={placeholder} {...field} />,
+    unchanged,
     list: hasMore ? list : { ...list, loadMore: () => {} },
   };
 }

@@ -27,8 +27,8 @@ export function SearchResultScreen({ route }: Props) {
   const { applied, apply, clear } = useApplied<string | number>();
   const { data: found, error, isLoading, refetch } = useSerialSearch(applied);
   const record = useUpdateRecord((memberData) => navigate('UpdateStepper', { memberData }));
-  const { type, field } = useTypedSearch({
-    search: applied,
+  const { type, unchanged, field } = useTypedSearch({
+    inForce: applied ? String(applied.query) : undefined,
     answered: found !== undefined && applied?.query !== '',
     busy: isLoading,
     onSearch: (serial) => {
@@ -58,7 +58,7 @@ export function SearchResultScreen({ route }: Props) {
       <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.page}>
         {error ? (
           <Retry failure={failureText(error)} onPress={refetch} />
-        ) : found ? (
+        ) : found?.length ? (
           found.map((member) => (
             <RenderMemUpdate
               key={member.memberKey}
@@ -67,10 +67,11 @@ export function SearchResultScreen({ route }: Props) {
               loading={member.memberKey === record.loading}
             />
           ))
+        ) : found && unchanged ? (
+          <EmptyText>No details found</EmptyText>
         ) : (
           <BlankPage picture={<UpdateblankWall />}>Search member to update</BlankPage>
         )}
-        {found?.length === 0 && <EmptyText>No details found</EmptyText>}
       </ScrollView>
     </PrimaryView>
   );

@@ -32,7 +32,7 @@ type Props = {
  */
 export function PersonSearch(props: Props) {
   const { open, onClose, title, prompt, height, find, keeps, failure, button } = props;
-  const { found, field } = useSearchLookup(find, { keeps, failure });
+  const { found, unchanged, field } = useSearchLookup(find, { keeps, failure });
   const people = found?.result ?? [];
   const [chosen, setChosen] = useState<FamilyCodeMember>();
   // A pick from an earlier search is stale.
@@ -77,7 +77,7 @@ export function PersonSearch(props: Props) {
             ))}
           </Section>
         )}
-        {found && people.length === 0 && <EmptyText />}
+        {found && unchanged && people.length === 0 && <EmptyText />}
       </SheetScroll>
     </Sheet>
   );

@@ -39,8 +39,8 @@ export function useSearchLookup<Result>(
     run(search, meta);
   }
 
-  const { text, field } = useTypedSearch({
-    search: found?.search ?? null,
+  const { text, unchanged, field } = useTypedSearch({
+    inForce: found?.search.text,
     answered: found !== undefined,
     busy,
     onSearch: (typed) => isFilled(typed) && ask({ text: typed }),
@@ -54,6 +54,7 @@ export function useSearchLookup<Result>(
 
   return {
     text,
+    unchanged,
     field,
     found,
     /** The text of the search in flight. */

@@ -4,8 +4,8 @@ import { Keyboard } from 'react-native';
 type Options = {
   /** What the field holds at first. */
   initial?: string;
-  /** The search in force, another object at each press. */
-  search: object | null;
+  /** The text of the search in force. */
+  inForce: string | undefined;
   /** Whether the search in force has brought something that the cross can clear away. */
   answered: boolean;
   busy?: boolean;
@@ -16,23 +16,23 @@ type Options = {
 
 /**
  * A search that waits for its press: give `field` to its `SearchField`. The magnifier starts it, and
- * the cross that comes with the answer clears it. Emptied by hand, the field has its magnifier again.
+ * the cross that comes with the answer clears it. Once the text differs, the magnifier is back.
  */
 export function useTypedSearch(options: Options) {
-  const { initial = '', search, answered, busy, onSearch, onClear, onType } = options;
+  const { initial = '', inForce, answered, busy, onSearch, onClear, onType } = options;
   const [text, setText] = useState(initial);
-  /** The search that stood when the field was last emptied. */
-  const [abandoned, setAbandoned] = useState<object | null>(null);
+  const unchanged = text === inForce;
 
   function type(typed: string) {
     setText(typed);
-    if (!typed) setAbandoned(search);
     onType?.(typed);
   }
 
   return {
     text,
     type,
+    /** The field still holds what was searched for: only then may a page say that nothing was found. */
+    unchanged,
     field: {
       value: text,
       onChangeText: type,
@@ -45,7 +45,7 @@ export function useTypedSearch(options: Options) {
         type('');
         onClear();
       },
-      searched: answered && search !== abandoned,
+      searched: answered && unchanged,
       busy,
     },
   };

@@ -18,19 +18,21 @@ import { COPIED, isOneOf, isSame } from '../records';
 
 type FamilyProps = {
   people: FamilyUpdateStatus[];
+  /** The box still holds what was searched for. */
+  unchanged: boolean;
   busy: boolean;
   onPick: () => void;
   onProceed: (person: FamilyUpdateStatus) => void;
 };
 
 /** Those of a family whose records are approved. */
-export function FamilyResults({ people, busy, onPick, onProceed }: FamilyProps) {
+export function FamilyResults({ people, unchanged, busy, onPick, onProceed }: FamilyProps) {
   const statusText = useStatusText();
   const approved = APPROVED.map(statusText);
   const shown = people.filter(({ mk, rs }) => mk && rs && approved.includes(rs));
   const [chosen, setChosen] = useState<FamilyUpdateStatus>();
   const picked = shown.find((person) => person === chosen);
-  if (!shown.length) return <EmptyText>No details found</EmptyText>;
+  if (!shown.length) return unchanged && <EmptyText>No details found</EmptyText>;
   return (
     <View style={styles.family}>
       <View role="radiogroup">
@@ -62,12 +64,13 @@ export function FamilyResults({ people, busy, onPick, onProceed }: FamilyProps) 
 
 type MembersProps = {
   members: MemberSearchResult[];
+  unchanged: boolean;
   busy: boolean;
   onContinue: (member: MemberSearchResult) => void;
 };
 
 /** Of a record that was merged already, the primary one takes the place: the worker is told first. */
-export function MemberResults({ members, busy, onContinue }: MembersProps) {
+export function MemberResults({ members, unchanged, busy, onContinue }: MembersProps) {
   const rowsOf = useFoundMemberRows(COPIED);
   const { subject: merged, open, show, close } = useOpened<MemberSearchResult>();
 
@@ -77,7 +80,7 @@ export function MemberResults({ members, busy, onContinue }: MembersProps) {
     else onContinue(member);
   }
 
-  if (!members.length) return <EmptyText>No details found</EmptyText>;
+  if (!members.length) return unchanged && <EmptyText>No details found</EmptyText>;
   return (
     <>
       {members.map((member) => {

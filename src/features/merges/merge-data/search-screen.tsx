@@ -104,6 +104,7 @@ export function FindMember() {
           <StartUpData needs={['statuses']}>
             <FamilyResults
               people={family}
+              unchanged={search.unchanged}
               busy={busy}
               onPick={drop}
               onProceed={(info) => check({ mergeType: 'FC', info })}
@@ -113,6 +114,7 @@ export function FindMember() {
         {members && (
           <MemberResults
             members={members}
+            unchanged={search.unchanged}
             busy={busy}
             onContinue={(info) => check({ mergeType: 'S.No.', info })}
           />

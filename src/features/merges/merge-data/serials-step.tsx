@@ -106,7 +106,9 @@ type SearchProps = {
 
 function SerialSearch({ open, onClose, isBusy, onSelect }: SearchProps) {
   const rowsOf = useFoundMemberRows(COPIED);
-  const { found, field } = useSearchLookup(findBySerial, { keeps: { whenEmptied: true } });
+  const { found, unchanged, field } = useSearchLookup(findBySerial, {
+    keeps: { whenEmptied: true },
+  });
   const records = found?.result ?? [];
   return (
     <Sheet
@@ -141,7 +143,9 @@ function SerialSearch({ open, onClose, isBusy, onSelect }: SearchProps) {
           />
         ))}
         {records.length === 0 && (
-          <EmptyText>{found ? 'No details found' : 'Search a serial number'}</EmptyText>
+          <EmptyText>
+            {found && unchanged ? 'No details found' : 'Search a serial number'}
+          </EmptyText>
         )}
       </SheetScroll>
     </Sheet>

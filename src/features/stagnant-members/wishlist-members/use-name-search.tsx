@@ -10,7 +10,7 @@ export function useNameSearch() {
   const { applied, apply, clear } = useApplied<string>();
   const isApplied = applied !== null;
   const { field } = useTypedSearch({
-    search: applied,
+    inForce: applied?.query,
     answered: isApplied,
     onSearch: (text) => {
       const name = text.trim();

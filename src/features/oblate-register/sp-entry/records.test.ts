@@ -26,10 +26,11 @@ test.each([
   });
 });
 
+const picked = { memCode: 'P4', familyCode: '500000000000' };
+
 test('who comes after another member keeps nothing of him', () => {
   const first = fieldsOf({ kxData: kamala, philData: null }, { memKey: '110000' })!;
   const philData = { FIRST_NAME: 'Bimal', LAST_NAME: 'Das', ADDRESS: '12, STATION ROAD' };
-  const picked = { memCode: 'P4', familyCode: '500000000000' };
   expect({ ...first, ...fieldsOf({ kxData: null, philData }, picked) }).toEqual({
     ...picked,
     memKey: '',
@@ -44,8 +45,12 @@ test('who comes after another member keeps nothing of him', () => {
     permState: '',
     permDistrict: '',
   });
-  expect(fieldsOf({}, picked)).toEqual(picked);
   expect(fieldsOf({}, { memKey: '110000' })).toBeNull();
+});
+
+test('who is known by his codes alone doesn’t get the serial number that was typed before', () => {
+  const typed = { memKey: '110000' };
+  expect({ ...typed, ...fieldsOf({}, picked) }).toEqual({ ...picked, memKey: '' });
 });
 
 test.each<[SPEntryRecord, keyof SPEntryRecord, string | undefined]>([

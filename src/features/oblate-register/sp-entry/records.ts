@@ -90,14 +90,14 @@ function guardianNames(name: Sent) {
 /**
  * All fields that are about the member, so that nothing of another one stays; null where nobody was
  * found. A person who was picked from his family may be unknown to the service: his codes stand, and
- * the worker types the rest.
+ * the worker types the rest. A serial number that was typed before is another member's.
  */
 export function fieldsOf(
   { kxData, philData }: MemberPhilDetails,
   asked: MemberQuery,
 ): Partial<SPEntryRecord> | null {
   const found = kxData ?? philData;
-  if (!found) return asked.memCode ? asked : null;
+  if (!found) return asked.memCode ? { ...asked, memKey: '' } : null;
   return {
     ...guardianNames(kxData?.GUARDIAN_NAME),
     memCode: text(kxData?.PHL_MEMBER_CODE || asked.memCode),

@@ -37,8 +37,6 @@ type Props = {
   settings: { types: string; pledge: string };
   /** How its pages are taken. */
   pages?: Partial<ComponentProps<typeof DocumentField>>;
-  /** Another type empties the number. */
-  emptiesNumber?: boolean;
   /** Each opening of the pledge begins with its first language. */
   pledgeStartsOver?: boolean;
 };
@@ -61,9 +59,9 @@ function Identity({ form, texts, settings, ...options }: Props) {
     clearError();
     form.setFields({
       govIdType: chosen,
+      govIdNum: '',
       govIdFrontPage: null,
       govIdBackPage: null,
-      ...(options.emptiesNumber && { govIdNum: '' }),
     });
   }
 

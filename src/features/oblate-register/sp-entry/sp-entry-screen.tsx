@@ -99,7 +99,7 @@ export function SPEntry({ route }: ScreenProps<'spOnline'>) {
       </FormSection>
       <PersonalSection form={form} mode={mode} />
       {mode === 'online' ? (
-        <IdentitySection form={form} texts={texts} settings={settings} emptiesNumber />
+        <IdentitySection form={form} texts={texts} settings={settings} />
       ) : (
         <FormSection title="Upload Photos">
           <DocumentField

@@ -54,6 +54,12 @@ export function MemberSection({ form, onClear }: Props) {
     else persons.drop();
   }
 
+  /** No family has the typed code: it can be typed again. */
+  function retype() {
+    setTyped('');
+    setFamily(null);
+  }
+
   /**
    * Another serial number is another person: the data found for the former one are stale, and
    * reset.
@@ -72,7 +78,7 @@ export function MemberSection({ form, onClear }: Props) {
             prompt="Select Member"
             value={familyCode || (family.length ? undefined : typed)}
             onPress={() => setPicking(true)}
-            onClear={onClear}
+            onClear={family.length ? onClear : retype}
             error={family.length ? null : 'No family has this code'}
           />
           <ChoiceSheet

@@ -40,6 +40,11 @@ export function RitwikiAcc() {
     return readBalance();
   }
   const money = { ...balance, readAgain };
+  /** Silent: a failure would seem to be that of the withdrawal. */
+  function renew() {
+    requests.renew();
+    readBalance();
+  }
   // A half-written withdrawal keeps this screen mounted.
   useAfterWrites(() => void readBalance());
 
@@ -87,7 +92,12 @@ export function RitwikiAcc() {
           />
         )}
       />
-      <WithdrawSheet open={sheet === 'withdraw'} onClose={() => setSheet(null)} money={money} />
+      <WithdrawSheet
+        open={sheet === 'withdraw'}
+        onClose={() => setSheet(null)}
+        money={money}
+        onTried={renew}
+      />
       <BankSheet
         open={sheet === 'bank'}
         onClose={() => setSheet(null)}

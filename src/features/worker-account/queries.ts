@@ -56,8 +56,6 @@ export const useRequests = ({ requests }: Account, pageSize: number) =>
     load: (url, pageNo, signal) =>
       getRows<WithdrawalRequest>(url, { query: { pageNo, pageSize }, signal }),
     pageSize,
-    // Read again after a withdrawal, whose own failure it would seem to be.
-    meta: { text: 'Could not load your requests' },
   });
 
 export type Withdrawal = { amount: number; description: string };

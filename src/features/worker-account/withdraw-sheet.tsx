@@ -22,6 +22,8 @@ type Props = {
   open: boolean;
   onClose: () => void;
   money: Money;
+  /** After each request, also a failed one: it may have got through. */
+  onTried: () => void;
 };
 
 /** Without `note` its field isn't rendered yet. */
@@ -33,10 +35,10 @@ const toastMs = TOAST_MS.short;
 const tellDone = (message: string) => showDone(message, 'Your request has been sent', { toastMs });
 
 /** Requests a withdrawal. The cross drops the draft; closed in another way, the sheet keeps it. */
-export function WithdrawSheet({ open, onClose, money }: Props) {
+export function WithdrawSheet({ open, onClose, money, onTried }: Props) {
   const account = useAccount();
   const [{ amount, note }, setDraft] = useState(empty);
-  const { balance, readAgain } = money;
+  const { balance } = money;
 
   function clear() {
     setDraft(empty);
@@ -44,7 +46,7 @@ export function WithdrawSheet({ open, onClose, money }: Props) {
   }
 
   const { run, busy } = useAction(
-    (withdrawal: Withdrawal) => askForMoney(account, withdrawal).finally(() => void readAgain()),
+    (withdrawal: Withdrawal) => askForMoney(account, withdrawal).finally(onTried),
     {
       onSuccess: ({ amount: asked, message }, { amount: typed }) => {
         tellDone(message);

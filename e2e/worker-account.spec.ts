@@ -212,7 +212,7 @@ test('the bank account is that of its code, whatever was typed before', async ({
   await openFromMenu(page, 'Ritwiki Account');
   await press(page, 'Add bank details');
   await press(page, 'Submit');
-  await expect(page.getByText('This field is required').first()).toBeVisible();
+  await expect(page.getByText('No bank has this code')).toBeVisible();
   await expectAccessible(page);
 
   await code.fill('SNRB0000009');

@@ -73,12 +73,15 @@ export function BankSheet({ open, onClose, details, onSaved }: Props) {
 
   useKeepScreen(!details && form.changed);
 
-  const branch = useLookup(findBranch, (found) =>
+  /** The service has answered that no bank has this code. */
+  const [unknownCode, setUnknownCode] = useState<string>();
+  const branch = useLookup(findBranch, (found, code) => {
+    setUnknownCode(found ? undefined : code);
     form.setFields({
       bankName: found?.bankName ?? '',
       bankBranchName: found?.branchName ?? '',
-    }),
-  );
+    });
+  });
 
   return (
     <>
@@ -112,6 +115,7 @@ export function BankSheet({ open, onClose, details, onSaved }: Props) {
             <Fields
               form={form}
               branch={branch}
+              unknownCode={unknownCode}
               onVisited={(field) => setVisited([...visited, field])}
             />
           </OnePageForm>
@@ -130,10 +134,11 @@ export function BankSheet({ open, onClose, details, onSaved }: Props) {
 type FieldProps = {
   form: Form<BankDetailsForm>;
   branch: Pick<ReturnType<typeof useLookup<string, unknown>>, 'run' | 'drop' | 'busy'>;
+  unknownCode: string | undefined;
   onVisited: (field: Field) => void;
 };
 
-function Fields({ form, branch, onVisited }: FieldProps) {
+function Fields({ form, branch, unknownCode, onVisited }: FieldProps) {
   const { data, errors } = form.state;
   const { bankIfscCode: code } = data;
   useHoldForm(branch.busy);
@@ -145,7 +150,8 @@ function Fields({ form, branch, onVisited }: FieldProps) {
     else branch.drop();
   }
 
-  const isUnknown = code.length === IFSC_LENGTH && !data.bankName;
+  const isUnknown = code === unknownCode;
+  const canRetry = code.length === IFSC_LENGTH && !data.bankName;
   const again = { name: 'refresh', type: 'Ionicons', label: 'Look up IFSC Code again' } as const;
 
   const input = (field: 'accountHolderName' | 'bankAccountNumber' | 'bankIfscCode') => ({
@@ -183,8 +189,9 @@ function Fields({ form, branch, onVisited }: FieldProps) {
         maxLength={IFSC_LENGTH}
         clean={ungrouped}
         busy={branch.busy}
-        icon={isUnknown ? { ...again, onPress: () => branch.run(code) } : undefined}
+        icon={canRetry ? { ...again, onPress: () => branch.run(code) } : undefined}
         {...input('bankIfscCode')}
+        error={errors.bankIfscCode || (isUnknown ? 'No bank has this code' : null)}
         onChangeText={changeCode}
       />
       <SecondaryInput
@@ -192,14 +199,14 @@ function Fields({ form, branch, onVisited }: FieldProps) {
         label="Bank Name"
         value={data.bankName}
         prompt="---"
-        error={errors.bankName}
+        error={isUnknown ? null : errors.bankName}
       />
       <SecondaryInput
         fixed
         label="Branch Name"
         value={data.bankBranchName}
         prompt="---"
-        error={errors.bankBranchName}
+        error={isUnknown ? null : errors.bankBranchName}
       />
       <CameraQuestion />
       <DocumentField

@@ -37,9 +37,11 @@ export function BalanceCard({ money, hasBank, onWithdraw, onBank }: Props) {
         onPress={hasBank ? onWithdraw : onBank}
         style={styles.button}
       />
-      <View style={styles.link}>
-        {hasBank && <ButtonOpacity label="View bank details" onPress={onBank} />}
-      </View>
+      {(hasBank ?? money.loading) && (
+        <View style={styles.link}>
+          {hasBank && <ButtonOpacity label="View bank details" onPress={onBank} />}
+        </View>
+      )}
     </View>
   );
 }

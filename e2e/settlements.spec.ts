@@ -154,6 +154,8 @@ test('what is unsettled is narrowed to a bank, and nothing is owed only if the s
   const listed = page.waitForRequest('**/unsettled-records?*');
   await cards(page).first().getByRole('button').last().click();
   expect(new URL((await listed).url()).searchParams.get('bankName')).toBe('GANGA BANK');
+  await expect(cards(page).first()).toContainText('GANGA BANK');
+  await expect(cards(page).filter({ hasNotText: 'GANGA BANK' })).toHaveCount(0);
   await openFilter(page);
   await expect(page.getByRole('button', { name: 'Select Bank GANGA BANK' })).toBeVisible();
 });

@@ -40,6 +40,10 @@ type Transaction = {
   slip?: Slip;
 };
 
+/** The branch of a bank in the place where another one has this branch. */
+const branchOfBank = (bankName: string, { branchName }: Branch) =>
+  branches.find((branch) => branch.bankName === bankName && branch.branchName === branchName)!;
+
 export const transactions = defineRecords(
   'transactions',
   ({ users }, { pick, upTo, chance }): Transaction[] =>
@@ -47,13 +51,14 @@ export const transactions = defineRecords(
       const isEarlier = chance(0.1);
       const day = addDays(firstDay(thisYear()), isEarlier ? -1 - upTo(300) : upTo(daysSoFar()));
       const uploadedBy = pick(users).id;
+      const { sbamId: accountId, bankName } = pick(offeringAccounts);
       return {
         id: `bt-${1000 + index}`,
-        accountId: pick(offeringAccounts).sbamId,
+        accountId,
         day,
         amount: 50 * (1 + upTo(100)),
         text: `UPI/${400_000 + index}/${pick(surnames).toUpperCase()}`,
-        branch: pick(branches),
+        branch: branchOfBank(bankName, pick(branches)),
         slip: chance(0.2)
           ? { uploadedBy, uploadedAt: `${day}T10:00:00.000Z`, comment: 'FROM THE BRANCH' }
           : undefined,

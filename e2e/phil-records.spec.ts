@@ -52,6 +52,7 @@ test('a record is matched with its member, corrected, and given to a worker', as
   page,
   service,
 }) => {
+  userOf(service.store, 'ritwik').pending = 'approval';
   const record = await findName(page, 'Phanindra Das');
   await expect(record.getByRole('button', { name: 'Assign' })).toBeDisabled();
   await record.getByRole('button', { name: 'Search' }).click();
@@ -69,6 +70,9 @@ test('a record is matched with its member, corrected, and given to a worker', as
   await expect(record).toContainText(String(samples.updatable));
 
   await record.getByRole('button', { name: 'Assign' }).click();
+  await expect(page.getByRole('button', { name: 'Rekha Biswas' })).toBeVisible();
+  // Neither who can't sign in yet, nor oneself.
+  await expect(page.getByRole('button', { name: /^(Dilip Chandra|Tapan)/ })).toHaveCount(0);
   await page.getByRole('textbox', { name: '(Select/search)' }).fill('rekha');
   await page.getByRole('button', { name: 'Rekha Biswas' }).click();
   await press(page, 'Yes, Assign');
@@ -255,6 +259,10 @@ test('a wishlist is filled, printed, handed over, and taken by a colleague', asy
     expect(paper).toContain('Page 1 of 1');
   }).toPass();
   await wishlist.getByRole('button', { name: 'Transfer' }).click();
+  await page.getByRole('button', { name: 'Tapan Mondal' }).click();
+  await press(page, 'Yes, Assign');
+  await expect(toast(page, 'This wishlist is yours already')).toBeVisible();
+  await press(page, 'No, cancel');
   await page.getByRole('button', { name: 'Rekha Biswas' }).click();
   await press(page, 'Yes, Assign');
   await expect(wishlist).toContainText('Pending');

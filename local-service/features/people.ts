@@ -4,20 +4,24 @@ import { surnames } from '../names';
 import type { Call, Operations } from '../operation';
 import { staffIn } from '../shared/staff';
 import type { Store } from '../store';
-import type { Level } from '../users';
+import type { Level, User } from '../users';
 
 const workersCalled = (store: Store, text: string) =>
   store.workers.filter(({ name }) => hasWord(name, text));
 
+const isApproved = ({ pending }: User) => pending !== 'approval';
+
 const staffOf =
-  (level: Level) =>
-  ({ store, query }: Call) => ({
-    data: staffIn(store, level, areaOf(query)).map(({ id, email, profile }) => ({
-      id,
-      first_name: profile.first_name,
-      last_name: profile.last_name,
-      email_id: email,
-    })),
+  (level: Level, isOffered: (worker: User, user: User) => boolean = () => true) =>
+  ({ store, user, query }: Call) => ({
+    data: staffIn(store, level, areaOf(query))
+      .filter((worker) => isOffered(worker, user))
+      .map(({ id, email, profile }) => ({
+        id,
+        first_name: profile.first_name,
+        last_name: profile.last_name,
+        email_id: email,
+      })),
   });
 
 export const peopleOperations: Operations = {
@@ -50,7 +54,11 @@ export const peopleOperations: Operations = {
     data: surnames.filter((surname) => hasWord(surname, query.input)),
   }),
 
-  'GET v1/members/fw-names': staffOf('fw'),
-  'GET v1/members/fw-names-assign': staffOf('fw'),
+  // Wishlists are handed over by this list. Filters take it too, by which a worker finds his own work.
+  'GET v1/members/fw-names': staffOf('fw', isApproved),
+  'GET v1/members/fw-names-assign': staffOf(
+    'fw',
+    (worker, user) => isApproved(worker) && worker !== user,
+  ),
   'GET v1/members/da-names': staffOf('da'),
 };

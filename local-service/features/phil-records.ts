@@ -228,7 +228,9 @@ export const philRecordsOperations: Operations = {
   },
 
   'POST v1/transfer-wishlist': (call) => {
-    wishlistOf(call, call.body.wishlistId).offeredTo = call.body.userId;
+    const { wishlistId, userId } = call.body;
+    if (userId === call.user.id) throw new Refusal('This wishlist is yours already');
+    wishlistOf(call, wishlistId).offeredTo = userId;
     return { message: 'The transfer has been requested' };
   },
   'GET v1/requested-wishlists': ({ store, user, query }) => {

@@ -121,6 +121,12 @@ test('a person with several roles chooses the primary account', async ({ page, s
   await press(page, 'Login Now');
   await press(page, 'Login');
   await expectSignedIn(page);
+  await press(page, 'Menu');
+  const profile = page.getByRole('button', { name: 'Profile Sarada Chakraborty' });
+  await expect(profile).toContainText('Mandir Worker');
+  await page.goto('/');
+  await logIn(page, 'mandir.roles');
+  await expectSignedIn(page);
 });
 
 test('a new worker registers with a code for the phone and one for the address', async ({
@@ -131,10 +137,9 @@ test('a new worker registers with a code for the phone and one for the address',
   await press(page, 'Register now');
   await field(page, 'First Name*').fill('Rina2');
   await expect(field(page, 'First Name*')).toHaveValue('Rina');
-  await field(page, 'Last Name*').fill('Sen');
   await field(page, 'Email ID*').fill(`${address} `);
   await field(page, 'Password*').fill(NEW_PASSWORD);
-  await field(page, 'Confirm Password*').fill(NEW_PASSWORD);
+  await field(page, 'Confirm Password*').fill(SAMPLE_PASSWORD);
   await field(page, 'Address*').fill('12, Station Road');
   await field(page, 'PIN Code*').fill('755555');
   await expect(field(page, 'State*')).toHaveValue('ODISHA');
@@ -149,6 +154,12 @@ test('a new worker registers with a code for the phone and one for the address',
   await page.keyboard.insertText('+91 98123 45678');
   await expect(field(page, 'Contact Number*')).toHaveValue(phone);
   await expectAccessible(page);
+  await press(page, 'Sign up');
+  await expect(toast(page, 'Enter your first name, your last name')).toBeVisible();
+  await field(page, 'Last Name*').fill('Sen');
+  await press(page, 'Sign up');
+  await expect(toast(page, 'The passwords differ')).toBeVisible();
+  await field(page, 'Confirm Password*').fill(NEW_PASSWORD);
   await press(page, 'Sign up');
 
   await field(page, 'Phone OTP*').fill('000000');

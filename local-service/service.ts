@@ -38,7 +38,8 @@ const queryOf = (query: object) =>
 
 /**
  * A KX service for this machine. It speaks the real one's interface, keeps what it is sent while
- * it runs, and refuses only what the real one is known to refuse.
+ * it runs, and refuses only what the real one is known to refuse, and what would only look like a
+ * success.
  */
 export async function createService({
   port,

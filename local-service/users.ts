@@ -13,6 +13,8 @@ type KnownOfAll = 'state_name' | 'district_name' | 'family_code' | 'contact_numb
 export type User = {
   id: number;
   email: string;
+  /** The addresses of all accounts that were merged into this one: each of them opens it. */
+  mergedEmails?: string[];
   password: string;
   roles: Role[];
   /** The highest of his roles. */

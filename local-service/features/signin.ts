@@ -17,6 +17,18 @@ const linkedAccounts = ({ email, profile }: User) => [
   { role_name: 'Ritwik', email_id: `ritwik.${email}` },
 ];
 
+type LinkedAccount = ReturnType<typeof linkedAccounts>[number];
+
+/** Merges a person's accounts into the chosen one, with the address that he has proven. */
+function makePrimary(user: User, chosen: LinkedAccount, verifiedEmailId?: string) {
+  const { profile, roles } = user;
+  const { role_name, email_id: email } = chosen;
+  const mergedEmails = linkedAccounts(user).map(({ email_id }) => email_id);
+  for (const role of roles) if (role.name === profile.role_name) role.name = role_name;
+  Object.assign(profile, { role_name, verifiedEmailId });
+  Object.assign(user, { email, mergedEmails });
+}
+
 function signIn(store: Store, user: User) {
   if (user.blocked) throw new Refusal('Your account is blocked', 401);
   switch (user.pending) {
@@ -37,8 +49,10 @@ function signIn(store: Store, user: User) {
   }
 }
 
-const userOf = (store: Store, email: unknown) =>
-  store.users.find((user) => user.email === String(email).toLowerCase());
+function userOf(store: Store, email: unknown) {
+  const address = String(email).toLowerCase();
+  return store.users.find((user) => [user.email, ...(user.mergedEmails ?? [])].includes(address));
+}
 
 export const signInOperations: Operations = {
   // Every step of sign-in comes here; its fields tell which one it is.
@@ -47,6 +61,8 @@ export const signInOperations: Operations = {
       const session = body.session2Id ?? body.verifiedEmailSession;
       const { user, familyCode, to } = checkCode(store, session, body.otpValue);
       if (familyCode) Object.assign(user.profile, { family_code: familyCode, contact_number2: to });
+      const primary = linkedAccounts(user).find(({ email_id }) => email_id === body.primaryEmail);
+      if (primary) makePrimary(user, primary, to);
       settle(store, user);
       return { message: 'Verified' };
     }
@@ -104,20 +120,25 @@ export const signInOperations: Operations = {
   },
 
   'POST v1/auth/new-user-details': ({ store, body }) => {
+    const { firstName, lastName, password, confirmPassword } = body;
+    if (![firstName, lastName, password].every((text) => text?.trim()))
+      throw new Refusal('Enter your first name, your last name and a password');
+    if (password !== confirmPassword) throw new Refusal('The passwords differ');
     if (userOf(store, body.email)) throw new Refusal('This email is already registered');
     const user = newUser(
       {
         email: body.email.toLowerCase(),
-        password: body.password,
+        password,
         shows: 'registered in the app',
         areas: [{ state: body.stateName, district: body.districtName }],
         pending: 'approval',
-        first_name: body.firstName,
-        last_name: body.lastName,
+        first_name: firstName,
+        last_name: lastName,
         role_name: body.role,
         state_name: body.stateName,
         district_name: body.districtName,
         contact_number: body.contactNumber,
+        family_code: '',
       },
       store.users.length + 1,
     );

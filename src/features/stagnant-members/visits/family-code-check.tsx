@@ -15,6 +15,7 @@ import { BottomBar } from '@/ui/layers/bottom-bar';
 import { PrimaryText } from '@/ui/text';
 
 import type { VisitedMember } from '../records';
+import { useIsVisitInFlight } from './queries';
 
 type Props = {
   member: VisitedMember;
@@ -29,6 +30,7 @@ export function VerifyFamilyCode({ member, onVisit }: Props) {
   const [family, setFamily] = useState<FamilyCodeMember[]>();
   const [person, setPerson] = useState<FamilyCodeMember>();
   const lookup = useLookup(familyMembers, setFamily);
+  const isSending = useIsVisitInFlight(member);
   const { check, forget, question } = usePersonCheck({
     name: member.dikshyarthi_name,
     onSure: setPerson,
@@ -84,6 +86,9 @@ export function VerifyFamilyCode({ member, onVisit }: Props) {
         <PrimaryButton
           critical={!person}
           title={person ? 'Proceed to visit' : 'I don’t a have family code'}
+          // Another person would show in the form of the visit that is on its way.
+          busy={isSending}
+          disabled={isSending}
           onPress={() => onVisit(person)}
         />
         <UpdateButton member={member} person={person} />

@@ -3,6 +3,7 @@ import { useEffect } from 'react';
 import { messageOf } from '@/api/answers';
 import { getData, getRows, patchAPI, postAPI } from '@/api/client';
 import { sentOnce } from '@/api/sent-once';
+import { useUnsent } from '@/api/unsent';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
@@ -80,6 +81,13 @@ async function rewriteVisit(
   const body = bodyOf(visit, member, { record });
   return { text: messageOf(await patchAPI(URLS.updateVisitData, { body })), visit };
 }
+
+/** The name under which a visit is kept until it has arrived. */
+export const VISIT = 'visit';
+
+/** Whether a visit to the member is in flight, also from a screen that was left. */
+export const useIsVisitInFlight = ({ SL_NO }: VisitedMember) =>
+  useUnsent((all) => all[VISIT]?.[String(SL_NO)]?.inFlight ?? false);
 
 /** Sends a visit: a new one, or the worker's earlier one anew. There is one of his at most. */
 export function useSendVisit(

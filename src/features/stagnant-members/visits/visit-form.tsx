@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 
 import { showDone } from '@/api/show-done';
 import { useResume } from '@/api/unsent';
@@ -19,7 +19,7 @@ import { PrimaryText } from '@/ui/text';
 
 import type { VisitedMember } from '../records';
 import { CategoriesField } from './categories-field';
-import { useSendVisit } from './queries';
+import { useSendVisit, VISIT } from './queries';
 import {
   addressFields,
   familyOf,
@@ -32,8 +32,6 @@ import {
   type VisitHistoryRecord,
   type VisitStart,
 } from './records';
-
-const VISIT = 'visit';
 
 type Props = {
   member: VisitedMember;
@@ -50,24 +48,14 @@ type Props = {
 export function VisitSheet({ member, start, own, open, onClose, onSent }: Props) {
   const earlier = own ?? start.record;
   const form = useForm(formOf({ record: earlier }));
-  /** What was sent last, or has been listed since. */
-  const stored = useRef<VisitForm>(formOf({}));
-  /** Who was picked for the visit that is being written: he counts until that has arrived. */
-  const picked = useRef<VisitStart['person']>(undefined);
   const [sent, setSent] = useState(false);
   const tell = ({ text }: { text: string }) => showDone(text, 'The visit is recorded');
-  const {
-    run: send,
-    isBusy,
-    unsent,
-  } = useAction(useSendVisit(member, start, earlier), {
+  const { run: send, isBusy } = useAction(useSendVisit(member, start, earlier), {
     name: VISIT,
     keyOf: () => member.SL_NO,
     onSuccess: ({ visit }) => {
       // The next edit may start before the history has loaded again.
-      stored.current = visit;
-      picked.current = undefined;
-      form.followRecord(visit);
+      form.setInitialData(visit);
       if (!open) return onSent();
       setSent(true);
       onClose();
@@ -77,28 +65,13 @@ export function VisitSheet({ member, start, own, open, onClose, onSent }: Props)
   const busy = isBusy(member.SL_NO);
   useKeepScreen(form.changed || sent);
 
-  const follow = () => {
-    const family = picked.current && familyOf({ person: picked.current });
-    form.followRecord({ ...stored.current, ...family });
-  };
-  const followEarlier = useEffectEvent(() => {
-    stored.current = formOf({ record: earlier });
-    follow();
-  });
+  const followEarlier = useEffectEvent(() => form.followRecord(formOf({ record: earlier })));
   const choosePerson = useEffectEvent(() => {
-    if (start.record || start.person === picked.current) return;
-    // Also while a try is in flight: if it fails, the next one is for this person.
-    picked.current = start.person;
-    form.setFields(familyOf(start));
-    follow();
-  });
-  const forgetPerson = useEffectEvent(() => {
-    // What was sent from a screen that was left has arrived: `onSuccess` doesn't run here.
-    if (!busy && !unsent(member.SL_NO)) picked.current = undefined;
+    if (!start.record) form.setFields(familyOf(start));
   });
   useEffect(() => followEarlier(), [earlier]);
-  useEffect(() => choosePerson(), [start]);
-  useEffect(() => forgetPerson(), [busy]);
+  // Not at each start: whom the user has linked in the form since would be overwritten unseen.
+  useEffect(() => choosePerson(), [start.person]);
   useResume(VISIT, member.SL_NO, form.restore);
   const leaveQuestion = useLeaveQuestion(form.changed, busy);
 

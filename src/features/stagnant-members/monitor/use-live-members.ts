@@ -28,8 +28,13 @@ export function useLiveMembers(applied: Applied<MonitorFilter>) {
     loadMore();
   }, [view, page, loadMore]);
 
-  /** Those who have left the screen, but not the service's list. */
+  /** Those who have left the screen, but not the service's list, until that is loaded anew. */
   const [hidden, setHidden] = useState<ReadonlySet<Serial>>(new Set());
+  const [searched, setSearched] = useState(applied);
+  if (searched !== applied) {
+    setSearched(applied);
+    setHidden(new Set());
+  }
   const shown = (all: StagnantRow[]) =>
     view === 'visited' || !hidden.size ? all : all.filter(({ SL_NO }) => !hidden.has(SL_NO));
 
@@ -73,6 +78,10 @@ export function useLiveMembers(applied: Applied<MonitorFilter>) {
     ...list,
     rows: shown(rows),
     loadAll: async (signal: AbortSignal) => shown(await loadAll(signal)),
+    refresh: () => {
+      setHidden(new Set());
+      list.refresh();
+    },
     hide: (serial: Serial) => setHidden((before) => new Set(before).add(serial)),
     markListed,
     catchUp: () => catchUp(true),

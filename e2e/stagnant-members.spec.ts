@@ -271,40 +271,38 @@ test('who has found the member in a family corrects what he wrote last, though h
   await expect(page.getByLabel('Family code', { exact: true })).toHaveValue('500000000000');
 });
 
-for (const fails of [false, true]) {
-  test(`another person who is picked while a visit is on its way counts ${fails ? 'if it fails' : 'no more once it has arrived'}`, async ({
-    page,
-    service: { store },
-  }) => {
-    await openNewVisit(page);
-    await findPerson(page, 'Phanindra Das');
-    await fillVisit(page, 'Has moved');
-    let end = () => {};
-    const ended = new Promise<void>((resolve) => (end = resolve));
-    await routeNext(page, '**/addVisitData', async (route) => {
-      await ended;
-      await (fails ? route.fulfill({ status: 500 }) : route.continue());
-    });
-    await press(page, 'Submit');
-    await inLayer(page, 'Close').click();
-    await page.getByRole('radio', { name: 'Kamala Das' }).click();
-    await press(page, 'Proceed to visit');
-    end();
-    if (fails) {
-      await press(page, 'Submit');
-    } else {
-      await finish(page);
-      await press(page, 'Edit');
-      await page.getByLabel('Contact Info.*').fill('9876500000');
-      await press(page, 'Re-submit');
-    }
-    await finish(page);
-    expect(visits(store).at(-1)!.report).toMatchObject({
-      comments: 'Has moved',
-      phlFullName: fails ? 'Kamala Das' : 'Phanindra Das',
-    });
+test('a visit is stored for the person who was linked last, and nobody else is picked while it is on its way', async ({
+  page,
+  service: { store },
+}) => {
+  await openNewVisit(page);
+  await findPerson(page, 'Phanindra Das');
+  await fillVisit(page, 'Has moved');
+  await press(page, 'Verified, verify again');
+  await page.getByRole('dialog').last().getByRole('radio', { name: 'Kamala Das' }).click();
+  await inLayer(page, 'Proceed').click();
+  await press(page, 'Yes, Continue');
+  await inLayer(page, 'Close').click();
+  const proceed = page.getByRole('button', { name: 'Proceed to visit' });
+  await proceed.click();
+
+  const arrive = await hold(page, '**/addVisitData');
+  await press(page, 'Submit');
+  await inLayer(page, 'Close').click();
+  await page.getByRole('radio', { name: 'Phanindra Das' }).click();
+  await expect(proceed).toBeDisabled();
+  arrive();
+  await finish(page);
+  await press(page, 'Edit');
+  await page.getByLabel('Contact Info.*').fill('9876500000');
+  await press(page, 'Re-submit');
+  await finish(page);
+  expect(visits(store).at(-1)!.report).toMatchObject({
+    comments: 'Has moved',
+    contact: '9876500000',
+    phlFullName: 'Kamala Das',
   });
-}
+});
 
 test('who comes back before his visit is stored corrects what he wrote last', async ({
   page,
@@ -498,7 +496,7 @@ test('what a colleague takes leaves the list at once, also after a lost connecti
   await expect(cardOf(page, 'Malati Das')).toBeHidden();
 });
 
-test('a favourite stays away, a visited member shows his wishlist, and ticks outlast the way back', async ({
+test('a favourite stays away until the list is refreshed, a visited member shows his wishlist, and ticks outlast the way back', async ({
   page,
   service: { store },
 }) => {
@@ -511,14 +509,14 @@ test('a favourite stays away, a visited member shows his wishlist, and ticks out
   await expect(cardOf(page, 'Malati Das')).toBeHidden();
   const tick = cardOf(page, 'Fanindra Nath Das').getByRole('checkbox');
   await tick.click();
-  const renewed = page.waitForResponse(WHOLE_STREET);
-  await press(page, 'Refresh');
-  await renewed;
   await page.goBack();
   await expect(page.getByRole('heading', { name: 'Statistics' })).toBeVisible();
   await openFromMenu(page, 'Print & Monitor');
   await expect(tick).toBeChecked();
   await expect(cardOf(page, 'Malati Das')).toBeHidden();
+  await press(page, 'Refresh');
+  await expect(inCard(page, 'Malati Das', 'Favourite')).toBeVisible();
+  await expect(tick).toBeChecked();
 
   await showVisited(page);
   await inCard(page, 'Fanindra Nath Das', 'Add to wishlist').click();
@@ -597,6 +595,33 @@ test('another page above a long street draws nothing of it and asks for it no se
   await checked;
   expect(await card.boundingBox()).toEqual(place);
   expect(asked).toBe(0);
+});
+
+test('back closes what is open, leads from the wishlists to the street, and up step by step', async ({
+  page,
+}) => {
+  await signIn(page, 'nation');
+  await openFromMenu(page, 'Print & Monitor', 'Datum');
+  await press(page, 'WEST BENGAL');
+  await press(page, 'NADIA');
+  await cardOf(page, PIN).getByRole('button').click();
+  const member = cardOf(page, 'Fanindra Nath Das');
+  await expect(member).toBeVisible();
+  await press(page, 'Wishlists');
+  await expect(page.getByRole('tab', { name: 'All' })).toBeVisible();
+  await page.goBack();
+  await expect(member).toBeVisible();
+
+  await openFilter(page);
+  await page.goBack();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(member).toBeVisible();
+  for (const above of [PIN, 'NADIA', 'WEST BENGAL']) {
+    await page.goBack();
+    await expect(cardOf(page, above)).toBeVisible();
+  }
+  await page.goBack();
+  await expect(page.getByRole('heading', { name: 'Statistics' })).toBeVisible();
 });
 
 test('wishlists are made, found, pinned, renamed, downloaded and deleted', async ({ page }) => {

@@ -160,7 +160,7 @@ function Place({ report, at, grant, list, goBack }: Statistics) {
   const steps = trailTo(at, grant, report?.startsInIndia ? 'name' : 'place');
   return (
     <View style={styles.place}>
-      <Trail steps={steps} onPress={goBack} />
+      <Trail steps={steps} onPress={goBack} backLeaves />
       <PrimaryText style={[styles.day, { color: secondaryText }]}>
         {/* A blank while loading, to avoid a layout shift. */}
         {list.loading ? ' ' : `Refreshed on : ${formatDate(day) ?? '--'}`}

@@ -1,13 +1,33 @@
 import { StyleSheet, View } from 'react-native';
 
+import { useBackHandler } from '@/common/use-back-handler';
+import { useInFront } from '@/common/use-in-front';
 import { BreadcrumbItem } from '@/ui/breadcrumb';
+import { useWayBack } from '@/ui/use-way-back';
 
 import type { TrailStep } from './trail-to';
 
-type Props<To> = { steps: readonly TrailStep<To>[]; onPress: (to: To) => void };
+type Props<To> = {
+  steps: readonly TrailStep<To>[];
+  onPress: (to: To) => void;
+  /** The back button leaves the page from any step. */
+  backLeaves?: boolean;
+};
 
-/** The way to the area on screen; each step leads back to it. */
-export function Trail<To>({ steps, onPress }: Props<To>) {
+/**
+ * The way to the area on screen; each step leads back to it, and so does the back button, one by one.
+ * A page that another one has opened is left at once, as by its header.
+ */
+export function Trail<To>({ steps, onPress, backLeaves = false }: Props<To>) {
+  const inFront = useInFront();
+  const wayBack = useWayBack();
+  const above = steps.flatMap(({ to }) => (to === undefined ? [] : [to])).at(-1);
+  // Always subscribed: the newest handler runs first, and one added later would take the press from an
+  // open layer.
+  useBackHandler(true, () => {
+    if (above === undefined || !inFront || wayBack || backLeaves) return false;
+    onPress(above);
+  });
   return (
     <View style={styles.trail}>
       {steps.map(({ label, to }, index) => (

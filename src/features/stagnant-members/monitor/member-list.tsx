@@ -1,10 +1,7 @@
-import { useState } from 'react';
-
 import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
 import { navigate } from '@/common/navigation';
 import { allCapsToTitleCase } from '@/common/text';
-import { useKeepScreen } from '@/common/use-keep-screen';
 import { useSession } from '@/session/context';
 import type { Area } from '@/shared-views/areas/records';
 import { getStateCode } from '@/shared-views/areas/states';
@@ -17,11 +14,11 @@ import { CheckBox } from '@/ui/forms/check-box';
 import { AppImages } from '@/ui/icons/images';
 import { PagedList } from '@/ui/paged-list';
 
-import type { Serial } from '../records';
 import { StagnantItem, VisitedItem } from './member-cards';
 import { addToFavourites } from './queries';
 import { isVisitedRow, type StagnantRow } from './records';
 import type { useLiveMembers } from './use-live-members';
+import type { useTicks } from './use-ticks';
 import { useWishlistStatus } from './use-wishlist-status';
 
 const printed = {
@@ -33,13 +30,15 @@ const printed = {
   permanent_address: 'Address',
 };
 
-type Props = { area: Area; list: ReturnType<typeof useLiveMembers> };
+type Props = {
+  area: Area;
+  list: ReturnType<typeof useLiveMembers>;
+  ticks: ReturnType<typeof useTicks>;
+};
 
 /** The members of a PIN code, to be ticked and printed, taken into wishlists, or visited. */
-export function StagnantMembers({ area, list }: Props) {
-  const { rows, loadAll, hide, markListed } = list;
-  const ticks = useTicks(rows);
-  useKeepScreen(ticks.any);
+export function StagnantMembers({ area, list, ticks }: Props) {
+  const { rows, loadAll, patch, hide, markListed } = list;
   const wishlists = useWishlistSheet<StagnantRow>({
     sourceOf: ({ SL_NO, state_name, district_name, pin }) =>
       stagnantWishlists({ state: state_name, district: district_name, pin }, String(SL_NO)),
@@ -51,6 +50,7 @@ export function StagnantMembers({ area, list }: Props) {
   const status = useWishlistStatus();
   function markFavourite(_answer: string, { SL_NO }: StagnantRow) {
     showDone('Successfully added to favourites');
+    patch(SL_NO, { addedToFavourites: 1 });
     hide(SL_NO);
   }
   const favour = useAction(addToFavourites, {
@@ -122,29 +122,6 @@ export function StagnantMembers({ area, list }: Props) {
       {print.layers}
     </>
   );
-}
-
-/**
- * The members to be printed. Kept by serial number, so that they stay ticked when the rows are
- * refetched; "all" includes rows that aren't loaded yet.
- */
-function useTicks(rows: StagnantRow[]) {
-  const [{ most, others }, setTicks] = useState({ most: false, others: new Set<Serial>() });
-  const has = ({ SL_NO }: StagnantRow) => others.has(SL_NO) !== most;
-  return {
-    any: rows.some(has),
-    all: rows.every(has),
-    /** Includes rows that aren't loaded yet. */
-    most,
-    has,
-    turn: ({ SL_NO }: StagnantRow) =>
-      setTicks((before) => {
-        const after = new Set(before.others);
-        if (!after.delete(SL_NO)) after.add(SL_NO);
-        return { ...before, others: after };
-      }),
-    turnAll: (on: boolean) => setTicks({ most: on, others: new Set() }),
-  };
 }
 
 /** Opens a member's visits, which are recorded on the spot. */

@@ -1,5 +1,6 @@
 import { navigate } from '@/common/navigation';
 import { PermissionsMapper } from '@/common/permission-names';
+import { useKeepScreen } from '@/common/use-keep-screen';
 import { useSession } from '@/session/context';
 import { startArea, type Area } from '@/shared-views/areas/records';
 import { Trail } from '@/shared-views/areas/trail';
@@ -16,6 +17,7 @@ import { MonitorFilterPanel } from './filter-panel';
 import { StagnantMembers } from './member-list';
 import { countFilters, openArea, type MonitorFilter } from './records';
 import { useLiveMembers } from './use-live-members';
+import { useTicks } from './use-ticks';
 
 const figures = {
   total_stagnant_data: 'Stagnant',
@@ -37,6 +39,8 @@ export function PrintAndMonitorIndex() {
   const at: Area = { state, district, pin };
   const near = useWithOnlyDistrict(at, grant);
   const members = useLiveMembers(applied);
+  const ticks = useTicks(members.rows, applied.turn);
+  useKeepScreen(ticks.any);
   const go = (area: Area) => apply(openArea(area, applied.query));
 
   const wishlists = {
@@ -49,11 +53,12 @@ export function PrintAndMonitorIndex() {
     <PrimaryView>
       <HeaderComponent title="Print and Monitor" icons={near.district ? [wishlists, icon] : [icon]}>
         {pin && <RefreshedOn setting={PermissionsMapper.MASTER_SEARCH_REFRESHED} />}
-        <Trail steps={trailTo(at, grant)} onPress={go} />
+        {/* Up the trail the ticks would be lost. */}
+        <Trail steps={trailTo(at, grant)} onPress={go} backLeaves={ticks.any} />
       </HeaderComponent>
       {pin ? (
-        // Remount for each search, which resets the ticks.
-        <StagnantMembers key={applied.turn} area={at} list={members} />
+        // Remount for each search, which begins at its top.
+        <StagnantMembers key={applied.turn} area={at} list={members} ticks={ticks} />
       ) : (
         <AreaCounts
           key={`${state}|${district}`}

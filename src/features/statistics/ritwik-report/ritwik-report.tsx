@@ -4,7 +4,6 @@ import { Keyboard, StyleSheet, View } from 'react-native';
 import { useApplied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
 import { digits, FAMILY_CODE_LENGTH } from '@/common/input';
-import { useBackHandler } from '@/common/use-back-handler';
 import { Trail } from '@/shared-views/areas/trail';
 import { RecordCard } from '@/shared-views/cards/record-card';
 import { PrimaryButton } from '@/ui/buttons';
@@ -31,7 +30,6 @@ export function RitwikReport() {
     pageSize: Infinity,
   });
   const days = useDays(period);
-  useBackHandler(period !== null, goBack);
 
   const complete = code.length === FAMILY_CODE_LENGTH;
   const canCheck = complete && (!applied || list.failure !== null);

@@ -1,0 +1,32 @@
+import { useState } from 'react';
+
+import type { Serial } from '../records';
+import type { StagnantRow } from './records';
+
+const none = { most: false, others: new Set<Serial>() };
+
+/**
+ * The members to be printed. Kept by serial number, so that they stay ticked when the rows are
+ * refetched; "all" includes rows that aren't loaded yet. Another `search`, by its number, begins
+ * without any.
+ */
+export function useTicks(rows: StagnantRow[], search: number) {
+  const [ticks, setTicks] = useState({ search, ...none });
+  if (ticks.search !== search) setTicks({ search, ...none });
+  const { most, others } = ticks;
+  const has = ({ SL_NO }: StagnantRow) => others.has(SL_NO) !== most;
+  return {
+    any: rows.some(has),
+    all: rows.every(has),
+    /** Includes rows that aren't loaded yet. */
+    most,
+    has,
+    turn: ({ SL_NO }: StagnantRow) =>
+      setTicks((before) => {
+        const after = new Set(before.others);
+        if (!after.delete(SL_NO)) after.add(SL_NO);
+        return { ...before, others: after };
+      }),
+    turnAll: (on: boolean) => setTicks((before) => ({ ...before, most: on, others: new Set() })),
+  };
+}

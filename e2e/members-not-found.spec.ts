@@ -135,6 +135,18 @@ test('the keyboard leads from field to field, and a refused step to what is miss
   await expect(page.getByText('Guardian first name is required.')).toBeInViewport();
 });
 
+test('the first refused step already shows what is missing above the screen', async ({ page }) => {
+  await openFilings(page);
+  await press(page, 'Add to KXNF');
+  const first = field(page, "Dikshyarthi's First name");
+  await expect(first).toBeInViewport();
+  await page.mouse.move(200, 400);
+  await page.mouse.wheel(0, 3000);
+  await expect(first).not.toBeInViewport();
+  await press(page, 'Next');
+  await expect(first).toBeInViewport();
+});
+
 test('an open filing is changed, and the next member is not written over it', async ({ page }) => {
   await openFilings(page);
   await expect(filings(page).nth(1)).toContainText('KXNF StatusRejected');

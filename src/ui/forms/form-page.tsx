@@ -41,11 +41,16 @@ export function FormPage({ refusals = 0, locked = false, onHold = noHold, childr
   const [fields] = useState(() => new Set<TextInput>());
 
   useEffect(() => {
-    const root = page.current;
-    if (!refusals || !root || !messages.size) return;
-    Promise.all([...messages].map((message) => topOf(message, root))).then((tops) =>
-      scroll.current?.scrollTo({ y: Math.max(0, Math.min(...tops) - ABOVE_MESSAGE) }),
-    );
+    if (!refusals) return;
+    // Not at once: the content of a layer, and so the messages in it, render one render later.
+    const frame = requestAnimationFrame(() => {
+      const root = page.current;
+      if (!root || !messages.size) return;
+      Promise.all([...messages].map((message) => topOf(message, root))).then((tops) =>
+        scroll.current?.scrollTo({ y: Math.max(0, Math.min(...tops) - ABOVE_MESSAGE) }),
+      );
+    });
+    return () => cancelAnimationFrame(frame);
   }, [refusals, messages]);
 
   return (

@@ -1,4 +1,4 @@
-import { useRef, useState, type ReactNode } from 'react';
+import { useState, type ReactNode } from 'react';
 
 import type { FailureMeta } from '@/api/failures';
 import { sentOnce } from '@/api/sent-once';
@@ -21,8 +21,8 @@ type Props = NewWishlist & {
   /** Gets the name as it was typed. */
   onCreated: (typed: string) => void;
   /**
-   * Refetches `others`, which may be stale: the service has refused it, its response was lost, or
-   * another dialog has made one.
+   * Refetches `others`, which may be stale: the service has refused it, its response was lost, or a
+   * dialog has made one.
    */
   renew?: () => void;
   /** Keeps the typed name after closing. */
@@ -65,17 +65,12 @@ export function NewWishlistDialog(props: Props) {
     },
   });
 
-  /** While this very dialog tells of its wishlist: it closes by itself. */
-  const isTelling = useRef(false);
   function tellDone(text: string, title: string, among: readonly unknown[]) {
     showDone(text, 'Wishlist created', meta);
-    isTelling.current = true;
     dispatchAction({ type: WISHLIST_CREATED, payload: { title, listKey: among } });
-    isTelling.current = false;
   }
   useStagnantAction(WISHLIST_CREATED, (made) => {
-    if (isTelling.current) return;
-    // Typed here while the other dialog's write was in flight, it would be made twice.
+    // Typed here while the write was in flight, it would be made twice.
     if (deepEqual(made.listKey, listKey)) leave(made.title, { empties: true, closes: open });
     renew?.();
   });
@@ -97,7 +92,6 @@ export function NewWishlistDialog(props: Props) {
       onSuccess: (text, typed, among) => {
         if (text === null) return;
         tellDone(text, typed, among);
-        leave(typed, { empties: true, closes: true });
         onCreated(typed);
       },
       meta,

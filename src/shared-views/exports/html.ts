@@ -25,6 +25,7 @@ body { margin: 0; font: 12px Roboto, sans-serif; overflow-wrap: break-word }
 /* Joined borders reach past the table, and the page would cut them. */
 table { width: calc(100% - 1px); border-collapse: collapse }
 tr { break-inside: avoid }
+.day { white-space: nowrap }
 ${styles}
 </style>
 </head>
@@ -35,7 +36,12 @@ ${body}
 
 const tag = (name: string) => (value: unknown) => `<${name}>${escapeHtml(value)}</${name}>`;
 const th = tag('th');
-const td = tag('td');
+
+/** "2026-12-13", "13-12-2026" or "13 Dec 2026": torn at the end of a line it can't be read. */
+const DAY = /^\d{1,4}([-/ ])(\d{1,2}|[A-Z][a-z]+)\1\d{2,4}$/;
+
+const td = (value: unknown) =>
+  `<td${DAY.test(String(value)) ? ' class="day"' : ''}>${escapeHtml(value)}</td>`;
 
 const TABLE_STYLES = `
 h1 { margin: 0 0 20px; font-size: 28px; text-align: center; text-transform: uppercase }

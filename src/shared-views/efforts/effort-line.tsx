@@ -30,9 +30,7 @@ export function EffortLine({ user: { fullName, district, state }, count }: Props
     <View style={styles.line}>
       <Image aria-hidden source={AppImages.defaultProfPic} style={styles.picture} />
       <View style={styles.who}>
-        <PrimaryText numberOfLines={1} style={{ color: titleText }}>
-          {allCapsToTitleCase(fullName)}
-        </PrimaryText>
+        <PrimaryText style={{ color: titleText }}>{allCapsToTitleCase(fullName)}</PrimaryText>
         <PrimaryText numberOfLines={1} style={[styles.place, { color: secondaryText }]}>
           {[allCapsToTitleCase(district), getStateCode(state)].filter(Boolean).join(', ')}
         </PrimaryText>
@@ -49,5 +47,5 @@ const styles = StyleSheet.create({
   picture: { width: 42, height: 42 },
   who: { flex: 1 },
   place: { fontSize: 14 },
-  count: { minWidth: 55, textAlign: 'right', fontFamily: 'Manrope-SemiBold' },
+  count: { fontFamily: 'Manrope-SemiBold' },
 });

@@ -37,7 +37,11 @@ export function Switch({ label, value, onChange, disabled = false }: Props) {
         style={[
           styles.track,
           animated.turning,
-          { backgroundColor: value ? on : colors.secondaryView },
+          // The dark ground hides the track of one that is off.
+          {
+            backgroundColor: value ? on : colors.secondaryView,
+            borderColor: value ? 'transparent' : colors.secondaryText,
+          },
         ]}
       >
         <Animated.View
@@ -56,6 +60,7 @@ export function Switch({ label, value, onChange, disabled = false }: Props) {
 const WIDTH = 60;
 const HEIGHT = 34;
 const GAP = 3;
+const EDGE = 1;
 const KNOB = HEIGHT - 2 * GAP;
 const MOVE_MS = 200;
 
@@ -65,7 +70,13 @@ const animated = css.create({
 });
 
 const styles = StyleSheet.create({
-  track: { width: WIDTH, height: HEIGHT, borderRadius: HEIGHT / 2, padding: GAP },
+  track: {
+    width: WIDTH,
+    height: HEIGHT,
+    borderWidth: EDGE,
+    borderRadius: HEIGHT / 2,
+    padding: GAP - EDGE,
+  },
   knob: {
     width: KNOB,
     height: KNOB,

@@ -20,7 +20,7 @@ import {
   type Reasons,
   type UpdateTrailEntry,
 } from './records';
-import { isSameVersion } from './sections';
+import { isSameVersion } from './record-lines';
 
 export const useUpdatedRecords = (applied: Applied<ReviewFilter>) =>
   usePagedList({

@@ -10,7 +10,7 @@ import { PrimaryText } from '@/ui/text';
 
 import { ritwiks } from './queries';
 import type { EditableField } from './records';
-import { isChanged, type Line, type RecordSection } from './sections';
+import { isChanged, type Line, type RecordSection } from './record-lines';
 
 /** What a reviewer does with the fields that he may correct. */
 type Editing = {

@@ -22,7 +22,7 @@ import {
   type Reasons,
 } from './records';
 import { RejectDialog } from './reject-dialog';
-import { recordSections } from './sections';
+import { recordSections } from './record-lines';
 
 type Props = {
   record: MemberUnderReview;

@@ -13,7 +13,7 @@ import { SkeletonLoader } from '@/ui/skeleton';
 import { fetchTrail } from './queries';
 import { RecordSections } from './record-sections';
 import type { MemberUnderReview } from './records';
-import { cycleSections } from './sections';
+import { cycleSections } from './record-lines';
 
 /** Tells what became of a record's earlier updates: give `show` to its card, and draw `sheet`. */
 export function useHistory() {

@@ -1,4 +1,4 @@
-import { cancelled, isUnreached, makeApiError } from './api-error';
+import { cancelled, isUnreached, makeApiError, mayBeDone } from './api-error';
 import { isCancelled } from './failures';
 import { currentSession } from './token';
 
@@ -44,3 +44,12 @@ export async function findOut<Found>(ask: (signal: AbortSignal) => Promise<Found
     return undefined;
   }
 }
+
+/**
+ * For a write that the service has refused: asks what stands instead, since somebody else may have
+ * been first. Gives nothing where that can't be read, or where the write may have been done.
+ */
+export const findAfterRefusal = async <Found>(
+  failure: unknown,
+  ask: (signal: AbortSignal) => Promise<Found>,
+) => (mayBeDone(failure) ? undefined : findOut(ask).catch(() => undefined));

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 
-import { mayBeDone } from '@/api/api-error';
-import { findOut } from '@/api/caution';
+import { findAfterRefusal } from '@/api/caution';
 import { useAction } from '@/api/use-action';
 import { useLookup } from '@/api/use-lookup';
 import { useForm, type Form } from '@/common/form';
@@ -48,17 +47,16 @@ export function BankSheet({ open, onClose, details, onSaved }: Props) {
     noBankDetails,
     bankRules.filter(({ field }) => visited.includes(field)),
   );
-  const [told, setTold] = useState<'no' | 'next' | 'now'>('no');
+  const [success, setSuccess] = useState<'no' | 'next' | 'now'>('no');
   const account = useAccount();
   /** On a conflict an account was saved from another phone: that one is shown. */
   async function trySaving(typed: BankDetailsForm) {
     try {
       return await saveBankDetails({ account, form: typed });
-    } catch (error) {
-      const find = () => findOut((signal) => findBankDetails(account, signal)).catch(() => null);
-      const other = mayBeDone(error) ? null : await find();
+    } catch (failure) {
+      const other = await findAfterRefusal(failure, (signal) => findBankDetails(account, signal));
       if (other) onSaved(other);
-      throw error;
+      throw failure;
     }
   }
   const { run: save, busy } = useAction(trySaving, {
@@ -66,7 +64,7 @@ export function BankSheet({ open, onClose, details, onSaved }: Props) {
       onSaved(saved);
       if (!isSaved(saved, typed)) return showRefusal('Another bank account is saved already');
       // The user may have closed the sheet while the write was in flight.
-      setTold(open ? 'next' : 'now');
+      setSuccess(open ? 'next' : 'now');
       onClose();
     },
   });
@@ -92,7 +90,7 @@ export function BankSheet({ open, onClose, details, onSaved }: Props) {
           form.dispatch({ type: 'SET_ERRORS', errors: {} });
           onClose();
         }}
-        onClosed={() => setTold((state) => (state === 'next' ? 'now' : state))}
+        onClosed={() => setSuccess((state) => (state === 'next' ? 'now' : state))}
         title={details ? 'View Bank Details' : 'Add Bank Details'}
         height="92%"
         drag={false}
@@ -122,10 +120,10 @@ export function BankSheet({ open, onClose, details, onSaved }: Props) {
         )}
       </Sheet>
       <SuccessSheet
-        open={told === 'now'}
-        onClose={() => setTold('no')}
+        open={success === 'now'}
+        onClose={() => setSuccess('no')}
         title="Bank details added successfully!"
-        button={{ title: 'Done', onPress: () => setTold('no') }}
+        button={{ title: 'Done', onPress: () => setSuccess('no') }}
       />
     </>
   );

@@ -1,7 +1,6 @@
 import { useState, type ReactNode } from 'react';
 
-import { mayBeDone } from '@/api/api-error';
-import { findOut } from '@/api/caution';
+import { findAfterRefusal } from '@/api/caution';
 import { showDone } from '@/api/show-done';
 import { dropUnsent } from '@/api/unsent';
 import { useAction } from '@/api/use-action';
@@ -69,8 +68,7 @@ export function MergeList<Request extends { isDisabled?: boolean }, Part extends
     try {
       return await send(request, decision, details);
     } catch (failure) {
-      const find = () => findOut((signal) => load(request, signal)).catch(() => null);
-      const now = mayBeDone(failure) ? null : await find();
+      const now = await findAfterRefusal(failure, (signal) => load(request, signal));
       if (now) follow(request, details, now);
       throw failure;
     }

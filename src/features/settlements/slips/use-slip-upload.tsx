@@ -1,7 +1,6 @@
 import { useEffect, useState } from 'react';
 
-import { mayBeDone } from '@/api/api-error';
-import { findOut } from '@/api/caution';
+import { findAfterRefusal } from '@/api/caution';
 import { showDone } from '@/api/show-done';
 import { dropUnsent } from '@/api/unsent';
 import { useAction } from '@/api/use-action';
@@ -39,11 +38,10 @@ export function useSlipUpload(filter: SlipFilter, { rows, patch, renew }: List) 
   async function tryUpload(upload: Upload) {
     try {
       return await uploadSlip(upload);
-    } catch (error) {
-      const find = () => findOut((signal) => findSlip(upload, signal)).catch(() => null);
-      const other = mayBeDone(error) ? null : await find();
+    } catch (failure) {
+      const other = await findAfterRefusal(failure, (signal) => findSlip(upload, signal));
       if (other) finish(upload.transaction, other);
-      throw error;
+      throw failure;
     }
   }
 

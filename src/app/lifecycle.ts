@@ -7,7 +7,7 @@ import { toastRef } from '@/common/toast';
 import { useBackHandler } from '@/common/use-back-handler';
 import { getItem, removeItem, setItem } from '@/platform/key-value';
 import { leaveApp, showSystemNotice } from '@/platform/leave-app';
-import { logoutAbsent } from '@/session/sign-out';
+import { logoutAbsent, LONGEST_AWAY_MS } from '@/session/sign-out';
 
 const EXIT_PRESS_MS = 2000;
 const START_SCREENS = ['Loginscreen', 'Dashboard'];
@@ -37,7 +37,6 @@ export function useExitRule() {
   });
 }
 
-const LONGEST_AWAY_MS = 1_200_000;
 const LEFT_AT = 'backgroundTimestamp';
 
 async function comeBack() {
@@ -57,7 +56,7 @@ async function leave() {
   await setItem(LEFT_AT, String(Date.now()));
 }
 
-/** More than twenty minutes in the background end the session; less than that never does. */
+/** More than `LONGEST_AWAY_MS` in the background ends the session; less than that never does. */
 export function useBackgroundRule() {
   const last = useRef<AppStateStatus>('active');
   const change = useEffectEvent((state: AppStateStatus) => {

@@ -29,11 +29,14 @@ export function logout() {
 const tellReason = (text: string) =>
   toastRef.current?.show({ type: 'error', text, duration: REASON_MS });
 
+/** A user who was away for longer than this is signed out. */
+export const LONGEST_AWAY_MS = 20 * 60_000;
+
 /** The phone was left alone for too long. */
 export async function logoutAbsent() {
   const token = await getAccessToken();
   logout();
-  if (token) tellReason('You were signed out after 20 minutes away.');
+  if (token) tellReason(`You were signed out after ${LONGEST_AWAY_MS / 60_000} minutes away.`);
 }
 
 let signingOut = false;

@@ -7,7 +7,10 @@ import { setItem } from '@/platform/key-value';
 /** The session whose renewal is in flight. */
 let renewing: number | null = null;
 
-/** After a failed renewal the old token is used until the service refuses it. */
+/**
+ * Renews the token; `api/token.ts` decides when. After a failed renewal the old one is used until the
+ * service refuses it.
+ */
 export async function refreshAccessToken() {
   const owner = currentSession();
   if (renewing === owner) return;

@@ -21,7 +21,15 @@ export function useSlipFilter() {
     /** Down to an area. The applied filter stays, the draft is dropped. */
     goDown: (area: Area) => apply({ ...query, area, by: 'name' }),
     /** Up the trail. This resets the bank, and at the top the day too. */
-    goBack: (area: Area) => apply({ area, end: area.state ? query.end : endOfYear(), by: 'name' }),
+    goBack: (area: Area) =>
+      apply({
+        ...query,
+        area,
+        by: 'name',
+        listed: undefined,
+        bank: undefined,
+        end: area.state ? query.end : endOfYear(),
+      }),
     /** The transactions behind a count. */
     list: (area: Area) => apply({ ...query, area, by: 'count', listed: true }),
     panel: {

@@ -45,10 +45,10 @@ export function phoneDigits(text: string, isdCode?: string) {
   return (over > 1 ? number : typed).slice(0, most);
 }
 
-/** Whether it is a whole number, of a member abroad with the country's code. */
+/** Whether the phone number is complete. That of a member abroad has the country's code. */
 export const isPhoneNumber = (text: string) => /^(\d{10}|\+\d{8,15})$/.test(text);
 
-/** A stored number as it is dialled. What isn't one whole number stays as it came. */
+/** A stored number as it is dialled. What isn't one complete number stays as it came. */
 export function storedPhone(stored?: string | number | null) {
   const text = String(stored ?? '');
   const number = phoneDigits(text);

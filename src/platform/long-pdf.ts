@@ -7,7 +7,7 @@ import { removeFile } from './session-files';
 /** Lines that are printed at once. */
 const PART = 300;
 
-/** So far the parts count in the percentage; joining them takes the rest. */
+/** How much of the percentage the parts make up; joining them is the rest. */
 const PRINTED = 85;
 
 /** A pause between two parts, so that the progress can re-render. */

@@ -3,7 +3,7 @@ import { create } from 'zustand';
 
 import { useSettled } from '@/common/use-settled';
 
-/** So far from the first tap the second one of a double tap may land. */
+/** How far from the first tap the second one of a double tap may land. */
 const REACH = 48;
 
 let lastTouch = { left: -REACH, top: -REACH };

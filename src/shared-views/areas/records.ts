@@ -22,9 +22,12 @@ export const districtsGranted = (state: string, grant?: AreaScope) =>
   grant?.districts.find((entry) => entry.state === state)?.districts ?? [];
 
 /**
- * The district that comes with a state: the only one, or in any case one, at best the user's own.
- * "named" is for pages that always show some place of the rights: where these name districts the first
- * one comes, a whole state stands without any.
+ * Which district is filled in with a chosen state: one of those that the rights name there, or of all
+ * its districts where the rights cover the whole state.
+ * - "only": if there is just one;
+ * - "own": where the user lives, else the first;
+ * - "first": the first;
+ * - "named": the first that the rights name, and none where they cover the whole state.
  */
 export type Along = 'only' | 'named' | 'own' | 'first';
 

@@ -29,7 +29,7 @@ export type CardAction = {
   when?: boolean;
 };
 
-/** So many letters fit into half of a card. */
+/** How many letters fit into half of a card. */
 const LONGEST_OF_TWO = 18;
 
 /** Narrower than this, two captions with icons leave no room for a button beside them. */

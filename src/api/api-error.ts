@@ -14,12 +14,12 @@ export type ApiError = {
 };
 
 export function makeApiError(httpStatus: number, body: unknown, kind: Kind = {}): ApiError {
-  const told =
+  const fields =
     typeof body === 'object' && body !== null && !Array.isArray(body)
       ? body
       : { data: body, ...(typeof body === 'string' && body ? { message: body } : {}) };
   const { isNetworkError = false, isTimeout = false } = kind;
-  return { message: 'Request failed', ...told, httpStatus, isNetworkError, isTimeout };
+  return { message: 'Request failed', ...fields, httpStatus, isNetworkError, isTimeout };
 }
 
 /** Gateway errors: the service behind the gateway may have processed the request all the same. */

@@ -135,10 +135,10 @@ const leftBehind = (isRead: boolean) =>
     ? cancelled()
     : makeApiError(0, { message: 'Not sent: you were signed out before its turn came.' });
 
-let told = 0;
+let writes = 0;
 
 /** How many writes were sent so far, failed ones included. */
-export const toldSoFar = () => told;
+export const writesSoFar = () => writes;
 
 /**
  * Only reads are retried. A write isn't idempotent, and without a response it may still have been
@@ -154,7 +154,7 @@ async function sendWithRetries(
   for (let attempt = 0; ; attempt += 1) {
     const token = await getAccessToken();
     if (session !== currentSession()) throw leftBehind(isRead);
-    if (!isRead) told += 1;
+    if (!isRead) writes += 1;
     const outcome = await send(url, method, body, { ...sending, token });
     const mayRetry = isRead && attempt < RETRY_PAUSES.length;
     if (outcome.kind !== 'unreachable' || !mayRetry) return { ...outcome, token };

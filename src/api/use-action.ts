@@ -85,8 +85,8 @@ export function useAction<Args extends unknown[], Result>(
     }
     release(key);
     if (name) dropUnsent(name, key);
-    const told = failures.current.get(key);
-    if (told) endToast(told);
+    const shownFailure = failures.current.get(key);
+    if (shownFailure) endToast(shownFailure);
     failures.current.delete(key);
     if (onScreen.current) succeed(result, args);
     else onLeft?.(result, ...args);

@@ -82,9 +82,9 @@ export function usePagedList<Row, Query, Info = undefined>(options: Options<Row,
 
   async function loadPage(page: number, signal: AbortSignal) {
     const answer = await load(applied!.query, page, signal);
-    const told: Page<Row, Info> = Array.isArray(answer) ? { rows: answer } : answer;
-    const { length } = told.rows;
-    return { ...told, last: length === 0 || (told.last ?? length < pageSize) };
+    const loaded: Page<Row, Info> = Array.isArray(answer) ? { rows: answer } : answer;
+    const { length } = loaded.rows;
+    return { ...loaded, last: length === 0 || (loaded.last ?? length < pageSize) };
   }
 
   /**

@@ -2,7 +2,7 @@ import { NavigationRouteContext } from '@react-navigation/native';
 import { useContext } from 'react';
 import { create } from 'zustand';
 
-import { toldSoFar } from './client';
+import { writesSoFar } from './client';
 
 /** How many writes each screen has made. */
 const useWritten = create<Record<string, number>>(() => ({}));
@@ -14,11 +14,11 @@ export const useScreenKey = () => useContext(NavigationRouteContext)?.key ?? '';
  * doesn't count; a failed request does, since it may have been processed.
  */
 export async function noteWrite<Result>(screen: string, write: () => Promise<Result>) {
-  const before = toldSoFar();
+  const before = writesSoFar();
   try {
     return await write();
   } finally {
-    if (toldSoFar() !== before) {
+    if (writesSoFar() !== before) {
       useWritten.setState((made) => ({ [screen]: (made[screen] ?? 0) + 1 }));
     }
   }

@@ -34,7 +34,7 @@ export type ScreenProps<Name extends RouteName> = {
 };
 
 /** Optional for a route that can be opened without params. */
-type Told<Name extends RouteName> = undefined extends Routes[Name]
+type Params<Name extends RouteName> = undefined extends Routes[Name]
   ? [params?: Routes[Name]]
   : [params: Routes[Name]];
 
@@ -44,7 +44,7 @@ type State = NavigationState | PartialState<NavigationState>;
 export const navigationRef = createNavigationContainerRef<Record<string, object | undefined>>();
 
 /** Opens a route by name. One that is already in the stack is popped back to, not pushed again. */
-export function navigate<Name extends RouteName>(name: Name, ...[params]: Told<Name>) {
+export function navigate<Name extends RouteName>(name: Name, ...[params]: Params<Name>) {
   openByName(name, isOtherPage(name) ? { ...params, [WAY_BACK]: true } : params);
 }
 
@@ -83,7 +83,7 @@ export function goBack(then?: () => void) {
 }
 
 /** Replaces the history of the navigator that holds the route by that single route. */
-export function resetAndNavigate<Name extends RouteName>(name: Name, ...[params]: Told<Name>) {
+export function resetAndNavigate<Name extends RouteName>(name: Name, ...[params]: Params<Name>) {
   if (!navigationRef.isReady()) return;
   navigationRef.dispatch(CommonActions.reset({ index: 0, routes: [{ name, params }] }));
 }

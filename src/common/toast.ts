@@ -22,8 +22,8 @@ export const toastEnd = createRef<(text?: string) => void>();
 /** A toast younger than this belongs to the step that the user has just made, and stays. */
 const FRESH_MS = 1000;
 
-export const isOver = (told: { text: unknown; at: number }, text?: string) =>
-  text === undefined ? Date.now() - told.at > FRESH_MS : told.text === text;
+export const isOver = (shown: { text: unknown; at: number }, text?: string) =>
+  text === undefined ? Date.now() - shown.at > FRESH_MS : shown.text === text;
 
 /**
  * Dismisses the toast with this text, as it is stale or shown elsewhere. Without a text, because

@@ -32,8 +32,8 @@ function getApiErrorMessage(status: number, text: string): string {
   const body = safeDecrypt(text) ?? text;
   const isText = typeof body === 'string';
   if (status >= 500) {
-    const told = isText ? isPage(body) && pageMessage(body) : firstText(body, ['message']);
-    return told || SERVERS_DOWN;
+    const message = isText ? isPage(body) && pageMessage(body) : firstText(body, ['message']);
+    return message || SERVERS_DOWN;
   }
   if (isText) return (!isPage(body) && body) || TRY_AGAIN;
   return firstText(body, ['message', 'error', 'detail']) ?? TRY_AGAIN;

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { goBack } from '@/common/navigation';
 import { SuccessSheet } from '@/ui/layers/success';
 
-type Told = {
+type Panel = {
   open: boolean;
   /** What the service says to it. */
   message: string;
@@ -18,23 +18,23 @@ type Told = {
  * Draw `sheet` in the form's screen.
  */
 export function useFiledSheet() {
-  const [told, setTold] = useState<Told>({ open: false, message: '' });
-  const close = (then?: () => void) => setTold({ ...told, open: false, then });
+  const [panel, setPanel] = useState<Panel>({ open: false, message: '' });
+  const close = (then?: () => void) => setPanel({ ...panel, open: false, then });
 
   const tell = (message: string, trackNow?: () => void) =>
-    setTold({ open: true, message, trackNow });
+    setPanel({ open: true, message, trackNow });
 
   const sheet = (
     <SuccessSheet
-      open={told.open}
-      title={told.message}
-      {...(told.trackNow && {
+      open={panel.open}
+      title={panel.message}
+      {...(panel.trackNow && {
         subtitle: 'You can now track reach-list under ‘Work History’',
-        button: { title: 'Track now', onPress: () => close(told.trackNow) },
+        button: { title: 'Track now', onPress: () => close(panel.trackNow) },
       })}
       onCross={() => close(() => goBack())}
       onClose={() => close()}
-      onClosed={() => told.then?.()}
+      onClosed={() => panel.then?.()}
     />
   );
   return { tell, sheet };

@@ -60,13 +60,13 @@ export function useDefaulters(applied: Applied<DefaulterQuery> | null) {
         { ...asked(query), ...range },
         signal,
       );
-      const told = typeof page.hasMore === 'boolean' ? !page.hasMore : undefined;
+      const isLast = typeof page.hasMore === 'boolean' ? !page.hasMore : undefined;
       return {
         rows: page.rows.map((row) =>
           row.stag_wishlist_Id ? row : { ...row, ...ownLists.current.get(row.mem_key) },
         ),
         // Above a district there is a first look, and no more.
-        last: state && district ? told : true,
+        last: state && district ? isLast : true,
         info: page.info?.[0]?.disclaimer ?? '',
       };
     },

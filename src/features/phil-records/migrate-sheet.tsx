@@ -7,7 +7,7 @@ import type { Area } from '@/shared-views/areas/records';
 import { PrimaryButton } from '@/ui/buttons';
 import { Sheet, SheetScroll } from '@/ui/layers/sheet';
 
-import { migrateRecord, told, type Listed } from './queries';
+import { migrateRecord, inSimpleToast, type Listed } from './queries';
 import { areaTexts } from './records';
 
 type Props = {
@@ -32,7 +32,7 @@ export function MigrateBottomModal(props: Props) {
       if (record.id === listed.record.id) onClose();
       onFailure();
     },
-    meta: told,
+    meta: inSimpleToast,
   });
   return (
     <Sheet

@@ -21,7 +21,7 @@ import {
 } from './records';
 
 /** These screens tell what went through and what didn't in the simple toast. */
-export const told = { simple: true };
+export const inSimpleToast = { simple: true };
 
 export type Asked = Pick<Request, 'path' | 'query'>;
 
@@ -44,7 +44,7 @@ export const useRows = <Row extends { id: number }, Query>(
     load: (query, pageNo, signal) => getRows<Row>(url, { ...ask(query, pageNo), signal }),
     idOf: ({ id }) => id,
     pageSize,
-    meta: told,
+    meta: inSimpleToast,
   });
 
 export const inArea = (area: Area, pageNo?: number): Asked => ({

@@ -7,7 +7,7 @@ import { ChoiceSheet, rowsFrom } from '@/ui/forms/choice';
 import { useOpened } from '@/ui/layers/use-opened';
 import { useQuestion } from '@/ui/layers/use-question';
 
-import { told } from './queries';
+import { inSimpleToast } from './queries';
 import type { Gift } from './records';
 
 type Options<Subject> = {
@@ -47,7 +47,7 @@ export function useGiveToWorker<Subject extends { id: number }>(options: Options
     },
     closesOnFailure,
     onFailure: (chosen) => onFailure?.(chosen.subject),
-    meta: told,
+    meta: inSimpleToast,
   });
 
   function choose(about: Subject) {

@@ -8,7 +8,7 @@ import { MoreActions } from '@/shared-views/cards/more-actions';
 import { useOpened } from '@/ui/layers/use-opened';
 import { useQuestion } from '@/ui/layers/use-question';
 
-import { markNotFound, markOutside, told, type Listed } from './queries';
+import { markNotFound, markOutside, inSimpleToast, type Listed } from './queries';
 import type { PhilRecord } from './records';
 import { MigrateBottomModal } from './migrate-sheet';
 
@@ -64,7 +64,7 @@ export function useMoreOptions({ rights, onClosed, onFailure }: Options) {
   const [migrating, setMigrating] = useState(false);
 
   function finish(message: string, { record }: Listed) {
-    showDone(message, 'Saved', told);
+    showDone(message, 'Saved', inSimpleToast);
     onClosed(record);
     dispatchAction({ type: PHIL_RECORD_CLOSED, payload: record.id });
   }
@@ -75,7 +75,7 @@ export function useMoreOptions({ rights, onClosed, onFailure }: Options) {
     onDone: (message, { of }) => finish(message, of),
     closesOnFailure: true,
     onFailure,
-    meta: told,
+    meta: inSimpleToast,
   });
 
   // Asked again while the write was in flight, maybe on another tab, it would be sent twice.

@@ -22,8 +22,10 @@ const isSet = (flag: unknown) => Boolean(flag) && flag !== 'false' && flag !== '
  * level or in `data`. It is untrusted input: only the screen and a serial number are taken from it.
  */
 export function routeOf(message: unknown, routes: readonly string[]) {
-  const told = recordOf(message);
-  const { type, parent, hasParent, hasParams, params } = told.data ? recordOf(told.data) : told;
+  const record = recordOf(message);
+  const { type, parent, hasParent, hasParams, params } = record.data
+    ? recordOf(record.data)
+    : record;
   if (typeof type !== 'string') return null;
   const name = isSet(hasParent) && parent ? String(parent) : type;
   if (!routes.includes(name)) return null;

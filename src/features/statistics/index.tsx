@@ -12,8 +12,8 @@ declare module '@/common/navigation' {
 }
 
 /** A screen's identity: the query of the figure that it was opened from. */
-const counted = (told: { data?: object; parameters?: object }) =>
-  JSON.stringify(told.data ?? told.parameters);
+const counted = (params: { data?: object; parameters?: object }) =>
+  JSON.stringify(params.data ?? params.parameters);
 
 /** The app's start screen, with the screens behind its figures. */
 export const DashboardScreen = featureStack(

@@ -22,8 +22,8 @@ export type Countries = readonly AddressAttribute[] | null;
 export function attributeOf(country: string | null | undefined, countries: Countries) {
   if (country === undefined) return INDIA;
   const name = country || INDIA.country;
-  const told = countries?.find((attribute) => attribute.country === name);
-  return told ?? (name === INDIA.country ? INDIA : { country: name });
+  const known = countries?.find((attribute) => attribute.country === name);
+  return known ?? (name === INDIA.country ? INDIA : { country: name });
 }
 
 export const useAddressAttribute = (country?: string | null): AddressAttribute =>

@@ -53,7 +53,7 @@ export function useReach<Row>(options: Options<Row>) {
   const [row, setRow] = useState<Row>();
   const [remark, setRemark] = useState('');
   /** 'reached' lasts until the question has closed. Then the success sheet opens. */
-  const [step, setStep] = useState<'none' | 'question' | 'reached' | 'told'>('none');
+  const [step, setStep] = useState<'none' | 'question' | 'reached' | 'success'>('none');
   const serialOf = (member: Row) => memberOf(member).serial;
 
   /** Meanwhile the user may have closed the question, and opened that about another member. */
@@ -133,7 +133,7 @@ export function useReach<Row>(options: Options<Row>) {
         open={step === 'question'}
         onClose={close}
         onClosed={() => {
-          if (step === 'reached') setStep('told');
+          if (step === 'reached') setStep('success');
         }}
         notice={notice}
         remark={remark}
@@ -142,7 +142,7 @@ export function useReach<Row>(options: Options<Row>) {
         onConfirm={() => row && run(row, remark.trim())}
       />
       <SuccessSheet
-        open={step === 'told'}
+        open={step === 'success'}
         onClose={() => setStep('none')}
         title={DONE}
         subtitle="You can now track reach-list under ‘reached’ tab"

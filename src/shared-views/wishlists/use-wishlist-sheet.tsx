@@ -37,7 +37,7 @@ type Options<Row> = {
 export function useWishlistSheet<Row>(options: Options<Row>) {
   const { sourceOf, idOf, nameOf, onAdded, onFailure, success, meta } = options;
   const { applied: asked, apply: ask } = useApplied<Row>();
-  const [step, setStep] = useState<'none' | 'choice' | 'added' | 'told'>('none');
+  const [step, setStep] = useState<'none' | 'choice' | 'added' | 'success'>('none');
   const [naming, setNaming] = useState(false);
   const [added, setAdded] = useState<Wishlist>();
 
@@ -90,7 +90,7 @@ export function useWishlistSheet<Row>(options: Options<Row>) {
         open={step === 'choice'}
         onClose={() => setStep('none')}
         onClosed={() => {
-          if (step === 'added') setStep('told');
+          if (step === 'added') setStep('success');
         }}
         name={nameOf(asked.query)}
         wishlists={data}
@@ -113,7 +113,7 @@ export function useWishlistSheet<Row>(options: Options<Row>) {
       {success && added && (
         <SuccessSheet
           {...success(added)}
-          open={step === 'told'}
+          open={step === 'success'}
           onClose={() => setStep('none')}
           button={{ title: 'Done', onPress: () => setStep('none') }}
         />

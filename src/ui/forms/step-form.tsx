@@ -35,14 +35,14 @@ export type Step<Data extends object> = {
   /** What must hold before a later step opens. */
   rules?: readonly Rule<Data>[];
   /**
-   * Runs after the rules, before a later step opens: loads what that one needs, or asks a question.
-   * False keeps the step open; after a question, go on by `onStep`.
+   * Runs once the rules hold, before a later step opens: it loads what that step needs, or asks a
+   * question. False keeps this step open; to go on after a question, call `onStep`.
    */
   check?: () => boolean | Promise<boolean>;
   /** What its buttons say instead of "Quit" or "Previous", and "Next" or "Submit". */
   back?: string;
   next?: string;
-  /** A second way forward in the place of the way back, such as "Skip this step". */
+  /** A second button that leads forward, in place of the one that leads back: "Skip this step". */
   skip?: string;
 };
 
@@ -61,13 +61,13 @@ type Props<Data extends object> = {
   refusal?: string;
 };
 
-/** A way forward: from one step up to another, or up to the end, where the form is sent. */
-type Way = { from: number; to: number; told?: boolean };
+/** A press that leads forward. `to` is a later step, or the number of steps: then the form is sent. */
+type Way = { from: number; to: number; withToast?: boolean };
 
 /**
- * A form in steps, in a screen or in a `Sheet` without `drag`. The way forward leads through the
- * rules of each step; the first step that breaks one opens, with its first message in view. The way
- * back is free.
+ * A form in steps, in a screen or in a `Sheet` without `drag`. On the way forward the rules of each
+ * step are checked: the first step that breaks one opens, with its first message in view. On the way
+ * back nothing is checked.
  */
 export function StepForm<Data extends object>(props: Props<Data>) {
   const { form, steps, step, onStep, onSubmit, onLeave, busy, refusal } = props;
@@ -95,16 +95,16 @@ export function StepForm<Data extends object>(props: Props<Data>) {
     if (settled) goBack();
   });
 
-  function go({ from, to, told }: Way) {
+  function go({ from, to, withToast }: Way) {
     for (let at = from; at < to; at += 1) {
       const { rules = [], check } = steps[at];
       if (!latest.current.check(rules)) {
-        refuse(told ? refusal : undefined);
+        refuse(withToast ? refusal : undefined);
         return onStep(at);
       }
       // Of steps that were left before, only the rules count again.
       const answer = at < step || !check || check();
-      if (typeof answer !== 'boolean') return runCheck(answer, { from: at + 1, to, told });
+      if (typeof answer !== 'boolean') return runCheck(answer, { from: at + 1, to, withToast });
       if (!answer) return onStep(at);
     }
     if (to < steps.length) return onStep(to);
@@ -125,7 +125,9 @@ export function StepForm<Data extends object>(props: Props<Data>) {
 
   const goOn = () =>
     go(
-      isLast ? { from: 0, to: steps.length, told: true } : { from: step, to: step + 1, told: true },
+      isLast
+        ? { from: 0, to: steps.length, withToast: true }
+        : { from: step, to: step + 1, withToast: true },
     );
 
   return (

@@ -80,7 +80,7 @@ function CustomToast({ area }: { area: RefObject<View | null> }) {
   const [bars, setBars] = useState(0);
   const below = useSharedValue(REST_BELOW);
   const opacity = useSharedValue(0);
-  const told = useRef({ text: undefined as unknown, at: 0 });
+  const lastShown = useRef({ text: undefined as unknown, at: 0 });
 
   const clear = (turn: number) => {
     if (turn === count) setMessage(null);
@@ -100,7 +100,7 @@ function CustomToast({ area }: { area: RefObject<View | null> }) {
   useImperativeHandle(toastRef, () => ({
     show(next) {
       count += 1;
-      told.current = { text: next.text, at: Date.now() };
+      lastShown.current = { text: next.text, at: Date.now() };
       setMessage(next);
       if (area.current) heightOfBars(area.current).then(setBars);
       announce(next.text);
@@ -112,7 +112,7 @@ function CustomToast({ area }: { area: RefObject<View | null> }) {
     },
   }));
   useImperativeHandle(toastEnd, () => (text) => {
-    if (!isOver(told.current, text)) return;
+    if (!isOver(lastShown.current, text)) return;
     timer.stop();
     dismiss();
   });

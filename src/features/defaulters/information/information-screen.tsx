@@ -45,7 +45,7 @@ export function UpdateDetailSheet({ route }: ScreenProps<'defaulterUpdate'>) {
   /** The version that is edited; without a choice his own, which may load late. */
   const version = chosenId === undefined ? own : list.rows.find(({ id }) => id === chosenId);
   const [done, setDone] = useState('');
-  const [step, setStep] = useState<'none' | 'form' | 'saved' | 'told'>('none');
+  const [step, setStep] = useState<'none' | 'form' | 'saved' | 'success'>('none');
   const [openId, setOpenId] = useState<DefaulterInfoVersion['id']>();
 
   const {
@@ -57,7 +57,7 @@ export function UpdateDetailSheet({ route }: ScreenProps<'defaulterUpdate'>) {
     keyOf: () => serial,
     onSuccess: (_text, { version: sent }) => {
       setDone(doneText(sent));
-      setStep(step === 'form' ? 'saved' : 'told');
+      setStep(step === 'form' ? 'saved' : 'success');
       list.renew();
     },
     onLeft: (_text, sent) => showDone(doneText(sent.version)),
@@ -121,7 +121,7 @@ export function UpdateDetailSheet({ route }: ScreenProps<'defaulterUpdate'>) {
         open={step === 'form'}
         onClose={() => setStep('none')}
         onClosed={() => {
-          if (step === 'saved') setStep('told');
+          if (step === 'saved') setStep('success');
         }}
         title={version ? 'Edit Info' : 'Add Info'}
         height="92%"
@@ -135,7 +135,7 @@ export function UpdateDetailSheet({ route }: ScreenProps<'defaulterUpdate'>) {
         />
       </Sheet>
       <SuccessSheet
-        open={step === 'told'}
+        open={step === 'success'}
         onClose={() => setStep('none')}
         title={done}
         subtitle="You can now track updated-info under reached-tab"

@@ -42,7 +42,7 @@ export function MergeRequest({ member, rows, open, onClose, onChanged }: Props) 
   const [round, setRound] = useState(0);
   /** What lies over the panel. */
   const [layer, setLayer] = useState<'search' | 'question' | 'success'>();
-  const [told, setTold] = useState('');
+  const [successText, setSuccessText] = useState('');
   const closeLayer = () => setLayer(undefined);
   const requests = rows.filter(
     ({ isRejected, fw_updated_by }) => !isSame(isRejected, 1) || isMe(fw_updated_by),
@@ -54,7 +54,7 @@ export function MergeRequest({ member, rows, open, onClose, onChanged }: Props) 
       setRequested((earlier) => [...earlier, ...sent]);
       onChanged();
       if (!open) return showDone(message, REQUESTED);
-      setTold(message || REQUESTED);
+      setSuccessText(message || REQUESTED);
       setLayer('success');
     },
     onLeft: (message) => showDone(message, REQUESTED),
@@ -164,7 +164,7 @@ export function MergeRequest({ member, rows, open, onClose, onChanged }: Props) 
         open={open && layer === 'success'}
         onClose={closeLayer}
         onCross={closeForGood}
-        title={told}
+        title={successText}
         button={{ title: 'Great', onPress: closeForGood }}
       />
     </>

@@ -46,12 +46,15 @@ type Props<Data extends EntryRecord> = {
 export function EntryScreen<Data extends EntryRecord>(props: Props<Data>) {
   const { entry, title, icons, onBack, refusal, send, onSent, busy, ...form } = props;
   const { onClear, whereabouts, children, ...submit } = form;
-  const [told, setTold] = useState<Registered & { open: boolean }>({ open: false, message: '' });
+  const [registered, setRegistered] = useState<Registered & { open: boolean }>({
+    open: false,
+    message: '',
+  });
   useKeepScreen(entry.filled);
 
   const sending = useAction(send, {
     onSuccess: (answer) => {
-      setTold({ open: true, ...answer });
+      setRegistered({ open: true, ...answer });
       entry.startAfresh();
       onSent?.();
     },
@@ -66,7 +69,7 @@ export function EntryScreen<Data extends EntryRecord>(props: Props<Data>) {
   const question = useLeaveQuestion(entry.filled, isSending);
 
   function closeSuccess() {
-    setTold({ ...told, open: false });
+    setRegistered({ ...registered, open: false });
     // The position is stale for the next entry, which may be made elsewhere.
     entry.readPosition();
   }
@@ -88,13 +91,13 @@ export function EntryScreen<Data extends EntryRecord>(props: Props<Data>) {
         </OnePageForm>
       </StartUpData>
       <SuccessSheet
-        open={told.open}
+        open={registered.open}
         onClose={closeSuccess}
-        title={told.message}
+        title={registered.message}
         subtitle={whereabouts}
         button={{ title: 'Done', onPress: closeSuccess }}
       >
-        {told.serial ? <Serial serial={told.serial} /> : null}
+        {registered.serial ? <Serial serial={registered.serial} /> : null}
       </SuccessSheet>
       <AlertModal
         open={entry.clearing}

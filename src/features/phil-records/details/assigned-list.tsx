@@ -11,7 +11,7 @@ import { isTaken, type WishlistSource } from '@/shared-views/wishlists/wishlist'
 import { AppImages } from '@/ui/icons/images';
 import { PagedList } from '@/ui/paged-list';
 
-import { assignedIn, told, type useAssigned } from '../queries';
+import { assignedIn, inSimpleToast, type useAssigned } from '../queries';
 import { DataRender } from '../record-card';
 import { assignedPage, type PhilRecord } from '../records';
 import { useMoreOptions } from '../use-more-options';
@@ -44,7 +44,7 @@ export function AssignedDetails({ list, area }: Props) {
   const rights = getGlobalPermissionFromPage(...assignedPage(area));
   const family = useFamilySheet();
   const takeOut = (message: string, { record }: { record: PhilRecord }) => {
-    showDone(message, 'Successfully added to favourites', told);
+    showDone(message, 'Successfully added to favourites', inSimpleToast);
     remove(record.id);
   };
   const favour = useAction(addFavourite, {
@@ -52,7 +52,7 @@ export function AssignedDetails({ list, area }: Props) {
     onSuccess: takeOut,
     onLeft: takeOut,
     onFailure: renew,
-    meta: told,
+    meta: inSimpleToast,
   });
   const wishlists = useWishlistSheet<PhilRecord>({
     sourceOf: (record) => wishlistsFor(record, area),
@@ -65,7 +65,7 @@ export function AssignedDetails({ list, area }: Props) {
       subtitle:
         'Your can access all wish-lists from the ‘wishlist’ menu on the Print & Monitor page',
     }),
-    meta: told,
+    meta: inSimpleToast,
   });
   const more = useMoreOptions({ rights, onClosed: ({ id }) => remove(id), onFailure: renew });
 

@@ -5,7 +5,7 @@ import { RecordCard } from '@/shared-views/cards/record-card';
 import { useOpened } from '@/ui/layers/use-opened';
 import { PagedList } from '@/ui/paged-list';
 
-import { told } from '../queries';
+import { inSimpleToast } from '../queries';
 import { DataRender } from '../record-card';
 import type { WishlistTransferRequest } from '../records';
 import { WishlistBottomSheet } from '../records-sheet';
@@ -25,7 +25,7 @@ export function TransferRequest({ list, area }: Props) {
   const items = useOfferedItems(viewed.applied);
 
   const takeOut = (message: string, { request }: { request: WishlistTransferRequest }) => {
-    showDone(message, 'Success', told);
+    showDone(message, 'Success', inSimpleToast);
     remove(request.id);
   };
   const answer = useAction(answerRequest, {
@@ -34,17 +34,17 @@ export function TransferRequest({ list, area }: Props) {
     onLeft: takeOut,
     // Its response may have been lost: an answered request can't be answered again.
     onFailure: renew,
-    meta: told,
+    meta: inSimpleToast,
   });
   const refuse = useAction(refuseItem, {
     keyOf: ({ record }) => record.id,
     onSuccess: (message, { record }) => {
-      showDone(message, 'Success', told);
+      showDone(message, 'Success', inSimpleToast);
       items.remove(record.id);
     },
-    onLeft: (message) => showDone(message, 'Success', told),
+    onLeft: (message) => showDone(message, 'Success', inSimpleToast),
     onFailure: items.renew,
-    meta: told,
+    meta: inSimpleToast,
   });
 
   return (

@@ -17,7 +17,7 @@ import {
   correctRecord,
   findRecord,
   matchRecord,
-  told,
+  inSimpleToast,
   type useNames,
 } from '../queries';
 import {
@@ -67,19 +67,19 @@ export function Allnames({ list, area, picks }: Props) {
   const finish = (message: string, { id }: PhilRecord, saved: Correction) => {
     patch(id, saved);
     if (editing.subject?.id === id) editing.close();
-    showDone(message, 'Saved', told);
+    showDone(message, 'Saved', inSimpleToast);
   };
   const matching = useAction(matchRecord, {
     keyOf: ({ record }) => record.id,
     onSuccess: (message, { record, serialNo }) => finish(message, record, { serialNo }),
     onFailure: ({ record }) => refetch(record),
-    meta: told,
+    meta: inSimpleToast,
   });
   const correcting = useAction(correctRecord, {
     keyOf: ({ id }) => id,
     onSuccess: ({ message, saved }, record) => finish(message, record, saved),
     onFailure: (record) => refetch(record),
-    meta: told,
+    meta: inSimpleToast,
   });
 
   const [assigned, setAssigned] = useState(false);

@@ -5,7 +5,7 @@ import { useAction } from '@/api/use-action';
 import { getItem, setItem } from '@/platform/key-value';
 import type { Area } from '@/shared-views/areas/records';
 
-import { pickRecord, told } from '../queries';
+import { pickRecord, inSimpleToast } from '../queries';
 import type { PhilRecord } from '../records';
 
 /** Holds the id of the record that is reserved for the user. */
@@ -21,11 +21,11 @@ export function usePicking(area: Area, onSearchable: (record: PhilRecord) => voi
     keyOf: ({ id }, toSearch) => `${id} ${toSearch}`,
     onSuccess: (message, record, toSearch) => {
       if (toSearch) onSearchable(record);
-      showDone(message, 'Record picked', told);
+      showDone(message, 'Record picked', inSimpleToast);
       // A race of several picks: the service reserves only the last one.
       if (newest.current === record.id) setItem(PICKED, String(record.id)).catch(() => {});
     },
-    meta: told,
+    meta: inSimpleToast,
   });
 
   return async (record: PhilRecord, toSearch: boolean) => {

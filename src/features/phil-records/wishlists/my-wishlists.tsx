@@ -18,7 +18,7 @@ import { useQuestion } from '@/ui/layers/use-question';
 import { PagedList } from '@/ui/paged-list';
 import { useLocalFilter } from '@/ui/use-local-filter';
 
-import { told } from '../queries';
+import { inSimpleToast } from '../queries';
 import { assignedPage, type PhilWishlist } from '../records';
 import { useGiveToWorker } from '../use-give-to-worker';
 import {
@@ -67,7 +67,7 @@ export function WishlistModal({ applied, open, close, onFreed }: Props) {
     done: 'Renamed successfully',
     onRenamed: ({ id }, title) => list.patch(id, { title }),
     onFailure: list.renew,
-    meta: told,
+    meta: inSimpleToast,
   });
   const removal = useQuestion({
     wording: (_wishlist: PhilWishlist) => ({
@@ -76,7 +76,7 @@ export function WishlistModal({ applied, open, close, onFreed }: Props) {
     }),
     write: (wishlist) => deleteWishlist({ wishlist, area }),
     onDone: (message, { id }) => {
-      showDone(message, 'Deleted successfully', told);
+      showDone(message, 'Deleted successfully', inSimpleToast);
       list.remove(id);
       onFreed();
     },
@@ -86,14 +86,14 @@ export function WishlistModal({ applied, open, close, onFreed }: Props) {
       list.renew();
       onFreed();
     },
-    meta: told,
+    meta: inSimpleToast,
   });
   const transfer = useGiveToWorker({
     area,
     workers: 'fieldWorkers',
     give: transferWishlist,
     onGiven: (wishlist: PhilWishlist, message) => {
-      showDone(message, 'Transferred successfully', told);
+      showDone(message, 'Transferred successfully', inSimpleToast);
       items.close(wishlist);
       list.renew();
     },
@@ -158,7 +158,7 @@ export function WishlistModal({ applied, open, close, onFreed }: Props) {
         create={(typed) => createWishlist(typed, area)}
         onCreated={list.refresh}
         renew={list.renew}
-        meta={told}
+        meta={inSimpleToast}
       />
       {favourites.sheet}
       {items.layers}

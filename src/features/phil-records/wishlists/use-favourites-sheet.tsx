@@ -3,7 +3,7 @@ import { useAction } from '@/api/use-action';
 import type { Area } from '@/shared-views/areas/records';
 import { useOpened } from '@/ui/layers/use-opened';
 
-import { told } from '../queries';
+import { inSimpleToast } from '../queries';
 import { DataRender } from '../record-card';
 import { WishlistBottomSheet } from '../records-sheet';
 import { removeFavourite, useFavourites } from './queries';
@@ -15,17 +15,17 @@ export function useFavouritesSheet({ area, onFreed }: { area: Area; onFreed: () 
   const { run, isBusy } = useAction(removeFavourite, {
     keyOf: ({ record }) => record.id,
     onSuccess: (message, { record }) => {
-      showDone(message, 'Deleted successfully', told);
+      showDone(message, 'Deleted successfully', inSimpleToast);
       list.remove(record.id);
       onFreed();
     },
-    onLeft: (message) => showDone(message, 'Deleted successfully', told),
+    onLeft: (message) => showDone(message, 'Deleted successfully', inSimpleToast),
     // Its response may have been lost.
     onFailure: () => {
       list.renew();
       onFreed();
     },
-    meta: told,
+    meta: inSimpleToast,
   });
   const sheet = (
     <WishlistBottomSheet

@@ -9,7 +9,7 @@ import { useQuestion } from '@/ui/layers/use-question';
 import { PrimaryText } from '@/ui/text';
 
 import { useMoreOptions } from '../use-more-options';
-import { told } from '../queries';
+import { inSimpleToast } from '../queries';
 import { DataRender } from '../record-card';
 import { isOffered, type PhilRecord, type PhilWishlist } from '../records';
 import { WishlistBottomSheet } from '../records-sheet';
@@ -48,12 +48,12 @@ export function useItemsSheet({ area, rights, onRemoved, onTransfer }: Options) 
     }),
     write: (removed) => removeFromWishlist({ ...removed, area }),
     onDone: (message, { record }) => {
-      showDone(message, 'Deleted successfully', told);
+      showDone(message, 'Deleted successfully', inSimpleToast);
       takeOut(record, true);
     },
     closesOnFailure: true,
     onFailure: renew,
-    meta: told,
+    meta: inSimpleToast,
   });
   const more = useMoreOptions({
     rights,

@@ -23,10 +23,10 @@ const figures = {
 export function GlobalWishlistScreen({ route }: Partial<ScreenProps<'globalWishlist'>>) {
   const { loadGlobalStateAndDistrict } = useSession();
   const grant = loadGlobalStateAndDistrict('Global wishlists', 0);
-  const told = route?.params;
+  const params = route?.params;
   const [opened, setOpened] = useState<WishlistsOf>(
     // What a push message tells is another screen's.
-    told?.area?.state ? told : { area: { state: startArea(grant).state } },
+    params?.area?.state ? params : { area: { state: startArea(grant).state } },
   );
   const { state, district } = opened.area;
   const go = (area: Area) => setOpened({ area });

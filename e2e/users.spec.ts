@@ -48,14 +48,16 @@ async function openFieldAreas(page: Page) {
   await expect(cardOf(page, 'NADIA')).toBeVisible();
 }
 
-async function addKamrup(page: Page) {
+async function addArea(page: Page, state: string, district: string) {
   await press(page, 'Add new area');
   await press(page, 'Select state Select');
-  await press(page, 'ASSAM');
+  await press(page, state);
   await press(page, 'Select District Select');
-  await press(page, 'KAMRUP');
+  await press(page, district);
   await press(page, 'Add New Area');
 }
+
+const addKamrup = (page: Page) => addArea(page, 'ASSAM', 'KAMRUP');
 
 test('an administrator gives a worker an area, who then finds it in his rights', async ({
   page,
@@ -83,11 +85,8 @@ test('an area never looks granted that was refused, nor refused that was granted
   await expect(toast(page, 'Please select both state and district')).toBeVisible();
   await expectAccessible(page);
   await inDialog(page, 'Back').click();
-  await routeNext(page, '**/addNewRole/*', (route) =>
-    route.fulfill({ status: 409, json: { message: 'He has enough areas' } }),
-  );
-  await addKamrup(page);
-  await expect(toast(page, 'He has enough areas')).toBeVisible();
+  await addArea(page, 'WEST BENGAL', 'NADIA');
+  await expect(toast(page, 'He works in this area already')).toBeVisible();
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await expect(page.getByRole('article')).toHaveCount(1);
   const reconnect = await loseConnection(page, '**/addNewRole/*', '**/userRoleLocation*');
@@ -337,7 +336,9 @@ test('an address is saved at once; a field that was emptied gets back what it he
 
 test('an administrator takes a worker his area, and has him show anew who he is', async ({
   page,
+  service,
 }) => {
+  const { family_code: familyCode } = userOf(service.store, 'worker').profile;
   await signIn(page, 'admin');
   await openFromMenu(page, 'Manage User');
   await openFilter(page);
@@ -371,7 +372,9 @@ test('an administrator takes a worker his area, and has him show anew who he is'
   await field(page, 'Email address*').fill('worker@kx.example');
   await field(page, 'Password*').fill(SAMPLE_PASSWORD);
   await press(page, 'Login');
-  await expect(field(page, 'Family Code*')).toBeVisible();
+  await field(page, 'Family Code*').fill(familyCode);
+  await press(page, 'Continue');
+  await expect(page.getByRole('radio').first()).toBeVisible();
 });
 
 test('everybody finds whom to call in a place, and what the office has announced', async ({

@@ -319,11 +319,12 @@ function createMember(
   };
 }
 
-type Staff = { id: number; level: string; areas: Area[] }[];
+type Staff = { id: number; level: string; areas: Area[]; profile: { family_code: string } }[];
 
 /**
  * The same records at each start; a larger registry begins with those of a smaller one. Days are
- * counted from today, and records are corrected by the field workers of their district.
+ * counted from today, and records are corrected by the field workers of their district. The first
+ * families are those of the staff.
  */
 export function createRegistry(size: number, staff: Staff): Registry {
   const dice = createDice('members');
@@ -331,6 +332,7 @@ export function createRegistry(size: number, staff: Staff): Registry {
   const workers = createWorkers();
   const philPersons = sampleFamily();
   const members = sampleMembers(philPersons, workers);
+  const staffFamilies = staff.map(({ profile }) => profile.family_code);
   const nextSerial = () => 400_000 + members.length;
   const workersOf = (home: Home) =>
     staff.filter(({ level, areas: [area] }) => level === 'fw' && area?.district === home.district);
@@ -338,7 +340,7 @@ export function createRegistry(size: number, staff: Staff): Registry {
   while (members.length < size) {
     const home = findHome(dice);
     const surname = chance(0.15) ? 'Das' : pick(surnames);
-    const familyCode = String(400_000_000_000 + philPersons.length);
+    const familyCode = staffFamilies.shift() ?? String(400_000_000_000 + philPersons.length);
     const head = `${pick(men)} ${surname}`;
     const staffHere = workersOf(home);
     const nextUser = () => (staffHere.length ? pick(staffHere).id : 1);

@@ -68,7 +68,7 @@ function profileOf(
     contact_number2: contact_number,
     phl_mem_name: first_name,
     phl_mem_surname: last_name,
-    family_code: String(100_000_000_000 + id),
+    family_code: String(300_000_000_000 + id),
     address: `12, STATION ROAD, ${district_name}`,
     pincode: pinsOf(state_name, district_name)[0],
     ...known,

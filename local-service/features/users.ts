@@ -198,19 +198,17 @@ export const usersOperations: Operations = {
     const user = findUser(store, path.userId);
     const { roleId: level, workerType } = body;
     if (!roleLevels[level]) throw new Refusal('There is no such level');
-    const name = workerType ?? roleLevels[level].role;
-    // What was taken from him in an area that he has stays taken.
-    if (!rolesAt(user, level).some((role) => role.name === name && isAt(role, body))) {
-      const added: Role = {
-        id: Math.max(100 * user.id, ...user.roles.map(({ id }) => id)) + 1,
-        level,
-        name,
-        state: placeNamed(body.newLoc_state),
-        district: placeNamed(body.newLoc_district),
-        without: [],
-      };
-      changeRoles(user, [...user.roles, added]);
-    }
+    const isSame = (role: Role) => isAt(role, body) && (!workerType || role.name === workerType);
+    if (rolesAt(user, level).some(isSame)) throw new Refusal('He works in this area already', 409);
+    const added: Role = {
+      id: Math.max(100 * user.id, ...user.roles.map(({ id }) => id)) + 1,
+      level,
+      name: workerType ?? roleLevels[level].role,
+      state: placeNamed(body.newLoc_state),
+      district: placeNamed(body.newLoc_district),
+      without: [],
+    };
+    changeRoles(user, [...user.roles, added]);
     return { message: 'New area has been added' };
   },
   'PATCH v1/removeExistingRole/:userId': ({ store, path, body }) => {

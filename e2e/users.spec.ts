@@ -363,7 +363,8 @@ test('an administrator takes a worker his area, and has him show anew who he is'
   await expect(page.getByText('No data found')).toBeVisible();
   await page.getByRole('button', { name: 'Details of Tapan Mondal' }).locator('img').click();
   await press(page, 'Reset');
-  await expect(page.getByRole('dialog')).toBeHidden();
+  await press(page, 'Yes, reset');
+  await expect(page.getByRole('dialog')).toHaveCount(0);
   await press(page, 'Details of Tapan Mondal');
   await expect(inDialog(page, 'Reseted')).toBeDisabled();
   await expectAccessible(page);

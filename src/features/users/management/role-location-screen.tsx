@@ -119,7 +119,7 @@ export function RoleLocationScreen({ route }: ScreenProps<'roleLocation'>) {
         )}
       />
       {removal.question}
-      {details.sheet}
+      {details.layers}
       <AddAreaPanel
         key={level}
         user={user}

@@ -1,4 +1,3 @@
-import { useAction } from '@/api/use-action';
 import { useLookup } from '@/api/use-lookup';
 import { joinNames } from '@/common/text';
 import { useSession } from '@/session/context';
@@ -6,6 +5,7 @@ import { Section } from '@/shared-views/cards/record-card';
 import { PrimaryButton } from '@/ui/buttons';
 import { Sheet, SheetScroll } from '@/ui/layers/sheet';
 import { useOpened } from '@/ui/layers/use-opened';
+import { useQuestion } from '@/ui/layers/use-question';
 
 import { fetchDetails, resetVerification } from './queries';
 import type { ManagedUser, UserDetailsRecord } from './records';
@@ -16,7 +16,14 @@ export function useUserDetails({ id }: ManagedUser) {
   const { hasAllStates } = loadGlobalStateAndDistrict('Manage User', 0);
   const { subject: record, open, show, close } = useOpened<UserDetailsRecord>();
   const { run, busy } = useLookup(fetchDetails, show);
-  const reset = useAction(resetVerification, { onSuccess: close });
+  const reset = useQuestion({
+    wording: (_id: ManagedUser['id']) => ({
+      title: 'Are you sure you want to reset this user’s verification?',
+      confirmTitle: 'Yes, reset',
+    }),
+    write: resetVerification,
+    onDone: close,
+  });
   const isVerified = Boolean(record?.familyCode || record?.contact_number2);
 
   const sheet = (
@@ -30,8 +37,7 @@ export function useUserDetails({ id }: ManagedUser) {
           <PrimaryButton
             title={isVerified ? 'Reset' : 'Reseted'}
             disabled={!isVerified}
-            busy={reset.busy}
-            onPress={() => reset.run(id)}
+            onPress={() => reset.ask(id)}
           />
         )
       }
@@ -41,7 +47,13 @@ export function useUserDetails({ id }: ManagedUser) {
       </SheetScroll>
     </Sheet>
   );
-  return { show: () => run(id), busy, sheet };
+  const layers = (
+    <>
+      {sheet}
+      {reset.question}
+    </>
+  );
+  return { show: () => run(id), busy, layers };
 }
 
 const UserDetailsCard = ({ item }: { item?: UserDetailsRecord }) => (

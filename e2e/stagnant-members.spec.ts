@@ -304,6 +304,36 @@ test('a visit is stored for the person who was linked last, and nobody else is p
   });
 });
 
+test('who says that he has no family code sends none, though he had picked a person before he left', async ({
+  page,
+  service: { store },
+}) => {
+  await openNewVisit(page);
+  await findPerson(page, 'Phanindra Das');
+  await fillVisit(page, 'Has moved');
+  let fail = () => {};
+  const hasLeft = new Promise<void>((resolve) => (fail = resolve));
+  await routeNext(page, '**/addVisitData', async (route) => {
+    await hasLeft;
+    await route.abort();
+  });
+  await press(page, 'Submit');
+  await inLayer(page, 'Close').click();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await press(page, 'Close');
+  await press(page, 'Yes, leave');
+  await inCard(page, 'Fanindra Nath Das', 'Visit history').click();
+  await page.getByRole('radio', { name: 'Add details' }).click();
+  fail();
+  await press(page, 'I don’t a have family code');
+  await expect(page.getByLabel('Add comments*')).toHaveValue('Has moved');
+  await press(page, 'Submit');
+  await finish(page);
+  const { report } = visits(store).at(-1)!;
+  expect(report).toMatchObject({ comments: 'Has moved' });
+  expect(report).not.toHaveProperty('phlMemCode');
+});
+
 test('who comes back before his visit is stored corrects what he wrote last', async ({
   page,
   service: { store },

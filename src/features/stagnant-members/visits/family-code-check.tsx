@@ -16,11 +16,12 @@ import { PrimaryText } from '@/ui/text';
 
 import type { VisitedMember } from '../records';
 import { useIsVisitInFlight } from './queries';
+import type { VisitStart } from './records';
 
 type Props = {
   member: VisitedMember;
   /** Begins the visit of the person who is this member, or of someone without a family code. */
-  onVisit: (person: FamilyCodeMember | undefined) => void;
+  onVisit: (start: VisitStart) => void;
 };
 
 /** Finds out who in a family the member is, before a visit or a correction. */
@@ -28,12 +29,14 @@ export function VerifyFamilyCode({ member, onVisit }: Props) {
   const [code, setCode] = useState('');
   /** The persons of the code; none before it was checked. */
   const [family, setFamily] = useState<FamilyCodeMember[]>();
-  const [person, setPerson] = useState<FamilyCodeMember>();
+  /** Another object only after another pick, by which the form tells it from the same start again. */
+  const [start, setStart] = useState<VisitStart>({});
+  const { person } = start;
   const lookup = useLookup(familyMembers, setFamily);
   const isSending = useIsVisitInFlight(member);
   const { check, forget, question } = usePersonCheck({
     name: member.dikshyarthi_name,
-    onSure: setPerson,
+    onSure: (picked) => setStart((now) => (now.person === picked ? now : { person: picked })),
     forVisit: true,
   });
 
@@ -43,7 +46,7 @@ export function VerifyFamilyCode({ member, onVisit }: Props) {
     lookup.drop();
     forget();
     setFamily(undefined);
-    setPerson(undefined);
+    setStart({});
   }
 
   function verify() {
@@ -89,7 +92,7 @@ export function VerifyFamilyCode({ member, onVisit }: Props) {
           // Another person would show in the form of the visit that is on its way.
           busy={isSending}
           disabled={isSending}
-          onPress={() => onVisit(person)}
+          onPress={() => onVisit(start)}
         />
         <UpdateButton member={member} person={person} />
       </BottomBar>

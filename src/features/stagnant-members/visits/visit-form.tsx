@@ -70,8 +70,9 @@ export function VisitSheet({ member, start, own, open, onClose, onSent }: Props)
     if (!start.record) form.setFields(familyOf(start));
   });
   useEffect(() => followEarlier(), [earlier]);
-  // Not at each start: whom the user has linked in the form since would be overwritten unseen.
-  useEffect(() => choosePerson(), [start.person]);
+  // The same start again changes nothing: whom the user has linked in the form since would be
+  // overwritten unseen.
+  useEffect(() => choosePerson(), [start]);
   useResume(VISIT, member.SL_NO, form.restore);
   const leaveQuestion = useLeaveQuestion(form.changed, busy);
 
@@ -96,7 +97,7 @@ export function VisitSheet({ member, start, own, open, onClose, onSent }: Props)
           submitTitle={earlier ? 'Re-submit' : 'Submit'}
           refusal={(errors) => Object.values(errors).find(Boolean)}
         >
-          <Fields form={form} member={member} start={start} />
+          <Fields form={form} member={member} hasFamily={Boolean(start.person || earlier)} />
         </OnePageForm>
       </Sheet>
       {leaveQuestion}
@@ -104,9 +105,13 @@ export function VisitSheet({ member, start, own, open, onClose, onSent }: Props)
   );
 }
 
-type FieldProps = Pick<Props, 'member' | 'start'> & { form: Form<VisitForm> };
+type FieldProps = Pick<Props, 'member'> & {
+  form: Form<VisitForm>;
+  /** Of an earlier visit the family shows in any case, since it is sent again. */
+  hasFamily: boolean;
+};
 
-function Fields({ form, member, start }: FieldProps) {
+function Fields({ form, member, hasFamily }: FieldProps) {
   const { setField, setFields } = form;
   const { data, errors } = form.state;
   const { workers } = data;
@@ -134,7 +139,7 @@ function Fields({ form, member, start }: FieldProps) {
         onChangeText={(text) => setField('comments', text)}
         error={errors.comments}
       />
-      {(start.person || start.record) && (
+      {hasFamily && (
         <FamilyCodeField
           label="Family code"
           code={data.familyCode}

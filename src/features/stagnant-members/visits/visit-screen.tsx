@@ -67,7 +67,7 @@ export function GlobalVisitScreen({ route }: ScreenProps<'visitscreen'>) {
           onEdit={(record) => begin({ record })}
         />
       ) : (
-        <VerifyFamilyCode member={member} onVisit={(person) => begin({ person })} />
+        <VerifyFamilyCode member={member} onVisit={begin} />
       )}
       <VisitSheet
         member={member}

@@ -32,6 +32,8 @@ type Props = NewWishlist & {
   children?: ReactNode;
 };
 
+type Key = NewWishlist['listKey'];
+
 export function NewWishlistDialog(props: Props) {
   const { open, onClose, others, onCreated, renew, keepsName, meta, children } = props;
   const { listKey, load, create, refuse, accepts = isWishlistName, closesOnFailure } = props;
@@ -42,15 +44,15 @@ export function NewWishlistDialog(props: Props) {
     if (open && !keepsName) setName('');
   }
 
-  /** Not once the next name is typed, as after a slow response. */
-  const leave = useNewest((typed: string, { empties, closes }: Refusal) => {
-    if (typed.trim() !== name.trim()) return;
+  /** Not once another wishlist is being typed, as after a slow response: another name, or place. */
+  const leave = useNewest((typed: string, among: Key, { empties, closes }: Refusal) => {
+    if (typed.trim() !== name.trim() || !deepEqual(among, listKey)) return;
     if (empties) setName('');
     if (closes) onClose();
   });
 
-  function decline(typed: string, refusal: Refusal) {
-    leave(typed, refusal);
+  function decline(typed: string, among: Key, refusal: Refusal) {
+    leave(typed, among, refusal);
     if (refusal.text) throw new Error(refusal.text);
     return null;
   }
@@ -65,22 +67,22 @@ export function NewWishlistDialog(props: Props) {
     },
   });
 
-  function tellDone(text: string, title: string, among: readonly unknown[]) {
+  function tellDone(text: string, title: string, among: Key) {
     showDone(text, 'Wishlist created', meta);
     dispatchAction({ type: WISHLIST_CREATED, payload: { title, listKey: among } });
   }
   useStagnantAction(WISHLIST_CREATED, (made) => {
     // Typed here while the write was in flight, it would be made twice.
-    if (deepEqual(made.listKey, listKey)) leave(made.title, { empties: true, closes: open });
+    leave(made.title, made.listKey, { empties: true, closes: open });
     renew?.();
   });
 
   const { run, busy } = useAction(
-    async (typed: string, _among: readonly unknown[]) => {
+    async (typed: string, among: Key) => {
       const refusal = await refuse?.(typed, others);
-      if (refusal) return decline(typed, refusal);
+      if (refusal) return decline(typed, among, refusal);
       return createOnce({ typed, others }).catch((failure: unknown) => {
-        leave(typed, { closes: closesOnFailure });
+        leave(typed, among, { closes: closesOnFailure });
         renew?.();
         throw failure;
       });

@@ -98,7 +98,7 @@ export const memberFigures = <Name extends string>(
   figures: Record<Name, Figure<Member>>,
 ) => figuresByArea(user, area, membersIn(store, user, area), addressOf, figures);
 
-/** So many days without an offering make a defaulter. */
+/** After how many days without an offering a member is a defaulter. */
 const LONGEST_PAUSE = 180;
 
 type Lapse = {

@@ -7,6 +7,7 @@ import { useThemeColors } from '@/common/theme';
 import { showRefusal } from '@/common/toast';
 import type { FamilyCodeMember } from '@/session/records';
 import { TextInput } from '@/ui/forms/text-input';
+import { useHoldForm } from '@/ui/forms/use-hold-form';
 
 import { FamilyCodeModal } from './family-code-modal';
 import { familyMembers } from './family-members';
@@ -46,6 +47,9 @@ export function FamilyCodeField(props: Props) {
     setFamily(members);
     setPicking(members.length > 0);
   });
+
+  // Sent meanwhile, the form would go without the person who is picked then.
+  useHoldForm(lookup.busy);
 
   function ask(asked: string) {
     if (name || !nameFirst) return void lookup.run(asked);

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useState, type ReactElement } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { SerialChip } from '@/shared-views/cards/card-rows';
@@ -9,7 +9,6 @@ import { useFoundMemberRows } from '@/shared-views/members/use-found-member-rows
 import { useStatusText } from '@/shared-views/members/use-status-text';
 import { PersonRadio } from '@/shared-views/people/person-radio';
 import { PrimaryButton } from '@/ui/buttons';
-import { EmptyText } from '@/ui/empty-text';
 import { Dialog } from '@/ui/layers/dialog';
 import { useOpened } from '@/ui/layers/use-opened';
 import { PrimaryText } from '@/ui/text';
@@ -18,21 +17,21 @@ import { COPIED, isOneOf, isSame } from '../records';
 
 type FamilyProps = {
   people: FamilyUpdateStatus[];
-  /** The box still holds what was searched for. */
-  unchanged: boolean;
+  /** Shows where nobody was found. */
+  empty: ReactElement;
   busy: boolean;
   onPick: () => void;
   onProceed: (person: FamilyUpdateStatus) => void;
 };
 
 /** Those of a family whose records are approved. */
-export function FamilyResults({ people, unchanged, busy, onPick, onProceed }: FamilyProps) {
+export function FamilyResults({ people, empty, busy, onPick, onProceed }: FamilyProps) {
   const statusText = useStatusText();
   const approved = APPROVED.map(statusText);
   const shown = people.filter(({ mk, rs }) => mk && rs && approved.includes(rs));
   const [chosen, setChosen] = useState<FamilyUpdateStatus>();
   const picked = shown.find((person) => person === chosen);
-  if (!shown.length) return unchanged && <EmptyText>No details found</EmptyText>;
+  if (!shown.length) return empty;
   return (
     <View style={styles.family}>
       <View role="radiogroup">
@@ -64,13 +63,13 @@ export function FamilyResults({ people, unchanged, busy, onPick, onProceed }: Fa
 
 type MembersProps = {
   members: MemberSearchResult[];
-  unchanged: boolean;
+  empty: ReactElement;
   busy: boolean;
   onContinue: (member: MemberSearchResult) => void;
 };
 
 /** Of a record that was merged already, the primary one takes the place: the worker is told first. */
-export function MemberResults({ members, unchanged, busy, onContinue }: MembersProps) {
+export function MemberResults({ members, empty, busy, onContinue }: MembersProps) {
   const rowsOf = useFoundMemberRows(COPIED);
   const { subject: merged, open, show, close } = useOpened<MemberSearchResult>();
 
@@ -80,7 +79,7 @@ export function MemberResults({ members, unchanged, busy, onContinue }: MembersP
     else onContinue(member);
   }
 
-  if (!members.length) return unchanged && <EmptyText>No details found</EmptyText>;
+  if (!members.length) return empty;
   return (
     <>
       {members.map((member) => {

@@ -9,6 +9,7 @@ import { useThemeColors } from '@/common/theme';
 import { fetchFamily } from '@/shared-views/family/fetch-family';
 import { findBySerial } from '@/shared-views/members/find-by-serial';
 import { BlankPage } from '@/ui/blank-page';
+import { EmptyText } from '@/ui/empty-text';
 import { SearchField } from '@/ui/forms/search-field';
 import { SegmentedTextToggle } from '@/ui/forms/segmented-toggle';
 import { HeaderComponent } from '@/ui/headers';
@@ -82,6 +83,12 @@ export function FindMember() {
   }
 
   const { family, members } = search.found?.result ?? {};
+  const start = (
+    <BlankPage picture={<MergeDataBlankWall />} color={secondaryText}>
+      {`Search for a ${wanted} that you wish to merge data for`}
+    </BlankPage>
+  );
+  const empty = search.unchanged ? <EmptyText>No details found</EmptyText> : start;
   return (
     <PrimaryView>
       <HeaderComponent
@@ -104,7 +111,7 @@ export function FindMember() {
           <StartUpData needs={['statuses']}>
             <FamilyResults
               people={family}
-              unchanged={search.unchanged}
+              empty={empty}
               busy={busy}
               onPick={drop}
               onProceed={(info) => check({ mergeType: 'FC', info })}
@@ -114,16 +121,12 @@ export function FindMember() {
         {members && (
           <MemberResults
             members={members}
-            unchanged={search.unchanged}
+            empty={empty}
             busy={busy}
             onContinue={(info) => check({ mergeType: 'S.No.', info })}
           />
         )}
-        {!search.found && (
-          <BlankPage picture={<MergeDataBlankWall />} color={secondaryText}>
-            {`Search for a ${wanted} that you wish to merge data for`}
-          </BlankPage>
-        )}
+        {!search.found && start}
       </ScrollView>
     </PrimaryView>
   );

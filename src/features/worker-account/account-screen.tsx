@@ -6,6 +6,7 @@ import { useAfterWrites } from '@/api/use-after-writes';
 import { formatDate } from '@/common/dates';
 import { dialCall } from '@/common/device';
 import { navigate } from '@/common/navigation';
+import { useNewest } from '@/common/use-newest';
 import { ButtonOpacity } from '@/ui/buttons';
 import { FloatingButton } from '@/ui/floating-button';
 import { HeaderComponent } from '@/ui/headers';
@@ -40,11 +41,14 @@ export function RitwikiAcc() {
     return readBalance();
   }
   const money = { ...balance, readAgain };
-  /** Silent: a failure would seem to be that of the withdrawal. */
-  function renew() {
-    requests.renew();
+  /**
+   * Silent: a failure would seem to be that of the withdrawal. A list that has never loaded isn't read,
+   * since it would tell of its own.
+   */
+  const renew = useNewest(() => {
+    if (requests.answered || requests.loading) requests.renew();
     readBalance();
-  }
+  });
   // A half-written withdrawal keeps this screen mounted.
   useAfterWrites(() => void readBalance());
 

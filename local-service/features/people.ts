@@ -54,7 +54,8 @@ export const peopleOperations: Operations = {
     data: surnames.filter((surname) => hasWord(surname, query.input)),
   }),
 
-  // Wishlists are handed over by this list. Filters take it too, by which a worker finds his own work.
+  // For filters too, where a worker may look for his own work: so he stays among those who can be given a
+  // wishlist.
   'GET v1/members/fw-names': staffOf('fw', isApproved),
   'GET v1/members/fw-names-assign': staffOf(
     'fw',

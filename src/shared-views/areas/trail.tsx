@@ -15,8 +15,8 @@ type Props<To> = {
 };
 
 /**
- * The way to the area on screen; each step leads back to it, and so does the back button, one by one.
- * A page that another one has opened is left at once, as by its header.
+ * The way down to the area on screen. A press on a step leads up to that place, the back button one step
+ * up. A page that another one has opened is left at once, as by its header.
  */
 export function Trail<To>({ steps, onPress, backLeaves = false }: Props<To>) {
   const inFront = useInFront();

@@ -5,7 +5,7 @@ import { breathe, readPng, type Pixels } from './png';
 /** Narrower, a thin pen's strokes lose their colour to the paper; wider, a cheap phone takes too long. */
 const WIDTH = 720;
 
-/** How wide a stroke can be, as a part of the picture's width; anything wider is a patch, a stamp or the paper. */
+/** The widest stroke, as a part of the picture's width: anything wider is a patch, a stamp or the paper. */
 const WIDEST_STROKE = 0.02;
 
 /** Strokes count together that lie in one square of two by two cells, so many to the width. */

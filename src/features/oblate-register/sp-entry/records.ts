@@ -90,7 +90,7 @@ function guardianNames(name: Sent) {
 /**
  * All fields that are about the member, so that nothing of another one stays; null where nobody was
  * found. A person who was picked from his family may be unknown to the service: his codes stand, and
- * the worker types the rest. A serial number that was typed before is another member's.
+ * the worker types the rest. A serial number that was typed before may be another member's.
  */
 export function fieldsOf(
   { kxData, philData }: MemberPhilDetails,

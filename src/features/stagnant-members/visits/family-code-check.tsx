@@ -29,7 +29,7 @@ export function VerifyFamilyCode({ member, onVisit }: Props) {
   const [code, setCode] = useState('');
   /** The persons of the code; none before it was checked. */
   const [family, setFamily] = useState<FamilyCodeMember[]>();
-  /** Another object only after another pick, by which the form tells it from the same start again. */
+  /** Stays the same object until something else is chosen: then it counts anew in the form. */
   const [start, setStart] = useState<VisitStart>({});
   const { person } = start;
   const lookup = useLookup(familyMembers, setFamily);

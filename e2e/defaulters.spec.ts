@@ -196,6 +196,8 @@ test('each worker notes what he has learnt, and changes only his own', async ({
   async function write(on: Page, address: string, button: string) {
     await on.getByPlaceholder('Add complete address').fill(address);
     await press(on, button);
+    // Earlier, "Close" would be the form's.
+    await expect(on.getByText(/^The Info has/)).toBeVisible();
     await press(on, 'Close');
   }
   const add = page.getByRole('button', { name: 'Add Info', exact: true });

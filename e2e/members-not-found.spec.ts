@@ -141,8 +141,10 @@ test('the first refused step already shows what is missing above the screen', as
   const first = field(page, "Dikshyarthi's First name");
   await expect(first).toBeInViewport();
   await page.mouse.move(200, 400);
-  await page.mouse.wheel(0, 3000);
-  await expect(first).not.toBeInViewport();
+  await expect(async () => {
+    await page.mouse.wheel(0, 3000);
+    await expect(first).not.toBeInViewport({ timeout: 300 });
+  }).toPass();
   await press(page, 'Next');
   await expect(first).toBeInViewport();
 });

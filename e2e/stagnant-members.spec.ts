@@ -16,6 +16,7 @@ import {
 import type { Store } from '../local-service/store';
 import {
   cardOf,
+  delay,
   expect,
   expectAccessible,
   hold,
@@ -278,7 +279,9 @@ test('a visit is stored for the person who was linked last, and nobody else is p
   await openNewVisit(page);
   await findPerson(page, 'Phanindra Das');
   await fillVisit(page, 'Has moved');
+  await delay(page, '**/verifyMembers/**');
   await press(page, 'Verified, verify again');
+  await expect(page.getByRole('button', { name: 'Submit', exact: true })).toBeDisabled();
   await page.getByRole('dialog').last().getByRole('radio', { name: 'Kamala Das' }).click();
   await inLayer(page, 'Proceed').click();
   await press(page, 'Yes, Continue');

@@ -29,14 +29,14 @@ export function VerifyFamilyCode({ member, onVisit }: Props) {
   const [code, setCode] = useState('');
   /** The persons of the code; none before it was checked. */
   const [family, setFamily] = useState<FamilyCodeMember[]>();
-  /** Stays the same object until something else is chosen: then it counts anew in the form. */
+  /** Another object after each choice, which then counts anew in the form. */
   const [start, setStart] = useState<VisitStart>({});
   const { person } = start;
   const lookup = useLookup(familyMembers, setFamily);
   const isSending = useIsVisitInFlight(member);
   const { check, forget, question } = usePersonCheck({
     name: member.dikshyarthi_name,
-    onSure: (picked) => setStart((now) => (now.person === picked ? now : { person: picked })),
+    onSure: (picked) => setStart({ person: picked }),
     forVisit: true,
   });
 

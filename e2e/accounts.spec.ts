@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test';
 import type { Service } from '../local-service/service';
 import { accountSteps } from '../local-service/shared/codes';
 import { SAMPLE_PASSWORD } from '../local-service/users';
-import { expect, expectAccessible, field, press, test, toast, userOf } from './kx';
+import { expect, expectAccessible, field, goBack, press, test, toast, userOf } from './kx';
 
 const NEW_PASSWORD = 'Monsoon@72';
 
@@ -95,12 +95,12 @@ test('a user proves to belong to a family', async ({ page, service }) => {
 
   // Closed with the back key, the panel leaves the user where they are.
   await expect(page.getByText('Family Code verified successfully!')).toBeVisible();
-  await page.goBack();
+  await goBack(page);
   await expect(page.getByRole('dialog')).toBeHidden();
   await expect(field(page, 'Authentication code*')).toBeVisible();
-  await page.goBack();
+  await goBack(page);
   await expect(field(page, 'Family Code*')).toBeVisible();
-  await page.goBack();
+  await goBack(page);
   await press(page, 'Login');
   await expectSignedIn(page);
 });

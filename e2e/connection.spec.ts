@@ -7,6 +7,7 @@ import {
   cardOf,
   expect,
   field,
+  goBack,
   hold,
   openFilter,
   openFromMenu,
@@ -51,7 +52,7 @@ test('a large answer arrives over a slow line, and the user may give it up', asy
   await expect(loader).toBeHidden();
 
   await press(page, 'Export as PDF');
-  await page.goBack();
+  await goBack(page);
   await expect(loader).toBeHidden();
 
   const answer = page.waitForResponse('**/me/oblates');

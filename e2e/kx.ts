@@ -54,6 +54,15 @@ export const press = (page: Page, name: string) =>
 export const openFilter = (page: Page) =>
   page.getByRole('button', { name: /^Filter(, \d+ set)?$/ }).click();
 
+/**
+ * The browser's back button, which is the phone's. The app then goes forward again, to catch the next
+ * press: one that comes before is lost.
+ */
+export async function goBack(page: Page) {
+  await page.goBack();
+  await page.waitForFunction('!window.navigation?.canGoForward');
+}
+
 /** The two taps of a hasty thumb, which hits the same place whatever stands there by then. */
 export async function tapTwice(page: Page, target: Locator) {
   await target.click({ trial: true });

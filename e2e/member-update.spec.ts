@@ -6,6 +6,7 @@ import type { Store } from '../local-service/store';
 import {
   expect,
   expectAccessible,
+  goBack,
   loseConnection,
   openFromMenu,
   press,
@@ -279,7 +280,7 @@ test('a half-filled form is still there after a look at the work history', async
   await press(page, 'Quit');
   await press(page, 'No, cancel');
   await expect(field(page, "Suggested member's name")).toHaveValue('Phanindra');
-  await page.goBack();
+  await goBack(page);
   await press(page, 'Yes, leave');
   await expect(page.getByText('Search member to update')).toBeVisible();
 });

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { wishlistItems } from '../local-service/shared/wishlists';
-import { expect, expectAccessible, openFilter, press, signIn, test, toast } from './kx';
+import { expect, expectAccessible, goBack, openFilter, press, signIn, test, toast } from './kx';
 
 const openTab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true }).click();
 
@@ -174,6 +174,6 @@ test('a leaderboard leads to all its users, and each of them to his days', async
   await users.last().click();
   const days = page.getByRole('dialog');
   await expect(days.getByText('Working date').first()).toBeVisible();
-  await page.goBack();
+  await goBack(page);
   await expect(users.first()).toBeVisible();
 });

@@ -2,7 +2,17 @@ import type { Page } from '@playwright/test';
 
 import { SAMPLE_PASSWORD } from '../local-service/users';
 import { restructuredPermissionsV3 } from '../src/session/menu';
-import { expect, expectAccessible, hold, openFromMenu, press, signIn, test, toast } from './kx';
+import {
+  expect,
+  expectAccessible,
+  goBack,
+  hold,
+  openFromMenu,
+  press,
+  signIn,
+  test,
+  toast,
+} from './kx';
 
 const email = (page: Page) => page.getByRole('textbox', { name: 'Email address*' });
 const password = (page: Page) => page.getByRole('textbox', { name: 'Password*' });
@@ -121,20 +131,20 @@ test('back closes what lies on top, then goes back through the pages', async ({ 
   const menuEntry = page.getByRole('link', { name: 'KXNF' });
 
   await expect(question).toBeVisible();
-  await page.goBack();
+  await goBack(page);
   await expect(question).toBeHidden();
   await page.getByRole('button', { name: 'Logout' }).click();
   await page.keyboard.press('Escape');
   await expect(question).toBeHidden();
   await expect(menuEntry).toBeVisible();
-  await page.goBack();
+  await goBack(page);
   await expect(menuEntry).toBeHidden();
   await expect(title(page, 'Update')).toBeVisible();
-  await page.goBack();
+  await goBack(page);
   await expect(title(page, 'KXNF')).toBeVisible();
-  await page.goBack();
+  await goBack(page);
   await expect(title(page, 'Statistics')).toBeVisible();
-  await page.goBack();
+  await goBack(page);
   await expect(toast(page, 'Press back again to exit')).toBeVisible();
   await expect(title(page, 'Statistics')).toBeVisible();
 });

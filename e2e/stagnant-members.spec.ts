@@ -19,6 +19,7 @@ import {
   delay,
   expect,
   expectAccessible,
+  goBack,
   hold,
   loseAnswer,
   loseConnection,
@@ -542,7 +543,7 @@ test('a favourite stays away until the list is refreshed, a visited member shows
   await expect(cardOf(page, 'Malati Das')).toBeHidden();
   const tick = cardOf(page, 'Fanindra Nath Das').getByRole('checkbox');
   await tick.click();
-  await page.goBack();
+  await goBack(page);
   await expect(page.getByRole('heading', { name: 'Statistics' })).toBeVisible();
   await openFromMenu(page, 'Print & Monitor');
   await expect(tick).toBeChecked();
@@ -642,18 +643,18 @@ test('back closes what is open, leads from the wishlists to the street, and up s
   await expect(member).toBeVisible();
   await press(page, 'Wishlists');
   await expect(page.getByRole('tab', { name: 'All' })).toBeVisible();
-  await page.goBack();
+  await goBack(page);
   await expect(member).toBeVisible();
 
   await openFilter(page);
-  await page.goBack();
+  await goBack(page);
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await expect(member).toBeVisible();
   for (const above of [PIN, 'NADIA', 'WEST BENGAL']) {
-    await page.goBack();
+    await goBack(page);
     await expect(cardOf(page, above)).toBeVisible();
   }
-  await page.goBack();
+  await goBack(page);
   await expect(page.getByRole('heading', { name: 'Statistics' })).toBeVisible();
 });
 

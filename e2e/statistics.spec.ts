@@ -8,6 +8,7 @@ import { samples } from '../local-service/registry';
 import {
   expect,
   expectAccessible,
+  goBack,
   hold,
   openFilter,
   press,
@@ -323,7 +324,7 @@ test('a user finds his own figures, a worker’s oblations and a family’s entr
   await page.getByRole('article').first().getByRole('button').click();
   await expect(page.getByRole('button', { name: 'FINANCIAL YEAR' })).toBeVisible();
   await expect(card(page, 'KX Received Velmar').first()).toBeVisible();
-  await page.goBack();
+  await goBack(page);
   await expect(page.getByRole('textbox', { name: 'Enter Family Code*' })).toHaveValue(
     samples.ritwikFamily,
   );

@@ -9,6 +9,7 @@ import {
   expect,
   expectAccessible,
   field,
+  goBack,
   loseAnswer,
   loseConnection,
   openFilter,
@@ -142,7 +143,7 @@ test('a switch shows what the service has, and a blocked user stays out', async 
   await expectAccessible(page);
   await inDialog(page, 'Back').click();
 
-  await page.goBack();
+  await goBack(page);
   await expect(user).toContainText('Blocked');
   await user.getByRole('button', { name: 'FW roles 1' }).click();
   await expect(privilege).not.toBeChecked();
@@ -189,7 +190,7 @@ test('a new number counts once it is proven, by codes that are right and fresh',
   await expect(toast(page, 'This OTP has expired')).toBeVisible();
 
   // Put aside, the change begins with a new code.
-  await page.goBack();
+  await goBack(page);
   await expect(page.getByRole('dialog')).toBeHidden();
   await press(page, 'Save Changes');
   await expect(page.getByPlaceholder(first)).toBeVisible();

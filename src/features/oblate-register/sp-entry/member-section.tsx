@@ -54,7 +54,7 @@ export function MemberSection({ form, onClear }: Props) {
     else persons.drop();
   }
 
-  /** No family has the typed code: it can be typed again. */
+  /** As long as no family is found, only the typed code is dropped. */
   function retype() {
     setTyped('');
     setFamily(null);
@@ -107,7 +107,7 @@ export function MemberSection({ form, onClear }: Props) {
             name: memKey ? 'close' : 'search',
             type: 'Ionicons',
             label: 'Clear family code',
-            onPress: onClear,
+            onPress: typed && !isFound ? retype : onClear,
           }}
         />
       )}

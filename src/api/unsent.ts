@@ -13,10 +13,14 @@ export const forgetUnsent = () => useUnsent.setState({}, true);
 
 type Key = string | number | undefined;
 
-const sentFor = (name: string, key: Key) => useUnsent.getState()[name]?.[String(key)];
+const sentFor = (name: string, key: Key, all = useUnsent.getState()) => all[name]?.[String(key)];
 
 /** Whether the write is in flight, also from a screen that was left. */
 export const isInFlight = (name: string, key: Key) => sentFor(name, key)?.inFlight ?? false;
+
+/** The same for a component beside the form, which re-renders with it. */
+export const useIsInFlight = (name: string, key: Key) =>
+  useUnsent((all) => sentFor(name, key, all)?.inFlight ?? false);
 
 export const keepUnsent = (name: string, key: Key, args: unknown[], inFlight = false) =>
   useUnsent.setState((all) => ({ [name]: { ...all[name], [String(key)]: { args, inFlight } } }));

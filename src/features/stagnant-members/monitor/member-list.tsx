@@ -38,7 +38,7 @@ type Props = {
 
 /** The members of a PIN code, to be ticked and printed, taken into wishlists, or visited. */
 export function StagnantMembers({ area, list, ticks }: Props) {
-  const { rows, loadAll, patch, hide, markListed } = list;
+  const { rows, loadAll, markFavourite, markListed } = list;
   const wishlists = useWishlistSheet<StagnantRow>({
     sourceOf: ({ SL_NO, state_name, district_name, pin }) =>
       stagnantWishlists({ state: state_name, district: district_name, pin }, String(SL_NO)),
@@ -48,15 +48,14 @@ export function StagnantMembers({ area, list, ticks }: Props) {
     onFailure: list.catchUp,
   });
   const status = useWishlistStatus();
-  function markFavourite(_answer: string, { SL_NO }: StagnantRow) {
+  function finishFavour(_answer: string, member: StagnantRow) {
     showDone('Successfully added to favourites');
-    patch(SL_NO, { addedToFavourites: 1 });
-    hide(SL_NO);
+    markFavourite(member);
   }
   const favour = useAction(addToFavourites, {
     keyOf: ({ SL_NO }) => SL_NO,
-    onSuccess: markFavourite,
-    onLeft: markFavourite,
+    onSuccess: finishFavour,
+    onLeft: finishFavour,
   });
   const visits = useVisits(area);
   const print = useExport(['pdf']);

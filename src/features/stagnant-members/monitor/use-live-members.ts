@@ -82,7 +82,11 @@ export function useLiveMembers(applied: Applied<MonitorFilter>) {
       setHidden(new Set());
       list.refresh();
     },
-    hide: (serial: Serial) => setHidden((before) => new Set(before).add(serial)),
+    markFavourite: ({ SL_NO }: StagnantRow) => {
+      // A refresh shows the row again before the new ones are there.
+      patch(SL_NO, { addedToFavourites: 1 });
+      setHidden((before) => new Set(before).add(SL_NO));
+    },
     markListed,
     catchUp: () => catchUp(true),
   };

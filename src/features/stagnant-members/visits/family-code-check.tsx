@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Keyboard, ScrollView, StyleSheet, View } from 'react-native';
 
+import { useIsInFlight } from '@/api/unsent';
 import { useLookup } from '@/api/use-lookup';
 import { digits, FAMILY_CODE_LENGTH } from '@/common/input';
 import { navigate } from '@/common/navigation';
@@ -15,7 +16,7 @@ import { BottomBar } from '@/ui/layers/bottom-bar';
 import { PrimaryText } from '@/ui/text';
 
 import type { VisitedMember } from '../records';
-import { useIsVisitInFlight } from './queries';
+import { VISIT } from './queries';
 import type { VisitStart } from './records';
 
 type Props = {
@@ -33,7 +34,7 @@ export function VerifyFamilyCode({ member, onVisit }: Props) {
   const [start, setStart] = useState<VisitStart>({});
   const { person } = start;
   const lookup = useLookup(familyMembers, setFamily);
-  const isSending = useIsVisitInFlight(member);
+  const isSending = useIsInFlight(VISIT, member.SL_NO);
   const { check, forget, question } = usePersonCheck({
     name: member.dikshyarthi_name,
     onSure: (picked) => setStart({ person: picked }),

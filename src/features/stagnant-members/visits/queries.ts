@@ -3,7 +3,6 @@ import { useEffect } from 'react';
 import { messageOf } from '@/api/answers';
 import { getData, getRows, patchAPI, postAPI } from '@/api/client';
 import { sentOnce } from '@/api/sent-once';
-import { useUnsent } from '@/api/unsent';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
@@ -84,10 +83,6 @@ async function rewriteVisit(
 
 /** The name under which a visit is kept until it has arrived. */
 export const VISIT = 'visit';
-
-/** Whether a visit to the member is in flight, also from a screen that was left. */
-export const useIsVisitInFlight = ({ SL_NO }: VisitedMember) =>
-  useUnsent((all) => all[VISIT]?.[String(SL_NO)]?.inFlight ?? false);
 
 /** Sends a visit: a new one, or the worker's earlier one anew. There is one of his at most. */
 export function useSendVisit(

@@ -7,7 +7,7 @@ import type { Area } from '@/shared-views/areas/records';
 import { PrimaryButton } from '@/ui/buttons';
 import { Sheet, SheetScroll } from '@/ui/layers/sheet';
 
-import { migrateRecord, inSimpleToast, type Listed } from './queries';
+import { inSimpleToast, migrateRecord, type Listed } from './queries';
 import { areaTexts } from './records';
 
 type Props = {

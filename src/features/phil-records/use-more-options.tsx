@@ -8,7 +8,7 @@ import { MoreActions } from '@/shared-views/cards/more-actions';
 import { useOpened } from '@/ui/layers/use-opened';
 import { useQuestion } from '@/ui/layers/use-question';
 
-import { markNotFound, markOutside, inSimpleToast, type Listed } from './queries';
+import { inSimpleToast, markNotFound, markOutside, type Listed } from './queries';
 import type { PhilRecord } from './records';
 import { MigrateBottomModal } from './migrate-sheet';
 

@@ -34,8 +34,7 @@ ${body}
 </body>
 </html>`;
 
-const tag = (name: string) => (value: unknown) => `<${name}>${escapeHtml(value)}</${name}>`;
-const th = tag('th');
+const th = (value: unknown) => `<th>${escapeHtml(value)}</th>`;
 
 /** "2026-12-13", "13-12-2026" or "13 Dec 2026": torn at the end of a line it can't be read. */
 const DAY = /^\d{1,4}([-/ ])(\d{1,2}|[A-Z][a-z]+)\1\d{2,4}$/;

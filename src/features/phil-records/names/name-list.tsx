@@ -16,8 +16,8 @@ import {
   assignRecord,
   correctRecord,
   findRecord,
-  matchRecord,
   inSimpleToast,
+  matchRecord,
   type useNames,
 } from '../queries';
 import {

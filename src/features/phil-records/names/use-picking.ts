@@ -5,7 +5,7 @@ import { useAction } from '@/api/use-action';
 import { getItem, setItem } from '@/platform/key-value';
 import type { Area } from '@/shared-views/areas/records';
 
-import { pickRecord, inSimpleToast } from '../queries';
+import { inSimpleToast, pickRecord } from '../queries';
 import type { PhilRecord } from '../records';
 
 /** Holds the id of the record that is reserved for the user. */

@@ -13,6 +13,7 @@ import { useStatusText } from '@/shared-views/members/use-status-text';
 import { placeText, type PeopleList } from '@/shared-views/people/lists';
 
 import { areaQuery, listQueries, type Family, type ReviewFilter } from '../records';
+import { isSameVersion } from './record-lines';
 import {
   reasonText,
   type Decision,
@@ -20,7 +21,6 @@ import {
   type Reasons,
   type UpdateTrailEntry,
 } from './records';
-import { isSameVersion } from './record-lines';
 
 export const useUpdatedRecords = (applied: Applied<ReviewFilter>) =>
   usePagedList({

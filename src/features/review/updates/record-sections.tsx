@@ -9,8 +9,8 @@ import { Icon } from '@/ui/icons/icon';
 import { PrimaryText } from '@/ui/text';
 
 import { ritwiks } from './queries';
-import type { EditableField } from './records';
 import { isChanged, type Line, type RecordSection } from './record-lines';
+import type { EditableField } from './records';
 
 /** What a reviewer does with the fields that he may correct. */
 type Editing = {

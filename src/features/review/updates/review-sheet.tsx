@@ -9,6 +9,7 @@ import { PrimaryText } from '@/ui/text';
 
 import { useFamilyDialog } from '../use-family-dialog';
 import { fetchFamilyMembers } from './queries';
+import { recordSections } from './record-lines';
 import { RecordSections } from './record-sections';
 import {
   corrected,
@@ -22,7 +23,6 @@ import {
   type Reasons,
 } from './records';
 import { RejectDialog } from './reject-dialog';
-import { recordSections } from './record-lines';
 
 type Props = {
   record: MemberUnderReview;

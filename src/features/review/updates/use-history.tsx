@@ -11,9 +11,9 @@ import { Retry } from '@/ui/retry';
 import { SkeletonLoader } from '@/ui/skeleton';
 
 import { fetchTrail } from './queries';
+import { cycleSections } from './record-lines';
 import { RecordSections } from './record-sections';
 import type { MemberUnderReview } from './records';
-import { cycleSections } from './record-lines';
 
 /** Tells what became of a record's earlier updates: give `show` to its card, and draw `sheet`. */
 export function useHistory() {

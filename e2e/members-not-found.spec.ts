@@ -37,6 +37,13 @@ async function fillSurname(page: Page, label: string, surname: string) {
   await sheet(page, 'Select surname').getByRole('button', { name: surname, exact: true }).click();
 }
 
+/** Waits until the page rests: still scrolling, it would undo what the next press scrolls to. */
+async function turnWheel(page: Page, by: number) {
+  await page.mouse.move(200, 400);
+  await page.mouse.wheel(0, by);
+  await page.waitForTimeout(500);
+}
+
 async function fillPerson(page: Page, firstName: string, inFamily: string) {
   await field(page, "Dikshyarthi's First name").fill(firstName);
   await fillSurname(page, "Dikshyarthi's Last name", 'Das');
@@ -127,8 +134,7 @@ test('the keyboard leads from field to field, and a refused step to what is miss
   await expect(field(page, "Dikshyarthi's Middle name")).toBeFocused();
   await fillPerson(page, 'Phanindra', 'Phanindra Das');
   await field(page, 'Contact number*').fill('5512345678');
-  await page.mouse.move(200, 400);
-  await page.mouse.wheel(0, -2000);
+  await turnWheel(page, -2000);
   await expect(page.getByText('Guardian first name is required.')).not.toBeInViewport();
   await press(page, 'Next');
   await expect(page.getByText('Select a gender.')).toBeInViewport();
@@ -140,9 +146,8 @@ test('the first refused step already shows what is missing above the screen', as
   await press(page, 'Add to KXNF');
   const first = field(page, "Dikshyarthi's First name");
   await expect(first).toBeInViewport();
-  await page.mouse.move(200, 400);
   await expect(async () => {
-    await page.mouse.wheel(0, 3000);
+    await turnWheel(page, 3000);
     await expect(first).not.toBeInViewport({ timeout: 300 });
   }).toPass();
   await press(page, 'Next');

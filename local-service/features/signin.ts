@@ -5,9 +5,9 @@ import { familyOf } from '../shared/members';
 import type { Store } from '../store';
 import { newUser, type User } from '../users';
 
-/** The user has done what the sign-in asked for; the codes sent for it are void. */
-function settle(store: Store, user: User) {
-  delete user.pending;
+/** The user has done one thing that a sign-in asks for; the codes sent for it are void. */
+function settle(store: Store, user: User, done: User['pending']) {
+  if (user.pending === done) delete user.pending;
   endSteps(store, user);
 }
 
@@ -63,7 +63,7 @@ export const signInOperations: Operations = {
       if (familyCode) Object.assign(user.profile, { family_code: familyCode, contact_number2: to });
       const primary = linkedAccounts(user).find(({ email_id }) => email_id === body.primaryEmail);
       if (primary) makePrimary(user, primary, to);
-      settle(store, user);
+      settle(store, user, familyCode ? 'family member' : 'primary account');
       return { message: 'Verified' };
     }
     if ('phlMemCode' in body) {
@@ -115,28 +115,30 @@ export const signInOperations: Operations = {
     if (code) throw new Refusal('Verify the code first');
     if (body.newPassword !== body.confirmPassword) throw new Refusal('The passwords differ');
     user.password = body.newPassword;
-    settle(store, user);
+    settle(store, user, 'new password');
     return { message: 'Password changed' };
   },
 
   'POST v1/auth/new-user-details': ({ store, body }) => {
-    const { firstName, lastName, password, confirmPassword } = body;
+    const { firstName, lastName, password, confirmPassword, stateName, districtName } = body;
     if (![firstName, lastName, password].every((text) => text?.trim()))
       throw new Refusal('Enter your first name, your last name and a password');
     if (password !== confirmPassword) throw new Refusal('The passwords differ');
+    // Without them he would work in the whole country.
+    if (!stateName || !districtName) throw new Refusal('Enter a valid PIN code');
     if (userOf(store, body.email)) throw new Refusal('This email is already registered');
     const user = newUser(
       {
         email: body.email.toLowerCase(),
         password,
         shows: 'registered in the app',
-        areas: [{ state: body.stateName, district: body.districtName }],
+        areas: [{ state: stateName, district: districtName }],
         pending: 'approval',
         first_name: firstName,
         last_name: lastName,
         role_name: body.role,
-        state_name: body.stateName,
-        district_name: body.districtName,
+        state_name: stateName,
+        district_name: districtName,
         contact_number: body.contactNumber,
         family_code: '',
       },

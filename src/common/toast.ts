@@ -41,6 +41,9 @@ export function endToast(text?: string) {
 export const showRefusal = (text: string) =>
   toastRef.current?.show({ type: 'error', text, duration: TOAST_MS.usual });
 
+/** For what the service doesn't take, and a field therefore doesn't show. */
+export const refuseSigns = () => showRefusal('Please use English letters and plain signs');
+
 export const SOMETHING_WENT_WRONG = 'Something went wrong';
 
 export type SimpleToast = {

@@ -2,6 +2,7 @@ import { StyleSheet } from 'react-native';
 
 import { isRemark, plainSigns } from '@/common/input';
 import { showNotice } from '@/common/notice';
+import { refuseSigns } from '@/common/toast';
 import { WorkersField } from '@/shared-views/people/workers-field';
 import type { StepProps } from '@/ui/forms/step-form';
 import { TextInput } from '@/ui/forms/text-input';
@@ -39,6 +40,7 @@ export function Remarks({ form }: StepProps<UpdateForm>) {
         clean={plainSigns}
         onChangeText={(text) => {
           if (isRemark(text)) setField('comments', text);
+          else refuseSigns();
         }}
         error={state.errors.comments}
       />

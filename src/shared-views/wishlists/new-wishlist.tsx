@@ -5,6 +5,7 @@ import { sentOnce } from '@/api/sent-once';
 import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
 import { deepEqual } from '@/common/form';
+import { refuseSigns } from '@/common/toast';
 import { useNewest } from '@/common/use-newest';
 import { dispatchAction, WISHLIST_CREATED } from '@/session/event-bus';
 import { useStagnantAction } from '@/session/use-stagnant-action';
@@ -116,6 +117,7 @@ export function NewWishlistDialog(props: Props) {
         value={name}
         onChangeText={(typed) => {
           if (accepts(typed)) setName(typed);
+          else refuseSigns();
         }}
         icon={
           name

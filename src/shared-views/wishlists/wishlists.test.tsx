@@ -269,13 +269,14 @@ const ownKind = (member: Member): WishlistSource => ({
 const smallLetters = ({ pin }: Member) => stagnantWishlists({ pin }, pin, { lowerCase: true });
 
 const REQUIRED = 'Wishlist name is required';
+const SIGNS = 'Please use English letters and plain signs';
 const TAKEN = 'This name already exists in Wishlist. Please create another.';
 
 test.each<
-  [string, typeof sourceOf, told: string | undefined, sent: string | undefined, left: string]
+  [string, typeof sourceOf, told: string, sent: string | undefined, left: string]
 >([
   [' ', sourceOf, REQUIRED, undefined, ' '],
-  [' ', ownKind, undefined, undefined, ' '],
+  [' ', ownKind, SIGNS, undefined, ' '],
   [' Morning round ', sourceOf, TAKEN, undefined, ''],
   ['MORNING round', smallLetters, TAKEN, undefined, ''],
   ['MORNING round', sourceOf, 'Wishlist created', 'MORNING round', ''],

@@ -4,8 +4,10 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
 
 import { useForm } from '@/common/form';
+import { letters } from '@/common/input';
 import { navigationRef, openByName } from '@/common/navigation';
 import { isFilled } from '@/common/rules';
+import { toastRef } from '@/common/toast';
 import { useBackHandler } from '@/common/use-back-handler';
 
 import { press, pressBack, wait } from '../../../tests/screen';
@@ -189,6 +191,18 @@ test('a keyboard that composes words finds its own text until the field is left'
   fireEvent.changeText(field, 'KOKOLa');
   press('Take KOKOLA');
   expect(field).toHaveDisplayValue('');
+});
+
+test('a name in Bengali letters never looks filled in, and its writer reads why', () => {
+  const told = jest.fn();
+  toastRef.current = { show: ({ text }) => told(text) };
+  const keep = jest.fn();
+  render(<TextInput label="Name" clean={letters} value="Asha " onChangeText={keep} />);
+  const field = screen.getByLabelText('Name');
+  fireEvent.changeText(field, 'Asha দাস');
+  expect(keep).toHaveBeenCalledWith('Asha ');
+  expect(field).toHaveDisplayValue('Asha ');
+  expect(told.mock.calls).toEqual([['Please use English letters and plain signs']]);
 });
 
 test('a pasted number loses its blanks before it is cut to its length', () => {

@@ -1,6 +1,8 @@
 import { useRef, useState } from 'react';
 import type { TextInputChangeEvent, TextInputProps } from 'react-native';
 
+import { refuseSigns } from '@/common/toast';
+
 type Typing = Pick<TextInputProps, 'value' | 'maxLength' | 'onChange' | 'onChangeText'> & {
   /** What the field keeps of the typed text. */
   clean?: (text: string) => string;
@@ -8,11 +10,16 @@ type Typing = Pick<TextInputProps, 'value' | 'maxLength' | 'onChange' | 'onChang
   composes: boolean;
 };
 
+/** Bengali, Hindi and the other scripts of India, on which a phone's keyboard may stand. */
+const INDIAN_LETTERS = /[\u0900-\u0DFF]/;
+
 /**
  * Lets a field keep something else than what is typed, such as capitals. The form gets it at once,
  * but the field shows it only on blur: a text that changes during composition (IME) is written
  * twice, "KKOKOL" for "kokol" (Android's `ReactEditText.manageSpans` removes the span that marks
  * it). `autoCorrect={false}` doesn't help: many keyboards compose all the same.
+ *
+ * Letters of another script go at once: shown until blur, a name would seem to be filled in.
  */
 export function useTypedText(typing: Typing) {
   const { value, maxLength, onChange, onChangeText, clean, composes } = typing;
@@ -32,7 +39,10 @@ export function useTypedText(typing: Typing) {
       const cleaned = clean ? clean(typed) : typed;
       const kept = cleaned.slice(0, maxLength);
       const isOwn = kept !== typed && kept === cleaned;
-      setDraft(composes && composing.current && isOwn ? { typed, kept } : null);
+      const isOtherScript = INDIAN_LETTERS.test(typed) && !INDIAN_LETTERS.test(cleaned);
+      if (isOtherScript) refuseSigns();
+      const waits = composes && composing.current && isOwn && !isOtherScript;
+      setDraft(waits ? { typed, kept } : null);
       onChangeText?.(kept);
     },
     leave: () => setDraft(null),

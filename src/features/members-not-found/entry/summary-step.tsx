@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { monthName } from '@/common/dates';
 import { isRemark, plainSigns } from '@/common/input';
-import { showRefusal } from '@/common/toast';
+import { refuseSigns, showRefusal } from '@/common/toast';
 import { ChoiceField } from '@/ui/forms/choice';
 import { DateTimePicker } from '@/ui/forms/date-field';
 import { SecondaryInput } from '@/ui/forms/field';
@@ -38,6 +38,7 @@ export function SummaryInfo({ form }: StepProps<KXNFForm>) {
         clean={plainSigns}
         onChangeText={(text) => {
           if (isRemark(text)) setField('comments', text);
+          else refuseSigns();
         }}
       />
     </>

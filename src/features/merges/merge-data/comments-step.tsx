@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { isRemark, plainSigns } from '@/common/input';
 import { joinNames } from '@/common/text';
 import { useThemeColors } from '@/common/theme';
+import { refuseSigns } from '@/common/toast';
 import { Section } from '@/shared-views/cards/record-card';
 import type { StepProps } from '@/ui/forms/step-form';
 import { TextInput } from '@/ui/forms/text-input';
@@ -42,6 +43,7 @@ export function Comments({ form }: StepProps<MergeForm>) {
           clean={plainSigns}
           onChangeText={(text) => {
             if (isRemark(text)) form.setField('comments', text);
+            else refuseSigns();
           }}
         />
       </View>

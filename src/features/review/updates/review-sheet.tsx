@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { refuseSigns } from '@/common/toast';
 import { CardActions } from '@/shared-views/cards/card-actions';
 import { LeaveQuestion } from '@/ui/forms/use-leave-question';
 import { TransferAndAddModal } from '@/ui/layers/alert-modal';
@@ -50,8 +51,10 @@ export function ReviewSheet(props: Props) {
   const isEdited = !isObjectsEqual(copy, record);
   const offered = decisionsOn(record, isEdited, rights);
   const editing = {
-    change: (field: EditableField, text: string) =>
-      setCopy((current) => corrected(current, field, text) ?? current),
+    change: (field: EditableField, text: string) => {
+      if (!corrected(copy, field, text)) refuseSigns();
+      setCopy((current) => corrected(current, field, text) ?? current);
+    },
     chooseRitwik: (suggestedRitwikName: string, code?: string | null) =>
       setCopy((current) => ({
         ...current,

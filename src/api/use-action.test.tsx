@@ -102,6 +102,25 @@ test('an answer that comes after the screen was left changes nothing', async () 
   expect(show).not.toHaveBeenCalled();
 });
 
+test('a failure after the screen was left says whose record it is about', async () => {
+  let fail = () => {};
+  playService(() => new Promise((resolve) => (fail = () => resolve('no connection'))));
+  const { result, unmount } = renderHook(() =>
+    useAction((name: string) => postAPI(URLS.addToReach, { body: { name } }), {
+      about: (name) => `Reach of ${name}`,
+    }),
+  );
+  await act(() => {
+    result.current.run('Asha Das');
+    return wait(0);
+  });
+  unmount();
+  fail();
+  await wait(0);
+  const text = 'Reach of Asha Das: Unable to reach the server. Check your connection.';
+  expect(show.mock.calls).toEqual([[{ type: 'error', text, duration: 4000 }]]);
+});
+
 test('writes about different records run side by side, and each meets the rows as they are now', async () => {
   const answers: (() => void)[] = [];
   const requests = playService(

@@ -1,10 +1,11 @@
-import { useEffect, useRef, useState } from 'react';
+import { NavigationContext } from '@react-navigation/native';
+import { useContext, useEffect, useRef, useState } from 'react';
 
-import { endToast } from '@/common/toast';
+import { endToast, TOAST_MS } from '@/common/toast';
 import { useKeepScreen } from '@/common/use-keep-screen';
 import { useNewest } from '@/common/use-newest';
 
-import { reportFailure, type FailureMeta } from './failures';
+import { failureText, reportFailure, type FailureMeta } from './failures';
 import { dropUnsent, isInFlight, keepUnsent, useUnsent } from './unsent';
 import { noteWrite, useScreenKey } from './written';
 
@@ -24,6 +25,8 @@ type Options<Args extends unknown[], Result> = {
   onLeft?: (result: Result, ...args: Args) => void;
   /** Runs before a failure is reported, after an unmount too: a list may be stale now. */
   onFailure?: (...args: Args) => void;
+  /** What it is about: a failure begins with it where another screen is in front by then. */
+  about?: (...args: Args) => string;
   /**
    * The record that the write locks. Writes to different records run concurrently; without a key
    * there is one at a time.
@@ -42,7 +45,7 @@ type Options<Args extends unknown[], Result> = {
  */
 export function useAction<Args extends unknown[], Result>(
   write: (...args: Args) => Promise<Result>,
-  { name, onSuccess, onLeft, onFailure, keyOf, meta }: Options<Args, Result> = {},
+  { name, onSuccess, onLeft, onFailure, about, keyOf, meta }: Options<Args, Result> = {},
 ) {
   const screen = useScreenKey();
   const [running, setRunning] = useState<Key[]>([]);
@@ -57,6 +60,9 @@ export function useAction<Args extends unknown[], Result>(
     };
   }, []);
 
+  const navigation = useContext(NavigationContext);
+  const isInFront = () => onScreen.current && (navigation?.isFocused() ?? true);
+
   const kept = useUnsent((all) => (name ? all[name] : undefined)) ?? nothing;
   useKeepScreen(running.length > 0 || Object.keys(kept).length > 0);
 
@@ -66,6 +72,16 @@ export function useAction<Args extends unknown[], Result>(
   };
   const succeed = useNewest((result: Result, args: Args) => onSuccess?.(result, ...args));
   const fail = useNewest((args: Args) => onFailure?.(...args));
+
+  /** Without its subject a failure would seem to be that of the form in front. */
+  const named = (error: unknown, args: Args): FailureMeta | undefined =>
+    about
+      ? {
+          toastMs: TOAST_MS.long,
+          ...meta,
+          text: `${about(...args)}: ${meta?.text ?? failureText(error)}`,
+        }
+      : meta;
 
   const run = useNewest(async (...args: Args): Promise<void> => {
     const key = keyOf?.(...args);
@@ -80,7 +96,7 @@ export function useAction<Args extends unknown[], Result>(
       if (name && isInFlight(name, key)) keepUnsent(name, key, args);
       fail(args);
       release(key);
-      failures.current.set(key, reportFailure(error, meta));
+      failures.current.set(key, reportFailure(error, isInFront() ? meta : named(error, args)));
       return;
     }
     release(key);

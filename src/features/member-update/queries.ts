@@ -60,6 +60,8 @@ const REJECTED_SINCE = 'The correction had arrived, and has been rejected since'
 
 type Filing = { record: MemberUpdateRecord; form: UpdateForm };
 
+const subjectOf = ({ record }: Filing) => `Correction of ${record.fullName || record.memberKey}`;
+
 /** Tells whose correction stands in the way of another one. */
 async function explainFirst(record: MemberUpdateRecord, isMine: boolean, signal: AbortSignal) {
   if (isMine) return 'You have corrected this record already. Nothing was sent.';
@@ -112,7 +114,8 @@ export function useCorrection(onFiled: (message: string, filed: UpdateForm) => v
       setWasRejected(undefined);
       onFiled(message, form);
     },
-    onLeft: (message) => showDone(message),
+    onLeft: (message, filing) => showDone(`${subjectOf(filing)}: ${message}`),
+    about: subjectOf,
     // These messages are longer than the usual ones.
     meta: { toastMs: TOAST_MS.long },
   });

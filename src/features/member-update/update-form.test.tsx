@@ -330,7 +330,7 @@ test('who leaves a correction on its way knows that it may be lost, and is told 
   expect(navigationRef.getCurrentRoute()?.name).toBe('Elsewhere');
   answer();
   await wait();
-  expect(show).toHaveBeenCalledWith(expect.objectContaining({ text: 'Filed' }));
+  expect(show).toHaveBeenCalledWith(expect.objectContaining({ text: 'Correction of 1: Filed' }));
 });
 
 describe('addresses', () => {

@@ -49,7 +49,7 @@ export function VisitSheet({ member, start, own, open, onClose, onSent }: Props)
   const earlier = own ?? start.record;
   const form = useForm(formOf({ record: earlier }));
   const [sent, setSent] = useState(false);
-  const tell = ({ text }: { text: string }) => showDone(text, 'The visit is recorded');
+  const subject = `Visit to ${member.dikshyarthi_name || member.SL_NO}`;
   const { run: send, isBusy } = useAction(useSendVisit(member, start, earlier), {
     name: VISIT,
     keyOf: () => member.SL_NO,
@@ -60,7 +60,8 @@ export function VisitSheet({ member, start, own, open, onClose, onSent }: Props)
       setSent(true);
       onClose();
     },
-    onLeft: tell,
+    onLeft: ({ text }) => showDone(`${subject}: ${text || 'The visit is recorded'}`),
+    about: () => subject,
   });
   const busy = isBusy(member.SL_NO);
   useKeepScreen(form.changed || sent);

@@ -197,6 +197,7 @@ test('what another reviewer did meanwhile is neither undone nor approved unseen'
     await manage(other, serial).click();
     await reject(other);
     await expect(manage(other, serial)).toBeDisabled();
+    await expect(cardOf(other, serial)).toContainText('Member statusRejected');
   }
   file('2, COLLEGE PARA');
 
@@ -234,6 +235,7 @@ test('a decision whose answer was lost is not made again, least of all the other
   await press(page, 'Yes, reject');
   await expect(toast(page, 'This record has been reviewed: DA Approved')).toBeVisible();
   await expect(manage(page, serial)).toBeDisabled();
+  await expect(cardOf(page, serial)).toContainText('DA Approved');
   const reviews = correctionsOf(store, findMember(store, serial)).at(-1)!.reviews;
   expect(reviews.map(({ status }) => status)).toEqual(['DA Approved']);
 });

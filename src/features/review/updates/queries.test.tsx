@@ -28,6 +28,6 @@ test.each<[string, mismatch: object[], others: object[], told: string]>([
   const filter = { state: 'ASSAM', district: 'CACHAR', mismatchRecords: true };
   const decided: Decided = { decision: 'approve', seen, record: seen, filter };
   const { result } = renderHook(() => useDecision(() => {}), { wrapper: SignedIn });
-  const end = await result.current(decided).catch(({ message }) => message);
-  expect(end.split('.')[0]).toBe(told);
+  const { message } = await result.current(decided).catch((failure) => failure);
+  expect(message.split('.')[0]).toBe(told);
 });

@@ -15,6 +15,7 @@ import { placeText, type PeopleList } from '@/shared-views/people/lists';
 import { areaQuery, listQueries, type Family, type ReviewFilter } from '../records';
 import { isSameVersion } from './record-lines';
 import {
+  decisions,
   reasonText,
   type Decision,
   type MemberUnderReview,
@@ -130,27 +131,38 @@ async function fetchNow({ seen, filter }: Decided, signal: AbortSignal) {
   return isSame ? seen : { ...seen, recordStatus, isDisabled: true };
 }
 
+/** What the service says to a decision, and what its card shows from now on. */
+type Outcome = { message: string; changes: Partial<MemberUnderReview> };
+
 /**
  * Decides on a record with optimistic locking: if a colleague has changed it since the reviewer saw
  * it, nothing is sent, and `onChanged` gets the current version.
  */
 export function useDecision(onChanged: (now: MemberUnderReview) => void) {
   const statusText = useStatusText();
-  const outcomeOf = (now: MemberUnderReview, { seen }: Decided) =>
-    now.recordStatus === seen.recordStatus
+  const reviewOf = ({ recordStatus }: MemberUnderReview, { seen }: Decided) =>
+    recordStatus === seen.recordStatus
       ? null
-      : ['This record has been reviewed', statusText(now.recordStatus)].filter(Boolean).join(': ');
+      : ['This record has been reviewed', statusText(recordStatus)].filter(Boolean).join(': ');
   return sentOnce({
     keyOf: ({ seen }) => `review of ${seen.memberKey}`,
     check: async (decided, signal) => {
       const now = await fetchNow(decided, signal);
       if (isSameVersion(now, decided.seen)) return;
       onChanged(now);
-      const message = outcomeOf(now, decided) ?? 'This record was changed meanwhile';
+      const message = reviewOf(now, decided) ?? 'This record was changed meanwhile';
       throw conflict(`${message}. Nothing was sent.`);
     },
-    send: async (decided: Decided) => messageOf(await requestDecision(decided)),
-    look: async (decided, _sent, signal) => outcomeOf(await fetchNow(decided, signal), decided),
+    send: async (decided: Decided): Promise<Outcome> => {
+      const message = messageOf(await requestDecision(decided));
+      return { message, changes: { outcome: decisions[decided.decision].outcome } };
+    },
+    look: async (decided, _sent, signal) => {
+      const now = await fetchNow(decided, signal);
+      const message = reviewOf(now, decided);
+      // An earlier try, or a colleague, may have decided otherwise than the button pressed last.
+      return message ? { message, changes: { recordStatus: now.recordStatus } } : null;
+    },
   });
 }
 

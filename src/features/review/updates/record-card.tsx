@@ -33,7 +33,7 @@ const workerOf = (record: MemberUnderReview, kind: Worker['kind']): Worker => {
 
 export const UpdatedRecordItem = memo(function UpdatedRecordItem(props: Props) {
   const { record, showsReviewer, onWorker, onHistory, onManage } = props;
-  const { memStatus, recordStatus, updateCount, reviewedBy } = record;
+  const { memStatus, recordStatus, outcome, updateCount, reviewedBy } = record;
   const statusText = useStatusText();
   return (
     <RecordCard
@@ -48,7 +48,7 @@ export const UpdatedRecordItem = memo(function UpdatedRecordItem(props: Props) {
         },
         {
           label: 'Member status',
-          value: recordStatus ? statusText(recordStatus) : null,
+          value: outcome ?? (recordStatus ? statusText(recordStatus) : null),
           empty: recordStatus ? '' : '---',
         },
         { label: 'Family code', value: record.memberFamilyCode },

@@ -51,6 +51,8 @@ export type MemberUnderReview = {
   daUpdatedBy?: Text;
   /** Decided on this screen. The service knows nothing of it. */
   isDisabled?: boolean;
+  /** How, in place of the status before. */
+  outcome?: string;
 };
 
 /** One earlier cycle of update and review. */
@@ -121,24 +123,28 @@ export const decisions = {
     right: PermissionsMapper.CAN_CHECK,
     notFor: [SU_REJECTED, SU_APPROVED, SU_CHECKED],
     done: 'Updated successfully',
+    outcome: 'Checked',
   },
   reset: {
     title: 'Reset data',
     right: PermissionsMapper.CAN_RESET,
     notFor: [],
     done: 'Reset successfully',
+    outcome: 'Reset',
   },
   reject: {
     title: 'Reject',
     right: PermissionsMapper.CAN_REJECT,
     notFor: [SU_REJECTED],
     done: 'Rejected successfully',
+    outcome: 'Rejected',
   },
   approve: {
     title: 'Approve',
     right: PermissionsMapper.CAN_APPROVE,
     notFor: [SU_REJECTED, SU_APPROVED],
     done: 'Approved successfully',
+    outcome: 'Approved',
   },
 } as const;
 

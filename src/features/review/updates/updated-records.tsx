@@ -40,16 +40,16 @@ export function UpdatedDataCountScreen({ applied, rights }: ListProps) {
       else manage(now);
     }),
   );
-  const tellDone = (message: string, { decision }: Decided) =>
+  const tellDone = ({ message }: { message: string }, { decision }: Decided) =>
     showDone(message, decisions[decision].done);
   const { run, isBusy, unsent } = useAction(decide, {
     name: REVIEW,
     keyOf: ({ seen }) => keyOf(seen),
-    onSuccess: (message, decided) => {
+    onSuccess: (answer, decided) => {
       const { seen } = decided;
-      patch(seen.memberKey!, { isDisabled: true });
+      patch(seen.memberKey!, { isDisabled: true, ...answer.changes });
       if (isManaged(seen)) close();
-      tellDone(message, decided);
+      tellDone(answer, decided);
     },
     onLeft: tellDone,
     meta: { toastMs: TOAST_MS.long },

@@ -597,6 +597,10 @@ for (const [who, show] of [
     const paper = await page.frames()[1].content();
     const missing = street.filter(({ memberKey }) => !paper.includes(String(memberKey)));
     expect(missing).toHaveLength(1);
+    // The ticks have done their work: back leads up to the district.
+    await expect(page.getByLabel('Fetching')).toBeHidden();
+    await goBack(page);
+    await expect(cardOf(page, PIN).getByRole('button')).toBeVisible();
   });
 }
 

@@ -7,7 +7,7 @@ import { workbook } from './workbook';
 
 /**
  * Exports a report: on a phone through the share sheet, in a browser as a print page or a download.
- * A failed PDF shows its error and resolves; a failed workbook rejects.
+ * False after a failed PDF, of which the user has been told; a failed workbook rejects.
  */
 export async function exportReport<Row extends object>(
   report: ExportDescriptor<Row>,
@@ -15,8 +15,9 @@ export async function exportReport<Row extends object>(
 ) {
   await loaderDrawn();
   const name = nameOf(report, format);
-  if (format === 'pdf') await sharePdf(() => htmlOf(report), name);
-  else await shareWorkbook(workbook(sheetOf(report)), name);
+  if (format === 'pdf') return sharePdf(() => htmlOf(report), name);
+  await shareWorkbook(workbook(sheetOf(report)), name);
+  return true;
 }
 
 /**

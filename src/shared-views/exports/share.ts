@@ -8,7 +8,7 @@ import type { FileName } from './file-name';
 const PDF = 'application/pdf';
 const WORKBOOK = 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet';
 
-/** Makes a PDF and opens the share sheet. A failure is shown to the user, and doesn't reject. */
+/** Makes a PDF and opens the share sheet. False after a failure, which the user has been told. */
 export const sharePdf = (html: () => string, name: FileName) =>
   offerPdf(async () => savePdf(html(), name));
 

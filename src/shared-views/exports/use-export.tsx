@@ -31,7 +31,7 @@ type Job = (signal: AbortSignal) => Promise<(format: Format) => Promise<void>>;
  * icon `offer`. That is undefined for users without a format, and asks for one where there are two.
  * The user sees the message of an error that `make` throws, also when there is nothing to export;
  * `failure` is the text for a file that can't be written. The user can cancel while `make` is
- * loading: pass its `signal` on to the requests.
+ * loading: pass its `signal` on to the requests. `onMade` runs once the file was made.
  */
 export function useExport(open: readonly Format[], failure?: string) {
   const [asking, setAsking] = useState(false);
@@ -46,10 +46,13 @@ export function useExport(open: readonly Format[], failure?: string) {
 
   function offer<Row extends object>(
     make: (signal: AbortSignal) => Report<Row> | Promise<Report<Row>>,
+    onMade?: () => void,
   ) {
     const read: Job = async (signal) => {
       const report = await make(signal);
-      return (format) => exportReport(report, format);
+      return async (format) => {
+        if (await exportReport(report, format)) onMade?.();
+      };
     };
     if (open.length === 1) return void run({ read, format: open[0] });
     setJob({ read });

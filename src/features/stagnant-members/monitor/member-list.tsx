@@ -79,7 +79,7 @@ export function StagnantMembers({ area, list, ticks }: Props) {
     print.offer?.(async (signal) => {
       const all = ticks.most ? await loadAll(signal) : rows;
       return { title, fileName: 'Stagnant', columns: printed, rows: all.filter(ticks.has) };
-    });
+    }, ticks.notePrinted);
   }
 
   return (

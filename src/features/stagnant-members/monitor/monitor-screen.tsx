@@ -54,7 +54,7 @@ export function PrintAndMonitorIndex() {
       <HeaderComponent title="Print and Monitor" icons={near.district ? [wishlists, icon] : [icon]}>
         {pin && <RefreshedOn setting={PermissionsMapper.MASTER_SEARCH_REFRESHED} />}
         {/* Up the trail the ticks would be lost. */}
-        <Trail steps={trailTo(at, grant)} onPress={go} backLeaves={ticks.any} />
+        <Trail steps={trailTo(at, grant)} onPress={go} backLeaves={ticks.any && !ticks.printed} />
       </HeaderComponent>
       {pin ? (
         // Remount for each search, which begins at its top.

@@ -13,10 +13,14 @@ const none = { most: false, others: new Set<Serial>() };
 export function useTicks(rows: StagnantRow[], search: number) {
   const [ticks, setTicks] = useState({ search, ...none });
   if (ticks.search !== search) setTicks({ search, ...none });
+  const [printed, setPrinted] = useState<typeof ticks>();
   const { most, others } = ticks;
   const has = ({ SL_NO }: StagnantRow) => others.has(SL_NO) !== most;
   return {
     any: rows.some(has),
+    /** These very ticks are on paper: they may be lost. */
+    printed: ticks === printed,
+    notePrinted: () => setPrinted(ticks),
     all: rows.every(has),
     /** Includes rows that aren't loaded yet. */
     most,

@@ -53,7 +53,13 @@ export function SearchResultScreen({ route }: Props) {
   return (
     <PrimaryView>
       <HeaderComponent title="Update">
-        <SearchField placeholder="Enter serial number" keyboardType="number-pad" {...field} />
+        <SearchField
+          placeholder="Enter serial number"
+          keyboardType="number-pad"
+          // The last member's number goes at once. After a miss a digit of it is to be corrected.
+          selectTextOnFocus={!applied}
+          {...field}
+        />
       </HeaderComponent>
       <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.page}>
         {error ? (

@@ -58,7 +58,11 @@ export function AssignedDetails({ list, area }: Props) {
     sourceOf: (record) => wishlistsFor(record, area),
     idOf: ({ id }) => id,
     nameOf: ({ mNm }) => mNm,
-    onAdded: renew,
+    onAdded: ({ id }) => {
+      // Still there until the new rows come, it could be put into another wishlist.
+      remove(id);
+      renew();
+    },
     onFailure: renew,
     success: ({ title }) => ({
       title: `Datum added to wishlist ‘${title}’ successfully!`,

@@ -73,6 +73,7 @@ export function WishlistList({ list, shown, sort, bar, area, kind }: Props) {
         list={{ ...list, rows: shown }}
         bar={bar}
         topWith={`${sort} ${pins.count}`}
+        empty={area.pin ? `No data found in PIN code ${area.pin}` : undefined}
         rowHeight={220}
         keyOf={({ id }) => String(id)}
         renderItem={({ item }) => (

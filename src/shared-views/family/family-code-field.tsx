@@ -49,7 +49,7 @@ export function FamilyCodeField(props: Props) {
   });
 
   // Sent meanwhile, the form would go without the person who is picked then.
-  useHoldForm(lookup.busy);
+  useHoldForm(lookup.busy || picked !== undefined);
 
   function ask(asked: string) {
     if (name || !nameFirst) return void lookup.run(asked);
@@ -82,7 +82,8 @@ export function FamilyCodeField(props: Props) {
         keyboardType="number-pad"
         value={code}
         onChangeText={type}
-        error={error || (family?.length === 0 ? 'No family has this code' : null)}
+        // The form's own message would only say that the code isn't verified.
+        error={code && family?.length === 0 ? 'No family has this code' : error}
         busy={lookup.busy}
         icon={{
           name: 'shield-check',

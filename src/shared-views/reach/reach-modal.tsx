@@ -73,6 +73,8 @@ export function ReachModal(props: Props) {
         autoFocus
         multiline
         maxLength={LONGEST_REMARK}
+        // It is on its way as it is.
+        readOnly={busy}
         value={remark}
         onChangeText={onChangeRemark}
       />

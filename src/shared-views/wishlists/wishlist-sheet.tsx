@@ -89,6 +89,8 @@ export function WishlistSheet(props: Props) {
           <RadioButtonWishlist
             title={item.title}
             chosen={item === chosen}
+            // Another one would show as chosen, and the row be in this one.
+            disabled={busy}
             onPress={() => {
               Keyboard.dismiss();
               setChosenId(item.id);
@@ -101,16 +103,17 @@ export function WishlistSheet(props: Props) {
   );
 }
 
-type RowProps = { title: string; chosen: boolean; onPress: () => void };
+type RowProps = { title: string; chosen: boolean; disabled: boolean; onPress: () => void };
 
 /** One wishlist to choose. */
-function RadioButtonWishlist({ title, chosen, onPress }: RowProps) {
+function RadioButtonWishlist({ title, chosen, disabled, onPress }: RowProps) {
   const { borderColor, buttonBackground, secondaryText } = useThemeColors();
   return (
     <Pressable
       role="radio"
       aria-checked={chosen}
       aria-label={title}
+      disabled={disabled}
       onPress={onPress}
       style={[styles.row, chosen && { borderColor }]}
     >

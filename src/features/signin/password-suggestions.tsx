@@ -25,15 +25,15 @@ export function PasswordSuggestions({ rules }: { rules: ReturnType<typeof usePas
 }
 
 function RuleItem({ label, passed }: { label: string; passed: boolean }) {
-  const { buttonBackground, reportBanner, secondaryText } = useThemeColors();
+  const { buttonBackground, modalButton, secondaryText } = useThemeColors();
   return (
     <View accessible aria-label={`${label}: ${passed ? 'met' : 'not met'}`} style={styles.rule}>
       <Animated.View style={[animated.mark, passed ? styles.passed : styles.open]}>
         <Icon
-          name="check-circle-outline"
+          name={passed ? 'check-circle-outline' : 'highlight-off'}
           type="MaterialIcons"
           size={18}
-          color={passed ? buttonBackground : reportBanner}
+          color={passed ? buttonBackground : modalButton}
         />
       </Animated.View>
       <PrimaryText style={[styles.label, { color: secondaryText }]}>{label}</PrimaryText>

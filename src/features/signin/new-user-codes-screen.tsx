@@ -47,8 +47,13 @@ export function VerifyNewUserScreen() {
     finish.run(registration, { emailOtp, mobileOtp });
   }
 
+  const { mobile, email } = registration;
   return (
-    <SignInFrame title="Phone & email verification" link="login">
+    <SignInFrame
+      title="Phone & email verification"
+      subtitle={mobile && `We’ve sent a code to ${mobile} and another one to ${email}`}
+      link="login"
+    >
       <CodeField
         label="Phone OTP*"
         placeholder="Enter OTP sent on phone"

@@ -70,7 +70,7 @@ export function VerificationSheet(props: Props) {
       <Sheet
         {...sheet}
         onCross={onAbandon}
-        title="Verify OTP sent to your KX updated Mobile Number:"
+        title={`Verify OTP sent to your KX updated Mobile Number: ${ownNumber}`}
         height="70%"
       >
         <SheetScroll>

@@ -35,6 +35,8 @@ async function chooseNewPassword(page: Page) {
   await expectAccessible(page);
   // A blank at the end is no part of it.
   await field(page, 'New password*').fill(`${NEW_PASSWORD} `);
+  await field(page, 'Re-enter password*').fill(SAMPLE_PASSWORD);
+  await expect(page.getByRole('button', { name: 'Confirm password' })).toBeDisabled();
   await field(page, 'Re-enter password*').fill(NEW_PASSWORD);
   await press(page, 'Confirm password');
   await page.getByRole('dialog').getByRole('button', { name: 'Login' }).click();

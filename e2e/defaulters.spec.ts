@@ -132,8 +132,11 @@ test('what is done to a defaulter in a wishlist shows in the list at once', asyn
   await comeBack();
   await expect(buttonOf(page, gopal, 'Add to wishlist')).toBeEnabled();
 
-  addToWishlist(store, worker, wishlist, [gopal]);
+  addToWishlist(store, userOf(store, 'colleague'), wishlist, [gopal]);
   await openWishlist();
+  await expect(buttonOf(page, gopal, 'Reach')).toBeVisible();
+  // Others need a right to take him out.
+  await expect(buttonOf(page, gopal, 'Delete')).toBeHidden();
   await loseAnswer(page, '**/touchlist/new');
   await buttonOf(page, gopal, 'Reach').click();
   await press(page, 'Confirm Reach');

@@ -64,7 +64,7 @@ test('the rejections of a worker are narrowed to those of one reviewer', async (
   await openTab(page, 'Rejections Report');
   const worker = cards(page)
     .filter({ has: page.getByText(/^DA rejected count$/) })
-    .filter({ hasNotText: 'DA rejected count0' })
+    .filter({ hasNotText: /[DS][AU] rejected count0/ })
     .first();
   const rejected = Number((await worker.innerText()).match(/DA rejected count\s+(\d+)/)![1]);
   await worker.getByRole('button').click();

@@ -137,7 +137,9 @@ test('a switch shows what the service has, and a blocked user stays out', async 
   await inDialog(page, 'Try again').click();
   await expect(right).not.toBeChecked();
   await right.click();
+  const sent = page.waitForRequest('**/usersNew/*');
   await press(page, 'Yes Active');
+  expect((await sent).postDataJSON()).toMatchObject({ state: 'WEST BENGAL', district: 'NADIA' });
   await expect(right).toBeChecked();
   await expect(rights).toHaveCount(1);
   await expectAccessible(page);

@@ -276,9 +276,15 @@ test('a bank account is given once, and what the service has is shown', async ({
 
 test('each account has its own requests, all of them a press away', async ({ page, service }) => {
   accountOf(service, 'nation').withdrawals.at(-1)!.description = 'The first of all';
+  accountOf(service, 'nation', 'prvrt').balance = 700;
   await signIn(page);
   await openFromMenu(page, 'Paribhrity Account');
   await expect(page.getByRole('article')).toHaveCount(3);
+  await press(page, 'Withdraw funds');
+  await amount(page).fill('200');
+  await request(page).click();
+  await expect(balance(page, '500')).toBeVisible();
+  await expect(page.getByRole('article')).toHaveCount(4);
   await expect(page.getByRole('button', { name: 'View all req.' })).toBeDisabled();
   await openFromMenu(page, 'Ritwiki Account');
   await press(page, 'View all req.');

@@ -18,7 +18,7 @@ function page(
   };
 }
 
-const ASSAM = { ALL: ['b', 'c'], KAMRUP: ['c', 'd'] };
+const ASSAM = { ALL: ['b', 'c'], KAMRUP: ['b', 'd'] };
 
 const tree: PermissionTree = {
   'KX 3.0': page(

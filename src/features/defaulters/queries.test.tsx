@@ -14,7 +14,8 @@ test.each<[DefaulterRow, string]>([
 });
 
 const nadia = { state: 'WEST BENGAL', district: 'NADIA' };
-const query: DefaulterQuery = { ...noFilter, tab: 'Defaulters', area: nadia };
+const ritwik = { name: 'Dilip Bhattacharya', code: 'RC1001' };
+const query: DefaulterQuery = { ...noFilter, ritwik, tab: 'Defaulters', area: nadia };
 
 const applied = { query, turn: 0 };
 
@@ -37,6 +38,7 @@ test.each<[string, object, Partial<DefaulterQuery>, shown: number, pages: number
   await wait(0);
   expect(result.current.rows).toHaveLength(shown);
   expect(requests).toHaveLength(pages);
+  expect(requests.at(-1)!.url).toContain('mrc=RC1001');
 });
 
 test('a member stays marked as in an own wishlist, which no response names', async () => {

@@ -1,5 +1,9 @@
+import { renderHook } from '@testing-library/react-native';
+
+import { wait, WithQueries } from '../../../../tests/screen';
 import { playService, sealed } from '../../../../tests/service';
-import { isReached } from './queries';
+import { isReached, useWishlistMembers } from './queries';
+import { noFilter } from './records';
 
 const wishlist = { id: 7, title: 'By noon' };
 const area = { state: 'WEST BENGAL', district: 'NADIA' };
@@ -23,4 +27,14 @@ test.each<[string, Parameters<typeof sealed>, reached: number[], boolean]>([
   );
   const { signal } = new AbortController();
   expect(await isReached({ wishlist, area }, { SL_NO: '110001' }, isMe, signal)).toBe(expected);
+});
+
+test('the filter "Not Visited" is sent as a 0', async () => {
+  const requests = playService(() => sealed({ data: [] }));
+  const query = { ...noFilter, kind: 'not_updated', status: 0, name: '' } as const;
+  renderHook(() => useWishlistMembers({ wishlist, area }, { query, turn: 0 }), {
+    wrapper: WithQueries,
+  });
+  await wait(0);
+  expect(requests).toMatchObject([{ url: expect.stringContaining('isVisited=0') }]);
 });

@@ -47,7 +47,12 @@ export function HeaderComponent(props: HeaderProps) {
       <View style={styles.titleRow}>
         <View style={styles.start}>
           {wayBack ? <BackArrow onPress={() => goBack()} /> : <MenuButton />}
-          <PrimaryText role="heading" aria-level={1} style={styles.title}>
+          <PrimaryText
+            role="heading"
+            aria-level={1}
+            maxFontSizeMultiplier={1.3}
+            style={styles.title}
+          >
             {title}
           </PrimaryText>
         </View>
@@ -83,6 +88,7 @@ export function CustomHeader(props: CustomHeaderProps) {
             role="heading"
             aria-level={1}
             numberOfLines={2}
+            maxFontSizeMultiplier={1.3}
             style={[styles.title, styles.inner, align]}
           >
             {title}

@@ -98,6 +98,8 @@ export function Dialog(props: Props) {
                 <View style={styles.header}>
                   <PrimaryText
                     role="heading"
+                    // Larger, it would leave a field in the body no room over the keyboard.
+                    maxFontSizeMultiplier={1.3}
                     style={[
                       styles.title,
                       atBottom && styles.titleAtBottom,

@@ -170,6 +170,7 @@ function Panel(props: Omit<Props, 'onClosed' | 'takesTyping'>) {
             <View style={[styles.titleRow, !drag && styles.withoutGrabBar]}>
               <PrimaryText
                 role={title.trim() ? 'heading' : undefined}
+                maxFontSizeMultiplier={1.3}
                 style={[styles.title, critical && { color: colors.modalButton }]}
               >
                 {title}

@@ -69,7 +69,12 @@ export function PersonHeader({ name, role, picture, corner, onPress, label }: Pe
   const source = picture ? { uri: picture } : AppImages.ProfileImage;
   const texts = (
     <>
-      <PrimaryText numberOfLines={2} style={[styles.name, { color: titleText }]}>
+      <PrimaryText
+        // Big already: larger, the side menu would cut the surname off.
+        allowFontScaling={false}
+        numberOfLines={2}
+        style={[styles.name, { color: titleText }]}
+      >
         {name}
       </PrimaryText>
       {role ? (

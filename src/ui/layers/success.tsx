@@ -32,7 +32,12 @@ function SuccessFlash({ title, subtitle, button, children }: Props) {
         </View>
       </View>
       <Arriving key={`title ${title}`} after={500}>
-        <PrimaryText role="status" style={[styles.title, { color: colors.titleText }]}>
+        <PrimaryText
+          role="status"
+          // Big already: larger, it would push the button out of view.
+          allowFontScaling={false}
+          style={[styles.title, { color: colors.titleText }]}
+        >
           {title}
         </PrimaryText>
         {children}

@@ -92,6 +92,7 @@ const styles = StyleSheet.create({
   accounts: { flexGrow: 0, maxHeight: 300 },
   list: { gap: 12 },
   account: { borderWidth: 1, borderRadius: 8, padding: 12, gap: 8 },
-  row: { flexDirection: 'row', justifyContent: 'space-between', gap: 8 },
-  value: { maxWidth: '84%', textAlign: 'right' },
+  // An address that doesn't fit beside its label has the next line for itself.
+  row: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 8 },
+  value: { maxWidth: '100%', marginLeft: 'auto', textAlign: 'right' },
 });

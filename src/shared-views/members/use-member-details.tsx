@@ -64,7 +64,7 @@ export function useMemberDetails(options: Options = {}) {
       open={data !== undefined && closed !== wanted}
       onClose={() => close()}
       onClosed={() => follows.current?.()}
-      title={`Dikshyarthi’s details -\n${data?.[0]?.memberKey ?? wanted?.query.serial ?? ''}`}
+      title={`Dikshyarthi’s details\u00A0-\n${data?.[0]?.memberKey ?? wanted?.query.serial ?? ''}`}
       height="92%"
       footer={next && <PrimaryButton title={next.title} onPress={() => close(next.onPress)} />}
     >

@@ -72,6 +72,6 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   highlight: { position: 'absolute', top: 0, bottom: 0, borderRadius: 8, pointerEvents: 'none' },
-  label: { paddingHorizontal: 12, paddingVertical: 8, justifyContent: 'center' },
+  label: { flexShrink: 1, paddingHorizontal: 12, paddingVertical: 8, justifyContent: 'center' },
   chosen: { fontFamily: 'Manrope-SemiBold' },
 });

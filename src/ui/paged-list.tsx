@@ -1,6 +1,6 @@
 import type { ListRenderItem } from '@shopify/flash-list';
 import type { ReactElement, ReactNode } from 'react';
-import { Platform, RefreshControl, StyleSheet, View } from 'react-native';
+import { Platform, RefreshControl, StyleSheet, useWindowDimensions, View } from 'react-native';
 import Animated, { css } from 'react-native-reanimated';
 
 import { useThemeColors } from '@/common/theme';
@@ -16,7 +16,8 @@ import { RowList } from './row-list';
 import { SkeletonCards } from './skeleton';
 import { usePlaceInList, type PlaceOptions } from './use-place-in-list';
 
-const BAR_HEIGHT = 60;
+/** Room for a search field, whose line grows with the phone's text size. */
+const useBarHeight = () => 36 + 24 * useWindowDimensions().fontScale;
 
 /**
  * Off: after a refresh it would keep the scroll position and leave new rows above the screen. Don't
@@ -52,6 +53,7 @@ export function PagedList<Row>(props: Props<Row>) {
   const { list, renderItem, keyOf, header, bar, empty, shown } = props;
   const { refreshable = true, rowHeight = 280, floating, keepsPlace } = props;
   const colors = useThemeColors();
+  const barHeight = useBarHeight();
   const { flashList, farDown, goingDown, showBar, onScroll, onLayout } = usePlaceInList(props);
   // Who reads on needs no way back, and sees the names behind it.
   const leadsToTop = farDown && !goingDown;
@@ -60,7 +62,7 @@ export function PagedList<Row>(props: Props<Row>) {
     <AboveKeyboard>
       <View style={styles.frame} onLayout={onLayout}>
         {bar && (
-          <Bar away={goingDown} onFocus={showBar}>
+          <Bar height={barHeight} away={goingDown} onFocus={showBar}>
             {bar}
           </Bar>
         )}
@@ -76,7 +78,7 @@ export function PagedList<Row>(props: Props<Row>) {
           maintainVisibleContentPosition={keepsPlace ? undefined : newRowsShow}
           renderScrollComponent={FieldScroll}
           keyboardDismissMode={dismissOnDrag}
-          contentContainerStyle={bar ? styles.rowsBelowBar : styles.rows}
+          contentContainerStyle={[styles.rows, Boolean(bar) && { paddingTop: barHeight + 12 }]}
           ListHeaderComponent={
             <>
               {header}
@@ -141,15 +143,16 @@ function Footer<Row>({ list, rowHeight }: Part<Row>) {
 }
 
 type BarProps = {
+  height: number;
   away: boolean;
   /** The Tab key has reached what is in it. */
   onFocus: () => void;
   children: ReactNode;
 };
 
-function Bar({ away, onFocus, children }: BarProps) {
+function Bar({ height, away, onFocus, children }: BarProps) {
   const backgroundColor = useGround();
-  const moved = { opacity: away ? 0 : 1, transform: [{ translateY: away ? -BAR_HEIGHT : 0 }] };
+  const moved = { opacity: away ? 0 : 1, transform: [{ translateY: away ? -height : 0 }] };
   return (
     <Animated.View
       onFocus={onFocus}
@@ -157,7 +160,7 @@ function Bar({ away, onFocus, children }: BarProps) {
         styles.bar,
         animated.sliding,
         moved,
-        { backgroundColor, pointerEvents: away ? 'none' : 'auto' },
+        { height, backgroundColor, pointerEvents: away ? 'none' : 'auto' },
       ]}
     >
       {children}
@@ -199,19 +202,16 @@ const animated = css.create({
   sliding: { transitionProperty: ['opacity', 'transform'], transitionDuration: 300 },
 });
 
-const rows = {
-  paddingHorizontal: 20,
-  paddingTop: 16,
-  paddingBottom: 100,
-  // Scroll anchoring would pin the skeletons at the end when rows are inserted above them: the new
-  // rows stay out of view, and page after page is loaded.
-  ...Platform.select({ web: { overflowAnchor: 'none' } }),
-};
-
 const styles = StyleSheet.create({
   frame: { flex: 1, overflow: 'hidden' },
-  rows,
-  rowsBelowBar: { ...rows, paddingTop: BAR_HEIGHT + 12 },
+  rows: {
+    paddingHorizontal: 20,
+    paddingTop: 16,
+    paddingBottom: 100,
+    // Scroll anchoring would pin the skeletons at the end when rows are inserted above them: the new
+    // rows stay out of view, and page after page is loaded.
+    ...Platform.select({ web: { overflowAnchor: 'none' } }),
+  },
   bar: {
     position: 'absolute',
     top: 0,
@@ -219,7 +219,6 @@ const styles = StyleSheet.create({
     right: 0,
     // Over the rows, although the Tab key reaches it before them.
     zIndex: 1,
-    height: BAR_HEIGHT,
     justifyContent: 'flex-end',
     paddingHorizontal: 20,
   },

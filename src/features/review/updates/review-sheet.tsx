@@ -75,7 +75,7 @@ export function ReviewSheet(props: Props) {
       <Sheet
         open={open}
         onClose={isEdited ? () => setLeaving(true) : onClose}
-        title={`Review updated data :\n${record.memberKey}`}
+        title={`Review updated data\u00A0:\n${record.memberKey}`}
         height="95%"
         footer={
           !typing &&

@@ -203,6 +203,13 @@ test('a name in Bengali letters never looks filled in, and its writer reads why'
   expect(keep).toHaveBeenCalledWith('Asha ');
   expect(field).toHaveDisplayValue('Asha ');
   expect(told.mock.calls).toEqual([['Please use English letters and plain signs']]);
+  // Composed together with letters that are kept: changed now, these would be written twice.
+  fireEvent.changeText(field, 'Asha Raন');
+  expect(keep).toHaveBeenLastCalledWith('Asha Ra');
+  screen.rerender(<TextInput label="Name" clean={letters} value="Asha Ra" onChangeText={keep} />);
+  expect(field).toHaveDisplayValue('Asha Raন');
+  fireEvent(field, 'blur');
+  expect(field).toHaveDisplayValue('Asha Ra');
 });
 
 test('a pasted number loses its blanks before it is cut to its length', () => {

@@ -19,7 +19,8 @@ const INDIAN_LETTERS = /[\u0900-\u0DFF]/;
  * twice, "KKOKOL" for "kokol" (Android's `ReactEditText.manageSpans` removes the span that marks
  * it). `autoCorrect={false}` doesn't help: many keyboards compose all the same.
  *
- * Letters of another script go at once: shown until blur, a name would seem to be filled in.
+ * Words of another script go at once: shown until blur, a name would seem to be filled in. But of
+ * "12ক" the field keeps the digits, which the keyboard may be composing together with the letter.
  */
 export function useTypedText(typing: Typing) {
   const { value, maxLength, onChange, onChangeText, clean, composes } = typing;
@@ -39,10 +40,14 @@ export function useTypedText(typing: Typing) {
       const cleaned = clean ? clean(typed) : typed;
       const kept = cleaned.slice(0, maxLength);
       const isOwn = kept !== typed && kept === cleaned;
-      const isOtherScript = INDIAN_LETTERS.test(typed) && !INDIAN_LETTERS.test(cleaned);
-      if (isOtherScript) refuseSigns();
-      const waits = composes && composing.current && isOwn && !isOtherScript;
-      setDraft(waits ? { typed, kept } : null);
+      const start = typed.search(INDIAN_LETTERS);
+      const isRefused = start >= 0 && !INDIAN_LETTERS.test(cleaned);
+      if (isRefused) refuseSigns();
+      const before = typed.slice(0, start);
+      // Nothing that is kept belongs to the same word, or follows.
+      const goes =
+        isRefused && /(^|\s)$/.test(before) && clean!(before).trimEnd() === cleaned.trimEnd();
+      setDraft(composes && composing.current && isOwn && !goes ? { typed, kept } : null);
       onChangeText?.(kept);
     },
     leave: () => setDraft(null),

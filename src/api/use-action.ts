@@ -6,6 +6,7 @@ import { useKeepScreen } from '@/common/use-keep-screen';
 import { useNewest } from '@/common/use-newest';
 
 import { failureText, reportFailure, type FailureMeta } from './failures';
+import { currentSession } from './token';
 import { dropUnsent, isInFlight, keepUnsent, useUnsent } from './unsent';
 import { noteWrite, useScreenKey } from './written';
 
@@ -25,7 +26,10 @@ type Options<Args extends unknown[], Result> = {
   onLeft?: (result: Result, ...args: Args) => void;
   /** Runs before a failure is reported, after an unmount too: a list may be stale now. */
   onFailure?: (...args: Args) => void;
-  /** What it is about: a failure begins with it where another screen is in front by then. */
+  /**
+   * Whose record it is about: a failure begins with it where another screen is in front by then. It is
+   * told to nobody else: after a sign-out `onLeft` doesn't run.
+   */
   about?: (...args: Args) => string;
   /**
    * The record that the write locks. Writes to different records run concurrently; without a key
@@ -61,7 +65,7 @@ export function useAction<Args extends unknown[], Result>(
   }, []);
 
   const navigation = useContext(NavigationContext);
-  const isInFront = () => onScreen.current && (navigation?.isFocused() ?? true);
+  const isElsewhere = () => !onScreen.current || navigation?.isFocused() === false;
 
   const kept = useUnsent((all) => (name ? all[name] : undefined)) ?? nothing;
   useKeepScreen(running.length > 0 || Object.keys(kept).length > 0);
@@ -86,6 +90,8 @@ export function useAction<Args extends unknown[], Result>(
   const run = useNewest(async (...args: Args): Promise<void> => {
     const key = keyOf?.(...args);
     if (locked.current.has(key) || (name && isInFlight(name, key))) return;
+    const session = currentSession();
+    const isSignedOut = () => session !== currentSession();
     locked.current.add(key);
     setRunning([...locked.current]);
     if (name) keepUnsent(name, key, args, true);
@@ -96,7 +102,8 @@ export function useAction<Args extends unknown[], Result>(
       if (name && isInFlight(name, key)) keepUnsent(name, key, args);
       fail(args);
       release(key);
-      failures.current.set(key, reportFailure(error, isInFront() ? meta : named(error, args)));
+      const told = isElsewhere() && !isSignedOut() ? named(error, args) : meta;
+      failures.current.set(key, reportFailure(error, told));
       return;
     }
     release(key);
@@ -105,7 +112,7 @@ export function useAction<Args extends unknown[], Result>(
     if (shownFailure) endToast(shownFailure);
     failures.current.delete(key);
     if (onScreen.current) succeed(result, args);
-    else onLeft?.(result, ...args);
+    else if (!about || !isSignedOut()) onLeft?.(result, ...args);
   });
 
   return {

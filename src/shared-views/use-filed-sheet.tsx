@@ -15,9 +15,9 @@ type Panel = {
 /**
  * Tells that a form was filed. Its cross leads back from the form; closed otherwise, it leaves the
  * worker at the form. Where the work history shows what was filed, `trackNow` leads to its tab.
- * Draw `sheet` in the form's screen.
+ * Draw `sheet` in the form's screen. `about`: see `SuccessSheet`.
  */
-export function useFiledSheet() {
+export function useFiledSheet(about?: string) {
   const [panel, setPanel] = useState<Panel>({ open: false, message: '' });
   const close = (then?: () => void) => setPanel({ ...panel, open: false, then });
 
@@ -26,6 +26,7 @@ export function useFiledSheet() {
 
   const sheet = (
     <SuccessSheet
+      about={about}
       open={panel.open}
       title={panel.message}
       {...(panel.trackNow && {

@@ -22,6 +22,7 @@ import {
   bodyOf,
   MAY_BE_PENDING,
   mayFile,
+  subjectOf,
   type MemberUpdateRecord,
   type UpdateForm,
 } from './records';
@@ -59,8 +60,6 @@ const FILED = 'The correction is filed';
 const REJECTED_SINCE = 'The correction had arrived, and has been rejected since';
 
 type Filing = { record: MemberUpdateRecord; form: UpdateForm };
-
-const subjectOf = ({ record }: Filing) => `Correction of ${record.fullName || record.memberKey}`;
 
 /** Tells whose correction stands in the way of another one. */
 async function explainFirst(record: MemberUpdateRecord, isMine: boolean, signal: AbortSignal) {
@@ -114,8 +113,8 @@ export function useCorrection(onFiled: (message: string, filed: UpdateForm) => v
       setWasRejected(undefined);
       onFiled(message, form);
     },
-    onLeft: (message, filing) => showDone(`${subjectOf(filing)}: ${message}`),
-    about: subjectOf,
+    onLeft: (message, { record }) => showDone(`${subjectOf(record)}: ${message}`),
+    about: ({ record }) => subjectOf(record),
     // These messages are longer than the usual ones.
     meta: { toastMs: TOAST_MS.long },
   });

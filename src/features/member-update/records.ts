@@ -100,6 +100,10 @@ export type MemberUpdateRecord = Partial<UpdateForm> & {
   recommendedState?: string | null;
 };
 
+/** Names a correction where it is told of on another screen. */
+export const subjectOf = ({ fullName, memberKey }: MemberUpdateRecord) =>
+  `Correction of ${fullName || memberKey}`;
+
 /** The only reason that a worker can give for `INACTIVE`. */
 export const DECEASED = 7;
 

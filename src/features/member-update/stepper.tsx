@@ -21,6 +21,7 @@ import {
   initiationRules,
   personalRules,
   remarksRules,
+  subjectOf,
   withPicked,
   type UpdateForm,
 } from './records';
@@ -48,7 +49,7 @@ export function Updatestepper({ route }: ScreenProps<'UpdateStepper'>) {
   const [step, setStep] = useState(0);
   useKeepScreen(changed);
 
-  const success = useFiledSheet();
+  const success = useFiledSheet(subjectOf(record));
   const { run: file, busy } = useCorrection((message, filed) => {
     setInitialData(filed);
     setStep(0);

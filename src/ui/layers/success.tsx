@@ -68,6 +68,8 @@ const Arriving = ({ after, children }: { after: number; children: ReactNode }) =
 );
 
 type SheetProps = Props & {
+  /** Whose record it is about: the toast on another screen begins with it. */
+  about?: string;
   open: boolean;
   onClose: () => void;
   /** Runs after the exit animation. Open the next layer or screen here. */
@@ -80,11 +82,12 @@ type SheetProps = Props & {
  * The success panel in its sheet. When it opens on a screen that the user has left meanwhile, a
  * toast tells him where he is now, and the panel waits there for him.
  */
-export function SuccessSheet({ open, onClose, onClosed, onCross, ...panel }: SheetProps) {
+export function SuccessSheet(props: SheetProps) {
+  const { about, open, onClose, onClosed, onCross, ...panel } = props;
   useKeepScreen(open);
   const inFront = useInFront();
   const tellElsewhere = useEffectEvent(() => {
-    if (!inFront) showDone(panel.title);
+    if (!inFront) showDone(about ? `${about}: ${panel.title}` : panel.title);
   });
   useEffect(() => {
     if (open) tellElsewhere();

@@ -81,6 +81,10 @@ export type VisitForm = Texts & {
   isVerified: boolean;
 };
 
+/** Names a visit where it is told of on another screen. */
+export const subjectOf = ({ dikshyarthi_name, SL_NO }: VisitedMember) =>
+  `Visit to ${dikshyarthi_name || SL_NO}`;
+
 /** What a form begins with: a person of a family, the worker's own earlier visit, or nothing. */
 export type VisitStart = { person?: FamilyCodeMember; record?: VisitHistoryRecord };
 

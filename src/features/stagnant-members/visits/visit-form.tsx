@@ -26,6 +26,7 @@ import {
   formOf,
   isAddressChanged,
   linkTo,
+  subjectOf,
   visitRules,
   withCategories,
   type VisitForm,
@@ -49,7 +50,7 @@ export function VisitSheet({ member, start, own, open, onClose, onSent }: Props)
   const earlier = own ?? start.record;
   const form = useForm(formOf({ record: earlier }));
   const [sent, setSent] = useState(false);
-  const subject = `Visit to ${member.dikshyarthi_name || member.SL_NO}`;
+  const subject = subjectOf(member);
   const { run: send, isBusy } = useAction(useSendVisit(member, start, earlier), {
     name: VISIT,
     keyOf: () => member.SL_NO,

@@ -11,7 +11,7 @@ import { PrimaryView } from '@/ui/screen';
 
 import { VerifyFamilyCode } from './family-code-check';
 import { useVisitHistory } from './queries';
-import type { VisitStart } from './records';
+import { subjectOf, type VisitStart } from './records';
 import { VisitSheet } from './visit-form';
 import { VisitHistory } from './visit-history';
 
@@ -78,6 +78,7 @@ export function GlobalVisitScreen({ route }: ScreenProps<'visitscreen'>) {
         onSent={finish}
       />
       <SuccessSheet
+        about={subjectOf(member)}
         open={open === 'success'}
         onClose={() => setOpen(undefined)}
         title={

@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 
 import { failureText } from '@/api/failures';
@@ -26,8 +26,12 @@ export function SearchResultScreen({ route }: Props) {
   const { UpdateblankWall } = Use_Icons;
   const { applied, apply, clear } = useApplied<string | number>();
   const { data: found, error, isLoading, refetch } = useSerialSearch(applied);
-  const record = useUpdateRecord((memberData) => navigate('UpdateStepper', { memberData }));
-  const { type, unchanged, field } = useTypedSearch({
+  const [opened, setOpened] = useState<string>();
+  const record = useUpdateRecord((memberData) => {
+    setOpened(String(memberData.memberKey));
+    navigate('UpdateStepper', { memberData });
+  });
+  const { text, type, unchanged, field } = useTypedSearch({
     inForce: applied ? String(applied.query) : undefined,
     answered: found !== undefined && applied?.query !== '',
     busy: isLoading,
@@ -56,8 +60,8 @@ export function SearchResultScreen({ route }: Props) {
         <SearchField
           placeholder="Enter serial number"
           keyboardType="number-pad"
-          // The last member's number goes at once. After a miss a digit of it is to be corrected.
-          selectTextOnFocus={!applied}
+          // The last member's number goes with the first digit of the next one.
+          selectTextOnFocus={text === opened}
           {...field}
         />
       </HeaderComponent>

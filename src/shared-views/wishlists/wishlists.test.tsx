@@ -272,9 +272,7 @@ const REQUIRED = 'Wishlist name is required';
 const SIGNS = 'Please use English letters and plain signs';
 const TAKEN = 'This name already exists in Wishlist. Please create another.';
 
-test.each<
-  [string, typeof sourceOf, told: string, sent: string | undefined, left: string]
->([
+test.each<[string, typeof sourceOf, told: string, sent: string | undefined, left: string]>([
   [' ', sourceOf, REQUIRED, undefined, ' '],
   [' ', ownKind, SIGNS, undefined, ' '],
   [' Morning round ', sourceOf, TAKEN, undefined, ''],

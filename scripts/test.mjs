@@ -1,12 +1,21 @@
 import { buildWeb, chromium, prepareLocal, runTool } from './tools.mjs';
 
-prepareLocal();
-const CHROMIUM = chromium();
+/** Tests to run alone: `npm test -- e2e/merges.spec.ts`. */
+const chosen = process.argv.slice(2);
+const journeys = chosen.filter((file) => file.startsWith('e2e'));
+const unitTests = chosen.filter((file) => !file.startsWith('e2e'));
 
-runTool('tsc', ['--project', 'tsconfig.json']);
-runTool('tsc', ['--project', 'tsconfig.browser.json']);
-runTool('eslint', ['.', '--max-warnings', '0']);
-runTool('prettier', ['--check', '--log-level', 'warn', '.']);
-runTool('jest', ['--silent=false']);
-buildWeb();
-runTool('playwright', ['test'], { CHROMIUM });
+prepareLocal();
+
+if (!chosen.length) {
+  runTool('tsc', ['--project', 'tsconfig.json']);
+  runTool('tsc', ['--project', 'tsconfig.browser.json']);
+  runTool('eslint', ['.', '--max-warnings', '0']);
+  runTool('prettier', ['--check', '--log-level', 'warn', '.']);
+}
+if (!chosen.length || unitTests.length) runTool('jest', ['--silent=false', ...unitTests]);
+if (!chosen.length || journeys.length) {
+  const CHROMIUM = chromium();
+  buildWeb();
+  runTool('playwright', ['test', ...journeys], { CHROMIUM });
+}

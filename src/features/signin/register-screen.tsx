@@ -74,6 +74,15 @@ export function RegisterScreen() {
     if (isWholePin(typed, INDIA)) Keyboard.dismiss();
   }
 
+  /** The service tells three kinds of "none" apart. */
+  function districtName() {
+    if (district) return district;
+    // Several districts have the PIN code, and the user has chosen none of them.
+    if (districts.length) return null;
+    // The PIN code has a state but no district, or there is no PIN code at all.
+    return stateName ? undefined : '';
+  }
+
   function handleRegistration() {
     const refusal = refusalOf(form);
     if (refusal) {
@@ -85,8 +94,7 @@ export function RegisterScreen() {
         ...details,
         pinCode: Number(pin),
         stateName,
-        // The service tells a district that wasn't chosen from a PIN code without any.
-        districtName: district || (districts.length ? null : stateName && undefined),
+        districtName: districtName(),
         password,
         confirmPassword: repetition,
       });

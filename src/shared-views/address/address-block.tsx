@@ -185,15 +185,22 @@ const Places = memo(function Places(props: PlacesProps) {
   const former = useRef<{ pin: string; places: Partial<Address> }>(undefined);
 
   function changePin(typed: string) {
-    const isHalf = !isWholePin(typed, country) && (typed !== '' || keepsPlaces === 'always');
-    const stays = !looksUpPins(country) || (keepsPlaces && isHalf);
+    const isWhole = isWholePin(typed, country);
+    // No place has the code that is changed now, and it had reset the places of the one before.
     const isLost = !state && !found.places && pin && former.current?.pin === pin;
     const places = isLost ? former.current!.places : placesOf(address);
-    former.current = isWholePin(typed, country) ? { pin: typed, places } : undefined;
-    onChange({
-      pin: typed,
-      ...(!stays ? withoutPlaces(address) : keepsPlaces && isLost ? places : {}),
-    });
+    former.current = isWhole ? { pin: typed, places } : undefined;
+
+    // Only with "always" do the places outlast a code that is taken away.
+    const isUnfinished = !isWhole && (typed !== '' || keepsPlaces === 'always');
+    if (looksUpPins(country) && !(keepsPlaces && isUnfinished)) {
+      // They are stale: those of the new code follow.
+      onChange({ pin: typed, ...withoutPlaces(address) });
+    } else if (keepsPlaces && isLost) {
+      onChange({ pin: typed, ...places });
+    } else {
+      onChange({ pin: typed });
+    }
   }
 
   function chooseState(chosen: string) {

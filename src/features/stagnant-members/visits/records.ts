@@ -134,6 +134,12 @@ const onlyShown = [
   'feedbackCategoryName',
 ] as (keyof VisitHistoryRecord)[];
 
+/** The service's mark of an edit. A new visit has it only where it began with a person of a family. */
+function isEdited({ person, record }: VisitStart) {
+  if (record) return true;
+  return person ? false : undefined;
+}
+
 /** What is sent: no empty field, and of an earlier visit all that the form doesn't know. */
 export function bodyOf(form: VisitForm, member: VisitedMember, { person, record }: VisitStart) {
   const { categories, workers, isVerified: _, ...fields } = form;
@@ -147,7 +153,7 @@ export function bodyOf(form: VisitForm, member: VisitedMember, { person, record 
     ...fields,
     feedbackCategory: categories.map(({ feedbackCd }) => String(feedbackCd)),
     accomp_wrk_dtl: person && !codes.length ? undefined : codes,
-    isEdited: record ? true : person && false,
+    isEdited: isEdited({ person, record }),
   });
 }
 

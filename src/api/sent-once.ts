@@ -7,6 +7,11 @@ import { currentSession } from './token';
 /** Sends what was edited since the try that arrived, as an update of what the service has. */
 type Update<Result> = () => Promise<Result>;
 
+/** The result of a `look` that has found the earlier try, and has nothing to tell of it. */
+export const ARRIVED = '';
+/** The result of a `look` that hasn't found it: the write may be sent again. */
+export const NOT_ARRIVED = null;
+
 type Options<Data, Result> = {
   /** The idempotency key: a job and its record, the same on every screen. */
   keyOf: (data: Data) => string;
@@ -22,16 +27,16 @@ type Options<Data, Result> = {
    */
   looksFirst?: boolean;
   /**
-   * Asks the service whether an earlier try got through. Returns its result, or null; undefined
-   * where the answer doesn't tell. It only reads, and passes `signal` on. `sent` holds all tries
-   * without a response, the oldest first. A hit is the last one: the others were looked for in vain
-   * before it was sent.
+   * Asks the service whether an earlier try got through. Returns its result (`ARRIVED` where that is
+   * only a text) or `NOT_ARRIVED`; undefined where the answer doesn't tell. It only reads, and passes
+   * `signal` on. `sent` holds all tries without a response, the oldest first. A hit is the last one:
+   * the others were looked for in vain before it was sent.
    */
   look: (
     data: Data,
     sent: Data[],
     signal: AbortSignal,
-  ) => Promise<Result | Update<Result> | null | undefined>;
+  ) => Promise<Result | Update<Result> | typeof NOT_ARRIVED | undefined>;
 };
 
 /**
@@ -116,8 +121,12 @@ export function sentOnce<Data, Result>(options: Options<Data, Result>) {
     const doubt = inDoubt.get(key);
     const earlier = (doubt?.sent ?? []) as Data[];
     if (doubt || looksFirst) {
-      const arrived = await lookFor(data, earlier).catch(doubt && explain);
-      if (arrived !== null && arrived !== undefined) return arrived;
+      const arrived = await lookFor(data, earlier).catch((error: unknown) => {
+        // Before the first try there is no last one to speak of: the failure's own words are true.
+        if (!doubt) throw error;
+        return explain(error);
+      });
+      if (arrived !== NOT_ARRIVED && arrived !== undefined) return arrived;
       if (doubt && arrived === undefined) tellOnce(doubt);
     }
     if (check) await findOut((signal) => check(data, signal));
@@ -129,9 +138,9 @@ export function sentOnce<Data, Result>(options: Options<Data, Result>) {
       const sent = [...earlier, data];
       const unanswered: Doubt = { sent };
       inDoubt.set(key, unanswered);
-      const found = await lookFor(data, sent).catch(() => null);
+      const found = await lookFor(data, sent).catch(() => NOT_ARRIVED);
       if (found === undefined) tellOnce(unanswered);
-      if (found === null || found === undefined) throw failure;
+      if (found === NOT_ARRIVED || found === undefined) throw failure;
       return found;
     }
   }

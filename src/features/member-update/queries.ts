@@ -5,7 +5,7 @@ import { messageOf } from '@/api/answers';
 import { conflict } from '@/api/caution';
 import { getData, getRows, patchAPI } from '@/api/client';
 import type { FailureMeta } from '@/api/failures';
-import { sentOnce } from '@/api/sent-once';
+import { NOT_ARRIVED, sentOnce } from '@/api/sent-once';
 import { showDone } from '@/api/show-done';
 import { URLS } from '@/api/urls';
 import { useAction } from '@/api/use-action';
@@ -99,10 +99,10 @@ export function useCorrection(onFiled: (message: string, filed: UpdateForm) => v
     look: async ({ record, form }, sent, signal) => {
       const member = await findMember(record.memberKey, signal);
       const isMine = isMe(member?.updatedBy);
-      if (!member || !isMine) return null;
+      if (!member || !isMine) return NOT_ARRIVED;
       // To file it again is the worker's to decide, once he has read the reason.
       if (wasRejected === false && isRejected(member.recordStatus)) return REJECTED_SINCE;
-      if (mayFile(member, isMine)) return null;
+      if (mayFile(member, isMine)) return NOT_ARRIVED;
       // It can't be corrected again until it is reviewed.
       return deepEqual(sent.at(-1)!.form, form) ? FILED : `${FILED} as it was first sent`;
     },

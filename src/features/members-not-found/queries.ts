@@ -3,7 +3,7 @@ import { useQuery } from '@tanstack/react-query';
 import { messageOf } from '@/api/answers';
 import { deleteAPI, getData, getRows, patchAPI, postAPI, putAPI } from '@/api/client';
 import { cachedQuery, CacheNS } from '@/api/query-client';
-import { sentOnce } from '@/api/sent-once';
+import { ARRIVED, NOT_ARRIVED, sentOnce } from '@/api/sent-once';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
@@ -124,7 +124,7 @@ export const sendFiling = sentOnce({
   look: async ({ form, id, first }, sent, signal) => {
     if (id !== undefined) {
       const filings = await findFilings(form, signal);
-      return filings.some((row) => row.id === id && saysTheSame(row, form)) ? FILED : null;
+      return filings.some((row) => row.id === id && saysTheSame(row, form)) ? FILED : NOT_ARRIVED;
     }
     const versions = sent.filter((tried) => tried.first === first).map((tried) => tried.form);
     const families = new Set([form, ...versions].map(({ familyCode }) => familyCode));
@@ -132,7 +132,7 @@ export const sendFiling = sentOnce({
       [...families].map((familyCode) => findFilings({ familyCode }, signal)),
     );
     const arrived = found.flat().find((row) => isOpen(row) && isFilingOf(row, form, versions));
-    if (!arrived) return null;
+    if (!arrived) return NOT_ARRIVED;
     // The worker may have edited the form since the try that got through.
     if (saysTheSame(arrived, form)) return FILED;
     return async () => {
@@ -150,8 +150,10 @@ export const deleteFiling = sentOnce({
     messageOf(await deleteAPI(URLS.fetchKXNFList, { body: { id } })),
   look: async (filing, _sent, signal) => {
     // Without a family code the filing could be on any page of the list.
-    if (!filing.familyCode) return null;
-    return (await findFilings(filing, signal)).some(({ id }) => id === filing.id) ? null : '';
+    if (!filing.familyCode) return NOT_ARRIVED;
+    return (await findFilings(filing, signal)).some(({ id }) => id === filing.id)
+      ? NOT_ARRIVED
+      : ARRIVED;
   },
 });
 

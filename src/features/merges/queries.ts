@@ -4,7 +4,7 @@ import { messageOf } from '@/api/answers';
 import { conflict } from '@/api/caution';
 import { getAPI, getData, getRows, postAPI } from '@/api/client';
 import { queryClient } from '@/api/query-client';
-import { sentOnce } from '@/api/sent-once';
+import { ARRIVED, NOT_ARRIVED, sentOnce } from '@/api/sent-once';
 import { URLS } from '@/api/urls';
 import { SOMETHING_WENT_WRONG } from '@/common/toast';
 import type { FamilyCodeMember } from '@/session/records';
@@ -72,8 +72,8 @@ export const requestFamilyMerge = sentOnce({
   look: async ({ serial, people }, _sent, signal) => {
     const { rows } = await fetchMergeable(serial, signal);
     const missing = people.filter((person) => !isRequested(person, rows));
-    if (missing.length === people.length) return null;
-    return missing.length ? () => postFamilyMerge({ serial, people: missing }) : '';
+    if (missing.length === people.length) return NOT_ARRIVED;
+    return missing.length ? () => postFamilyMerge({ serial, people: missing }) : ARRIVED;
   },
 });
 
@@ -157,7 +157,7 @@ export const loadHistories = (subject: Subject) =>
 
 type Filing = { request: MergeRequest; form: MergeForm };
 
-/** Looks for a request without a response: '' if the service has it, else null. */
+/** Looks for a request without a response. */
 async function findMergeRequest({ request, form }: Filing, _sent: Filing[], signal: AbortSignal) {
   const { slMergeReqData, fcMergeReqData } = request;
   const { serials, people } = form;
@@ -185,8 +185,8 @@ async function findMergeRequest({ request, form }: Filing, _sent: Filing[], sign
       .filter((person) => isRequested(person, earlier.families))
       .map(({ mem_family_code }) => mem_family_code),
   ];
-  if (filed.length === serials.length + people.length) return '';
-  if (!filed.length) return null;
+  if (filed.length === serials.length + people.length) return ARRIVED;
+  if (!filed.length) return NOT_ARRIVED;
   throw conflict(`Already merged / requested: ${filed.join(', ')}`);
 }
 

@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 
 import { messageOf, rowsOf, type Answer } from '@/api/answers';
 import { getData, getRows, postAPI, postData, putAPI, type Request } from '@/api/client';
-import { sentOnce } from '@/api/sent-once';
+import { NOT_ARRIVED, sentOnce } from '@/api/sent-once';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
@@ -171,7 +171,7 @@ export const sendPages = sentOnce({
     ),
   look: async ({ SLNo, name, changes }, sent, signal) => {
     const waits = (await fetchDrafts(signal)).some((draft) => draft.SLNo === SLNo);
-    return waits ? null : arrived(name, SLNo, !saysTheSame(sent.at(-1)!.changes, changes));
+    return waits ? NOT_ARRIVED : arrived(name, SLNo, !saysTheSame(sent.at(-1)!.changes, changes));
   },
 });
 

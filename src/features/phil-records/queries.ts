@@ -2,7 +2,7 @@ import { messageOf } from '@/api/answers';
 import { conflict, findOut } from '@/api/caution';
 import { getRows, patchAPI, postAPI, type Request } from '@/api/client';
 import { findInPages } from '@/api/find-in-pages';
-import { sentOnce } from '@/api/sent-once';
+import { ARRIVED, NOT_ARRIVED, sentOnce } from '@/api/sent-once';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
@@ -164,7 +164,7 @@ export const matchRecord = sentOnce({
     expectUntouched(record, findRecord(record, area, signal), matchedSince),
   send: ({ record, area, serialNo }) => saveRecord(record, { serialNo }, area),
   look: async ({ record, area, serialNo }, _sent, signal) =>
-    String((await findRecord(record, area, signal))?.serialNo) === serialNo ? '' : null,
+    String((await findRecord(record, area, signal))?.serialNo) === serialNo ? ARRIVED : NOT_ARRIVED,
 });
 
 export const assignRecord = sentOnce({
@@ -179,7 +179,9 @@ export const assignRecord = sentOnce({
       }),
     ),
   look: async ({ subject, worker, area }, _sent, signal) =>
-    (await findRecord(subject, area, signal))?.assignedFwId === workerName(worker) ? '' : null,
+    (await findRecord(subject, area, signal))?.assignedFwId === workerName(worker)
+      ? ARRIVED
+      : NOT_ARRIVED,
 });
 
 /**
@@ -200,11 +202,13 @@ export const markNotFound = sentOnce({
       await patchAPI(URLS.dataNotFoundURL, { path: { memberCode: record.id }, body: { comments } }),
     ),
   look: async ({ record, area }, _sent, signal) =>
-    (await findRow(record, { url: URLS.userUnTrackableURL, ...inArea(area) }, signal)) ? '' : null,
+    (await findRow(record, { url: URLS.userUnTrackableURL, ...inArea(area) }, signal))
+      ? ARRIVED
+      : NOT_ARRIVED,
 });
 
 const hasLeft = async ({ record, source }: Listed, _sent: Listed[], signal: AbortSignal) =>
-  (await findRow(record, source, signal)) ? null : '';
+  (await findRow(record, source, signal)) ? NOT_ARRIVED : ARRIVED;
 
 /** The person lives in another country, or was never initiated. */
 export const markOutside = sentOnce({

@@ -3,7 +3,7 @@ import { useQuery } from '@tanstack/react-query';
 import { messageOf } from '@/api/answers';
 import { findOut } from '@/api/caution';
 import { getData, getRows, postAPI } from '@/api/client';
-import { sentOnce } from '@/api/sent-once';
+import { NOT_ARRIVED, sentOnce } from '@/api/sent-once';
 import { URLS } from '@/api/urls';
 import { usePagedList } from '@/api/use-paged-list';
 import { createFormData } from '@/shared-views/documents/form-data';
@@ -75,7 +75,7 @@ const askOnce = sentOnce({
   look: async ({ account }, [{ before }], signal) => {
     if (!before) return undefined;
     const [arrived] = addedSince(before, await fetchRequests(account, signal));
-    if (!arrived) return null;
+    if (!arrived) return NOT_ARRIVED;
     const { amount } = arrived;
     return { amount: Number(amount), message: `Your request for ₹${amount} has arrived` };
   },

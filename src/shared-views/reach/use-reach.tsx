@@ -2,7 +2,7 @@ import { useRef, useState } from 'react';
 
 import { messageOf } from '@/api/answers';
 import { postAPI } from '@/api/client';
-import { sentOnce } from '@/api/sent-once';
+import { ARRIVED, NOT_ARRIVED, sentOnce } from '@/api/sent-once';
 import { showDone } from '@/api/show-done';
 import { dropUnsent } from '@/api/unsent';
 import { URLS } from '@/api/urls';
@@ -73,7 +73,8 @@ export function useReach<Row>(options: Options<Row>) {
   const send = sentOnce({
     keyOf: ({ member }: { member: Row; body: object }) => `reach of ${serialOf(member)}`,
     send: async ({ body }) => messageOf(await postAPI(URLS.addToReach, { body })),
-    look: async ({ member }, _sent, signal) => ((await isReached(member, signal)) ? '' : null),
+    look: async ({ member }, _sent, signal) =>
+      (await isReached(member, signal)) ? ARRIVED : NOT_ARRIVED,
   });
 
   const fail = useNewest((member: Row) => {

@@ -3,7 +3,7 @@ import { useQuery } from '@tanstack/react-query';
 import { messageOf } from '@/api/answers';
 import { getRows, postAPI } from '@/api/client';
 import type { QueryParams } from '@/api/request-url';
-import { sentOnce } from '@/api/sent-once';
+import { ARRIVED, NOT_ARRIVED, sentOnce } from '@/api/sent-once';
 import { showDone } from '@/api/show-done';
 import { URLS } from '@/api/urls';
 import { compactObject } from '@/common/form';
@@ -109,7 +109,7 @@ export function useDeleteItem(
       return messageOf(await postAPI(URLS.deleteStagWishlistItemURL, { body }));
     },
     look: async ({ SL_NO }, _sent, signal) =>
-      (await findInWishlist(place, SL_NO, signal)) ? null : '',
+      (await findInWishlist(place, SL_NO, signal)) ? NOT_ARRIVED : ARRIVED,
   });
   return useQuestion({
     wording: (_item: StagnantWishlistItem) => ({

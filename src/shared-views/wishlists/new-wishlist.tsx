@@ -1,7 +1,7 @@
 import { useState, type ReactNode } from 'react';
 
 import type { FailureMeta } from '@/api/failures';
-import { sentOnce } from '@/api/sent-once';
+import { ARRIVED, NOT_ARRIVED, sentOnce } from '@/api/sent-once';
 import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
 import { deepEqual } from '@/common/form';
@@ -64,7 +64,7 @@ export function NewWishlistDialog(props: Props) {
     look: async ({ typed }, [{ others: before }], signal) => {
       const isNew = ({ id }: Wishlist) => !before.some((other) => other.id === id);
       const arrived = (await load(signal)).filter(isNew);
-      return isTaken(typed, arrived, { anyCase: true }) ? '' : null;
+      return isTaken(typed, arrived, { anyCase: true }) ? ARRIVED : NOT_ARRIVED;
     },
   });
 

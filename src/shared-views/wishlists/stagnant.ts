@@ -1,7 +1,7 @@
 import { messageOf, rowsOf } from '@/api/answers';
 import { getData, postAPI } from '@/api/client';
 import type { QueryParams } from '@/api/request-url';
-import { sentOnce } from '@/api/sent-once';
+import { NOT_ARRIVED, sentOnce } from '@/api/sent-once';
 import { URLS } from '@/api/urls';
 
 import { uiArea, type RowArea } from '../areas/records';
@@ -53,7 +53,7 @@ export function stagnantWishlists(
         return messageOf(await postAPI(URLS.addItemToStagWishlistURL, { body })) || added;
       },
       look: async ({ id }, _sent, signal) =>
-        (await findInWishlist({ id, area }, serial, signal)) ? added : null,
+        (await findInWishlist({ id, area }, serial, signal)) ? added : NOT_ARRIVED,
     }),
     create: async (typed) => {
       const name = typed.trim();

@@ -1,6 +1,6 @@
 import { messageOf } from '@/api/answers';
 import { getRows, patchAPI, postAPI } from '@/api/client';
-import { sentOnce } from '@/api/sent-once';
+import { NOT_ARRIVED, sentOnce } from '@/api/sent-once';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
@@ -50,7 +50,7 @@ const addVersion = sentOnce({
   looksFirst: true,
   look: async (save, sent, signal) => {
     const own = (await fetchVersions(save.serial, signal)).filter(save.isMine).at(-1);
-    if (!own) return null;
+    if (!own) return NOT_ARRIVED;
     const stored = infoIn(own);
     // The worker may have edited the form since the try that got through.
     const known = [save.start, ...sent.map(({ info }) => info)];

@@ -6,7 +6,7 @@ import { mayBeDone } from '@/api/api-error';
 import { findOut, inCaution } from '@/api/caution';
 import { getAPI, patchAPI } from '@/api/client';
 import { inBackground } from '@/api/request-slots';
-import { sentOnce } from '@/api/sent-once';
+import { NOT_ARRIVED, sentOnce } from '@/api/sent-once';
 import { URLS } from '@/api/urls';
 import { createFormData } from '@/shared-views/documents/form-data';
 
@@ -84,7 +84,7 @@ const fileOnce = sentOnce({
     const { member, papers } = tries.at(-1)!;
     const sent = stillOwed(member, papers);
     const now = await readAgain(filing, signal);
-    if (!settles(member, sent) || settles(now, sent)) return null;
+    if (!settles(member, sent) || settles(now, sent)) return NOT_ARRIVED;
     return () => send({ ...filing, member: now, papers: editedSince(sent, filing.papers) });
   },
 });

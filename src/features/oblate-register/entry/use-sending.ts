@@ -4,7 +4,7 @@ import { useId, useState } from 'react';
 import { cancelled, mayBeDone } from '@/api/api-error';
 import { inCaution } from '@/api/caution';
 import { inBackground } from '@/api/request-slots';
-import { rowsSince, sentOnce } from '@/api/sent-once';
+import { NOT_ARRIVED, rowsSince, sentOnce } from '@/api/sent-once';
 import { showNotice } from '@/common/notice';
 import { joinNames } from '@/common/text';
 
@@ -88,7 +88,7 @@ export function useSending<Data extends EntryRecord, Row extends Listed, Result>
           throw cancelled();
         }
         const [arrived] = rowsSince(ofPerson(oldest.before ?? []), now, ({ SLNo }) => String(SLNo));
-        return arrived ? answerOf(arrived, !saysTheSame(sent.at(-1)!.record, record)) : null;
+        return arrived ? answerOf(arrived, !saysTheSame(sent.at(-1)!.record, record)) : NOT_ARRIVED;
       },
     });
     return sendOnce({ record, before: start.before });

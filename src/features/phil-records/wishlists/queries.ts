@@ -1,6 +1,6 @@
 import { messageOf } from '@/api/answers';
 import { deleteAPI, getRows, patchAPI, postAPI } from '@/api/client';
-import { sentOnce } from '@/api/sent-once';
+import { ARRIVED, NOT_ARRIVED, sentOnce } from '@/api/sent-once';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { workerName } from '@/shared-views/areas/places';
@@ -98,14 +98,16 @@ export const addFavourite = sentOnce({
         body: { memCode: record.id, ...uiArea(area) },
       }),
     ),
-  look: async (about, _sent, signal) => ((await isListed(about, undefined, signal)) ? '' : null),
+  look: async (about, _sent, signal) =>
+    (await isListed(about, undefined, signal)) ? ARRIVED : NOT_ARRIVED,
 });
 
 export const removeFavourite = sentOnce({
   keyOf: ({ record }: About) => `removal of phil favourite ${record.id}`,
   send: async ({ record }) =>
     messageOf(await deleteAPI(URLS.deleteFavouriteURL, { path: { memberCode: record.id } })),
-  look: async (about, _sent, signal) => ((await isListed(about, undefined, signal)) ? null : ''),
+  look: async (about, _sent, signal) =>
+    (await isListed(about, undefined, signal)) ? NOT_ARRIVED : ARRIVED,
 });
 
 export const createWishlist = async (title: string, area: Area) =>
@@ -128,7 +130,7 @@ export const renameWishlist = sentOnce({
       }),
     ),
   look: async ({ wishlist, title, area }, _sent, signal) =>
-    (await fetchWishlist(wishlist, area, signal))?.title === title ? '' : null,
+    (await fetchWishlist(wishlist, area, signal))?.title === title ? ARRIVED : NOT_ARRIVED,
 });
 
 export const deleteWishlist = sentOnce({
@@ -142,7 +144,7 @@ export const deleteWishlist = sentOnce({
       }),
     ),
   look: async ({ wishlist, area }, _sent, signal) =>
-    (await fetchWishlist(wishlist, area, signal)) ? null : '',
+    (await fetchWishlist(wishlist, area, signal)) ? NOT_ARRIVED : ARRIVED,
 });
 
 type Item = About & { wishlist: ListId };
@@ -156,7 +158,8 @@ export const addToWishlist = sentOnce({
         body: { ...PHL, memberId: record.id, ...uiArea(area) },
       }),
     ),
-  look: async (item, _sent, signal) => ((await isListed(item, item.wishlist, signal)) ? '' : null),
+  look: async (item, _sent, signal) =>
+    (await isListed(item, item.wishlist, signal)) ? ARRIVED : NOT_ARRIVED,
 });
 
 export const removeFromWishlist = sentOnce({
@@ -168,7 +171,8 @@ export const removeFromWishlist = sentOnce({
         query: PHL,
       }),
     ),
-  look: async (item, _sent, signal) => ((await isListed(item, item.wishlist, signal)) ? null : ''),
+  look: async (item, _sent, signal) =>
+    (await isListed(item, item.wishlist, signal)) ? NOT_ARRIVED : ARRIVED,
 });
 
 export const transferWishlist = sentOnce({
@@ -181,7 +185,9 @@ export const transferWishlist = sentOnce({
     ),
   look: async ({ subject, worker, area }, _sent, signal) => {
     const now = await fetchWishlist(subject, area, signal);
-    return now && isOffered(now) && now.transferredToName === workerName(worker) ? '' : null;
+    return now && isOffered(now) && now.transferredToName === workerName(worker)
+      ? ARRIVED
+      : NOT_ARRIVED;
   },
 });
 
@@ -212,7 +218,7 @@ export const answerRequest = sentOnce({
   // An answered request leaves the list, whatever the answer was: the worker may have changed his mind.
   look: async ({ request, area }, sent, signal) =>
     (await findRow(request, { url: URLS.requestedWishlistURL, ...inArea(area) }, signal))
-      ? null
+      ? NOT_ARRIVED
       : answers[sent.at(-1)!.answer].arrived,
 });
 
@@ -222,5 +228,7 @@ export const refuseItem = sentOnce({
     `refusal of ${record.id} in phil wishlist ${request.id}`,
   send: ({ record, ...reply }) => sendReply({ ...reply, answer: 'reject' }, record),
   look: async ({ request, record }, _sent, signal) =>
-    (await fetchOffered(request, signal)).some(({ id }) => id === record.id) ? null : '',
+    (await fetchOffered(request, signal)).some(({ id }) => id === record.id)
+      ? NOT_ARRIVED
+      : ARRIVED,
 });

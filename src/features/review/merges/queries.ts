@@ -2,7 +2,7 @@ import { messageOf } from '@/api/answers';
 import { conflict } from '@/api/caution';
 import { getData, getRows, patchAPI, postAPI } from '@/api/client';
 import { findInPages } from '@/api/find-in-pages';
-import { sentOnce } from '@/api/sent-once';
+import { NOT_ARRIVED, sentOnce } from '@/api/sent-once';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
@@ -125,7 +125,7 @@ export const sendFamilyMergeReview = sentOnce({
     const { parts } = await fetchFamilyMerge(review.request, signal);
     const isWaiting = ({ memberCode }: RequestedFamilyCode) =>
       parts.some((part) => part.memberCode === memberCode);
-    return isReviewed([review, ...sent], isWaiting) ? REVIEWED : null;
+    return isReviewed([review, ...sent], isWaiting) ? REVIEWED : NOT_ARRIVED;
   },
 });
 
@@ -196,7 +196,7 @@ export const sendSerialMergeReview = sentOnce({
     const { parts } = await fetchSerialMerge(review.request, review.filter, signal);
     const isWaiting = ({ memKey }: SerialMergeRecord) =>
       parts.some((part) => part.memKey === memKey);
-    return isReviewed([review, ...sent], isWaiting) ? REVIEWED : null;
+    return isReviewed([review, ...sent], isWaiting) ? REVIEWED : NOT_ARRIVED;
   },
 });
 

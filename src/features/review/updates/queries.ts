@@ -1,7 +1,7 @@
 import { messageOf } from '@/api/answers';
 import { conflict } from '@/api/caution';
 import { getRows, patchAPI, postAPI } from '@/api/client';
-import { sentOnce } from '@/api/sent-once';
+import { NOT_ARRIVED, sentOnce } from '@/api/sent-once';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
@@ -161,7 +161,7 @@ export function useDecision(onChanged: (now: MemberUnderReview) => void) {
       const now = await fetchNow(decided, signal);
       const message = reviewOf(now, decided);
       // An earlier try, or a colleague, may have decided otherwise than the button pressed last.
-      return message ? { message, changes: { recordStatus: now.recordStatus } } : null;
+      return message ? { message, changes: { recordStatus: now.recordStatus } } : NOT_ARRIVED;
     },
   });
 }

@@ -4,7 +4,7 @@ import { messageOf } from '@/api/answers';
 import { getData, getRows, postAPI } from '@/api/client';
 import { findInPages } from '@/api/find-in-pages';
 import { inBackground } from '@/api/request-slots';
-import { sentOnce } from '@/api/sent-once';
+import { ARRIVED, NOT_ARRIVED, sentOnce } from '@/api/sent-once';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList, type Page } from '@/api/use-paged-list';
@@ -123,7 +123,7 @@ export const addToFavourites = sentOnce({
       (one) => one.SL_NO,
       SL_NO,
     );
-    return member?.addedToFavourites ? '' : null;
+    return member?.addedToFavourites ? ARRIVED : NOT_ARRIVED;
   },
 });
 

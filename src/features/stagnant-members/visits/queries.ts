@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 
 import { messageOf } from '@/api/answers';
 import { getData, getRows, patchAPI, postAPI } from '@/api/client';
-import { sentOnce } from '@/api/sent-once';
+import { NOT_ARRIVED, sentOnce } from '@/api/sent-once';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
@@ -99,9 +99,9 @@ export function useSendVisit(
     looksFirst: !earlier,
     look: async (form, sent, signal) => {
       const stored = (await fetchVisits(member, signal)).find(isOwn);
-      if (!stored) return null;
+      if (!stored) return NOT_ARRIVED;
       if (isStored(form, member, stored)) return { text: '', visit: form };
-      if (earlier) return null;
+      if (earlier) return NOT_ARRIVED;
       // The worker may have edited the form since the try that got through.
       const isFromHere = sent.some((tried) => isStored(tried, member, stored));
       const visit = isFromHere ? form : fillIn(formOf({ record: stored }), form, visitGroups);

@@ -3,7 +3,7 @@ import { useQuery } from '@tanstack/react-query';
 import { messageOf } from '@/api/answers';
 import { cancelled } from '@/api/api-error';
 import { getRows, patchAPI, postAPI } from '@/api/client';
-import { sentOnce } from '@/api/sent-once';
+import { ARRIVED, NOT_ARRIVED, sentOnce } from '@/api/sent-once';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
@@ -96,7 +96,9 @@ export const turnPin = sentOnce({
   look: async (wishlist, _sent, signal) => {
     const current = await fetchCurrent(wishlist, signal);
     const isPinned = !wishlist.isPinned;
-    return current && (Boolean(current.isPinned) === isPinned ? { text: '', isPinned } : null);
+    return (
+      current && (Boolean(current.isPinned) === isPinned ? { text: '', isPinned } : NOT_ARRIVED)
+    );
   },
 });
 
@@ -108,7 +110,7 @@ export const renameWishlist = sentOnce({
     return messageOf(await patchAPI(URLS.editStagWishlistURL, { body }));
   },
   look: async ({ wishlist, name }, _sent, signal) =>
-    (await fetchCurrent(wishlist, signal))?.title === name ? '' : null,
+    (await fetchCurrent(wishlist, signal))?.title === name ? ARRIVED : NOT_ARRIVED,
 });
 
 /** `count`: the members whom the user knows to be in the wishlist. */
@@ -133,7 +135,8 @@ export const deleteWishlist = sentOnce({
     const body = { wishlistId: String(id), ...scopeOf(wishlist), pincode };
     return messageOf(await postAPI(URLS.deleteStagWishlistURL, { body }));
   },
-  look: async ({ wishlist }, _sent, signal) => ((await fetchCurrent(wishlist, signal)) ? null : ''),
+  look: async ({ wishlist }, _sent, signal) =>
+    (await fetchCurrent(wishlist, signal)) ? NOT_ARRIVED : ARRIVED,
 });
 
 export async function createWishlist(area: Area, name: string) {

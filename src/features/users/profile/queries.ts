@@ -1,6 +1,6 @@
 import { messageOf, type Answer } from '@/api/answers';
 import { getData, patchAPI, postAPI } from '@/api/client';
-import { sentOnce } from '@/api/sent-once';
+import { NOT_ARRIVED, sentOnce } from '@/api/sent-once';
 import { URLS } from '@/api/urls';
 import { SOMETHING_WENT_WRONG } from '@/common/toast';
 import type { UserInfo } from '@/session/records';
@@ -34,7 +34,7 @@ export const saveProfile = sentOnce({
     // The write may still be processed after this look, so the cached profile is stale in any case.
     expireProfile();
     const profile = await fetchProfile(signal);
-    return profile && isIn(profile, change) ? profile : null;
+    return profile && isIn(profile, change) ? profile : NOT_ARRIVED;
   },
 });
 

@@ -124,7 +124,7 @@ export const signInOperations: Operations = {
     if (![firstName, lastName, password].every((text) => text?.trim()))
       throw new Refusal('Enter your first name, your last name and a password');
     if (password !== confirmPassword) throw new Refusal('The passwords differ');
-    // Without them he would work in the whole country.
+    // Without them he would work in the whole country, or state.
     if (!stateName || !districtName) throw new Refusal('Enter a valid PIN code');
     if (userOf(store, body.email)) throw new Refusal('This email is already registered');
     const user = newUser(

@@ -27,8 +27,8 @@ type Options<Args extends unknown[], Result> = {
   /** Runs before a failure is reported, after an unmount too: a list may be stale now. */
   onFailure?: (...args: Args) => void;
   /**
-   * Whose record it is about: a failure begins with it where another screen is in front by then. It is
-   * told to nobody else: after a sign-out `onLeft` doesn't run.
+   * Whose record it is about: a failure begins with it where another screen is in front by then. With
+   * it `onLeft` doesn't run after a sign-out: the next user must not read the name.
    */
   about?: (...args: Args) => string;
   /**

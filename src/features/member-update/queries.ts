@@ -59,6 +59,9 @@ export function useUpdateRecord(onLoaded: (record: MemberUpdateRecord) => void) 
 const FILED = 'The correction is filed';
 const REJECTED_SINCE = 'The correction had arrived, and has been rejected since';
 
+/** These messages are longer than the usual ones. */
+const slowly = { toastMs: TOAST_MS.long };
+
 type Filing = { record: MemberUpdateRecord; form: UpdateForm };
 
 /** Tells whose correction stands in the way of another one. */
@@ -113,9 +116,8 @@ export function useCorrection(onFiled: (message: string, filed: UpdateForm) => v
       setWasRejected(undefined);
       onFiled(message, form);
     },
-    onLeft: (message, { record }) => showDone(`${subjectOf(record)}: ${message}`),
+    onLeft: (message, { record }) => showDone(`${subjectOf(record)}: ${message}`, '', slowly),
     about: ({ record }) => subjectOf(record),
-    // These messages are longer than the usual ones.
-    meta: { toastMs: TOAST_MS.long },
+    meta: slowly,
   });
 }

@@ -132,7 +132,7 @@ async function fetchNow({ seen, filter }: Decided, signal: AbortSignal) {
 }
 
 /** What the service says to a decision, and what its card shows from now on. */
-type Outcome = { message: string; changes: Partial<MemberUnderReview> };
+type Answer = { message: string; changes: Partial<MemberUnderReview> };
 
 /**
  * Decides on a record with optimistic locking: if a colleague has changed it since the reviewer saw
@@ -153,7 +153,7 @@ export function useDecision(onChanged: (now: MemberUnderReview) => void) {
       const message = reviewOf(now, decided) ?? 'This record was changed meanwhile';
       throw conflict(`${message}. Nothing was sent.`);
     },
-    send: async (decided: Decided): Promise<Outcome> => {
+    send: async (decided: Decided): Promise<Answer> => {
       const message = messageOf(await requestDecision(decided));
       return { message, changes: { outcome: decisions[decided.decision].outcome } };
     },

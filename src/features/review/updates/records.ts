@@ -51,7 +51,7 @@ export type MemberUnderReview = {
   daUpdatedBy?: Text;
   /** Decided on this screen. The service knows nothing of it. */
   isDisabled?: boolean;
-  /** How, in place of the status before. */
+  /** What was decided: the card shows it in place of the old status. */
   outcome?: string;
 };
 

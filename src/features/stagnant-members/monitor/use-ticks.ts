@@ -18,7 +18,7 @@ export function useTicks(rows: StagnantRow[], search: number) {
   const has = ({ SL_NO }: StagnantRow) => others.has(SL_NO) !== most;
   return {
     any: rows.some(has),
-    /** These very ticks are on paper: they may be lost. */
+    /** A PDF was made of these very ticks: they may be lost. */
     printed: ticks === printed,
     notePrinted: () => setPrinted(ticks),
     all: rows.every(has),

@@ -5,7 +5,7 @@ import { useResume } from '@/api/unsent';
 import { useAction } from '@/api/use-action';
 import { useForm, type Form } from '@/common/form';
 import { phoneDigits } from '@/common/input';
-import { showRefusal } from '@/common/toast';
+import { showRefusal, TOAST_MS } from '@/common/toast';
 import { useKeepScreen } from '@/common/use-keep-screen';
 import { AddressBlock } from '@/shared-views/address/address-block';
 import { namedFor, partsOf } from '@/shared-views/address/records';
@@ -61,7 +61,8 @@ export function VisitSheet({ member, start, own, open, onClose, onSent }: Props)
       setSent(true);
       onClose();
     },
-    onLeft: ({ text }) => showDone(`${subject}: ${text || 'The visit is recorded'}`),
+    onLeft: ({ text }) =>
+      showDone(`${subject}: ${text || 'The visit is recorded'}`, '', { toastMs: TOAST_MS.long }),
     about: () => subject,
   });
   const busy = isBusy(member.SL_NO);

@@ -42,7 +42,7 @@ type Props = {
 export function WishlistList({ list, shown, sort, bar, area, kind }: Props) {
   const { getGlobalPermissionFromPage } = useSession();
   const isMe = useIsMe();
-  const { state, district } = area;
+  const { state, district, pin } = area;
   const rights = getGlobalPermissionFromPage('Global wishlists', 0, undefined, state, district);
   const pins = usePins(list);
   const renaming = useRenaming<StagnantWishlist>({
@@ -73,7 +73,8 @@ export function WishlistList({ list, shown, sort, bar, area, kind }: Props) {
         list={{ ...list, rows: shown }}
         bar={bar}
         topWith={`${sort} ${pins.count}`}
-        empty={area.pin ? `No data found in PIN code ${area.pin}` : undefined}
+        // While it refreshes, the old rows still stand for another PIN code.
+        empty={pin && !list.refreshing ? `No data found in PIN code ${pin}` : undefined}
         rowHeight={220}
         keyOf={({ id }) => String(id)}
         renderItem={({ item }) => (

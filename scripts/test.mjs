@@ -2,19 +2,20 @@ import { buildWeb, chromium, prepareLocal, runTool } from './tools.mjs';
 
 /** Tests to run alone: `npm test -- e2e/merges.spec.ts`. */
 const chosen = process.argv.slice(2);
+const all = chosen.length === 0;
 const journeys = chosen.filter((file) => file.startsWith('e2e'));
 const unitTests = chosen.filter((file) => !file.startsWith('e2e'));
 
 prepareLocal();
 
-if (!chosen.length) {
+if (all) {
   runTool('tsc', ['--project', 'tsconfig.json']);
   runTool('tsc', ['--project', 'tsconfig.browser.json']);
   runTool('eslint', ['.', '--max-warnings', '0']);
   runTool('prettier', ['--check', '--log-level', 'warn', '.']);
 }
-if (!chosen.length || unitTests.length) runTool('jest', ['--silent=false', ...unitTests]);
-if (!chosen.length || journeys.length) {
+if (all || unitTests.length) runTool('jest', ['--silent=false', ...unitTests]);
+if (all || journeys.length) {
   const CHROMIUM = chromium();
   buildWeb();
   runTool('playwright', ['test', ...journeys], { CHROMIUM });

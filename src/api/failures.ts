@@ -9,6 +9,8 @@ export type FailureMeta = {
   toastMs?: number;
   /** Replaces the failure's own message. */
   text?: string;
+  /** Whose record it is about: the text begins with it. */
+  about?: string;
   /** In the simple toast, at the bottom of the screen unless a sheet stands there. */
   simple?: boolean | 'top';
 };
@@ -34,10 +36,14 @@ export const isCancelled = (error: unknown) =>
 /** The user has read it in a dialog: no toast repeats it. */
 const isTold = (error: unknown) => (error as { isTold?: unknown } | null)?.isTold === true;
 
+export const withSubject = (text: string, { about }: FailureMeta) =>
+  about ? `${about}: ${text}` : text;
+
 /** The one place where failed reads and writes reach the user. Returns the text that was shown. */
 export function reportFailure(error: unknown, meta: FailureMeta = {}) {
-  const { silent, toastMs = TOAST_MS.usual, simple, text = failureText(error) } = meta;
+  const { silent, toastMs = TOAST_MS.usual, simple } = meta;
   if (silent || isCancelled(error) || isTold(error)) return undefined;
+  const text = withSubject(meta.text ?? failureText(error), meta);
   if (simple) showToast(text, 'error', simple === 'top' ? 'top' : 'bottom');
   else toastRef.current?.show({ type: 'error', text, duration: toastMs });
   return text;

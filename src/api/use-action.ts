@@ -5,7 +5,7 @@ import { endToast, TOAST_MS } from '@/common/toast';
 import { useKeepScreen } from '@/common/use-keep-screen';
 import { useNewest } from '@/common/use-newest';
 
-import { failureText, reportFailure, type FailureMeta } from './failures';
+import { reportFailure, type FailureMeta } from './failures';
 import { currentSession } from './token';
 import { dropUnsent, isInFlight, keepUnsent, useUnsent } from './unsent';
 import { noteWrite, useScreenKey } from './written';
@@ -77,16 +77,6 @@ export function useAction<Args extends unknown[], Result>(
   const succeed = useNewest((result: Result, args: Args) => onSuccess?.(result, ...args));
   const fail = useNewest((args: Args) => onFailure?.(...args));
 
-  /** Without its subject a failure would seem to be that of the form in front. */
-  const named = (error: unknown, args: Args): FailureMeta | undefined =>
-    about
-      ? {
-          toastMs: TOAST_MS.long,
-          ...meta,
-          text: `${about(...args)}: ${meta?.text ?? failureText(error)}`,
-        }
-      : meta;
-
   const run = useNewest(async (...args: Args): Promise<void> => {
     const key = keyOf?.(...args);
     if (locked.current.has(key) || (name && isInFlight(name, key))) return;
@@ -102,7 +92,9 @@ export function useAction<Args extends unknown[], Result>(
       if (name && isInFlight(name, key)) keepUnsent(name, key, args);
       fail(args);
       release(key);
-      const told = isElsewhere() && !isSignedOut() ? named(error, args) : meta;
+      // Without its subject it would seem to be the failure of the form in front.
+      const isNamed = about && isElsewhere() && !isSignedOut();
+      const told = isNamed ? { toastMs: TOAST_MS.long, ...meta, about: about(...args) } : meta;
       failures.current.set(key, reportFailure(error, told));
       return;
     }

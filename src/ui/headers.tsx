@@ -11,7 +11,7 @@ import { AppImages } from './icons/images';
 import { CustomIcon, SVG } from './icons/svg-icon';
 import { Pressable } from './pressable';
 import { touchArea } from './touch-area';
-import { PrimaryText } from './text';
+import { PrimaryText, TITLE_GROWTH } from './text';
 import { useWayBack } from './use-way-back';
 
 export type HeaderIcon = {
@@ -50,7 +50,7 @@ export function HeaderComponent(props: HeaderProps) {
           <PrimaryText
             role="heading"
             aria-level={1}
-            maxFontSizeMultiplier={1.3}
+            maxFontSizeMultiplier={TITLE_GROWTH}
             style={styles.title}
           >
             {title}
@@ -88,7 +88,7 @@ export function CustomHeader(props: CustomHeaderProps) {
             role="heading"
             aria-level={1}
             numberOfLines={2}
-            maxFontSizeMultiplier={1.3}
+            maxFontSizeMultiplier={TITLE_GROWTH}
             style={[styles.title, styles.inner, align]}
           >
             {title}

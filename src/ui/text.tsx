@@ -11,6 +11,9 @@ export const MONO = Platform.select({
   default: 'DMMono-Medium',
 });
 
+/** How far titles grow with the phone's text size: larger, they would leave the rest no room. */
+export const TITLE_GROWTH = 1.3;
+
 /** Text in the app's body font and, unless its style names one, the palette's text colour. */
 export function PrimaryText({ style, ...rest }: TextProps) {
   const { primaryText } = useThemeColors();

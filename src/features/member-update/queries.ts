@@ -60,7 +60,7 @@ const FILED = 'The correction is filed';
 const REJECTED_SINCE = 'The correction had arrived, and has been rejected since';
 
 /** These messages are longer than the usual ones. */
-const slowly = { toastMs: TOAST_MS.long };
+const meta = { toastMs: TOAST_MS.long };
 
 type Filing = { record: MemberUpdateRecord; form: UpdateForm };
 
@@ -116,8 +116,8 @@ export function useCorrection(onFiled: (message: string, filed: UpdateForm) => v
       setWasRejected(undefined);
       onFiled(message, form);
     },
-    onLeft: (message, { record }) => showDone(`${subjectOf(record)}: ${message}`, '', slowly),
+    onLeft: (message, { record }) => showDone(message, '', { ...meta, about: subjectOf(record) }),
     about: ({ record }) => subjectOf(record),
-    meta: slowly,
+    meta,
   });
 }

@@ -2,7 +2,6 @@ import { StyleSheet } from 'react-native';
 
 import { isRemark, plainSigns } from '@/common/input';
 import { showNotice } from '@/common/notice';
-import { refuseSigns } from '@/common/toast';
 import { WorkersField } from '@/shared-views/people/workers-field';
 import type { StepProps } from '@/ui/forms/step-form';
 import { TextInput } from '@/ui/forms/text-input';
@@ -38,10 +37,8 @@ export function Remarks({ form }: StepProps<UpdateForm>) {
         multiline
         value={comments ?? ''}
         clean={plainSigns}
-        onChangeText={(text) => {
-          if (isRemark(text)) setField('comments', text);
-          else refuseSigns();
-        }}
+        accepts={isRemark}
+        onChangeText={(text) => setField('comments', text)}
         error={state.errors.comments}
       />
     </>

@@ -5,7 +5,6 @@ import { ARRIVED, NOT_ARRIVED, sentOnce } from '@/api/sent-once';
 import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
 import { deepEqual } from '@/common/form';
-import { refuseSigns } from '@/common/toast';
 import { useNewest } from '@/common/use-newest';
 import { dispatchAction, WISHLIST_CREATED } from '@/session/event-bus';
 import { useStagnantAction } from '@/session/use-stagnant-action';
@@ -115,10 +114,8 @@ export function NewWishlistDialog(props: Props) {
         autoFocus
         autoCorrect={false}
         value={name}
-        onChangeText={(typed) => {
-          if (accepts(typed)) setName(typed);
-          else refuseSigns();
-        }}
+        accepts={accepts}
+        onChangeText={setName}
         icon={
           name
             ? {

@@ -36,12 +36,14 @@ type Props = Omit<TextInputProps, 'placeholderTextColor'> & {
   highlighted?: boolean;
   /** What it keeps of the typed text, such as its letters as capitals. */
   clean?: (text: string) => string;
+  /** Whether it takes the changed text; otherwise it says that only plain signs will do. */
+  accepts?: (text: string) => boolean;
   ref?: Ref<PlatformInput>;
 };
 
 /** The typing field of every form. It grows with its text. */
 export function TextInput(props: Props) {
-  const { label, error, icon, busy, highlighted, style, ref, clean, ...input } = props;
+  const { label, error, icon, busy, highlighted, style, ref, clean, accepts, ...input } = props;
   const colors = useThemeColors();
   const typeHere = useTypingHere();
   const { field, keys } = useReturnKey(input);
@@ -50,6 +52,7 @@ export function TextInput(props: Props) {
   const { leave, ...typing } = useTypedText({
     ...input,
     clean: clean ?? (takesNumbers ? ungrouped : undefined),
+    accepts,
     composes: !takesNumbers,
   });
   const [focused, setFocused] = useState(false);

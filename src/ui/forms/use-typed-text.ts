@@ -6,6 +6,8 @@ import { refuseSigns } from '@/common/toast';
 type Typing = Pick<TextInputProps, 'value' | 'maxLength' | 'onChange' | 'onChangeText'> & {
   /** What the field keeps of the typed text. */
   clean?: (text: string) => string;
+  /** Whether it takes what is kept; otherwise it stays as it was, and the user reads why. */
+  accepts?: (text: string) => boolean;
   /** Its keyboard may compose words (IME). */
   composes: boolean;
 };
@@ -23,7 +25,7 @@ const INDIAN_LETTERS = /[\u0900-\u0DFF]/;
  * "12ক" the field keeps the digits, which the keyboard may be composing together with the letter.
  */
 export function useTypedText(typing: Typing) {
-  const { value, maxLength, onChange, onChangeText, clean, composes } = typing;
+  const { value, maxLength, onChange, onChangeText, clean, accepts, composes } = typing;
   const [draft, setDraft] = useState<{ typed: string; kept: string } | null>(null);
   /** Only browsers have `isComposing`. */
   const composing = useRef(true);
@@ -39,11 +41,15 @@ export function useTypedText(typing: Typing) {
     onChangeText: (typed: string) => {
       const cleaned = clean ? clean(typed) : typed;
       const kept = cleaned.slice(0, maxLength);
+      if (accepts && !accepts(kept)) {
+        setDraft(null);
+        refuseSigns();
+        return;
+      }
       const isOwn = kept !== typed && kept === cleaned;
-      const start = typed.search(INDIAN_LETTERS);
-      const isRefused = start >= 0 && !INDIAN_LETTERS.test(cleaned);
+      const [before] = typed.split(INDIAN_LETTERS);
+      const isRefused = before !== typed && !INDIAN_LETTERS.test(cleaned);
       if (isRefused) refuseSigns();
-      const before = typed.slice(0, start);
       // Nothing that is kept belongs to the same word, or follows.
       const goes =
         isRefused && /(^|\s)$/.test(before) && clean!(before).trimEnd() === cleaned.trimEnd();

@@ -9,7 +9,7 @@ import { useMenuRoom } from '@/common/use-menu-beside';
 import { CircleButton } from '../buttons';
 import { FadeOverlay, Ground } from '../fade-overlay';
 import { AboveKeyboard, dismissOnDrag, FieldScroll } from '../keyboard';
-import { PrimaryText } from '../text';
+import { PrimaryText, TITLE_GROWTH } from '../text';
 import { Layer, usePresence } from './overlay';
 
 const EXIT_MS = 200;
@@ -98,8 +98,7 @@ export function Dialog(props: Props) {
                 <View style={styles.header}>
                   <PrimaryText
                     role="heading"
-                    // Larger, it would leave a field in the body no room over the keyboard.
-                    maxFontSizeMultiplier={1.3}
+                    maxFontSizeMultiplier={TITLE_GROWTH}
                     style={[
                       styles.title,
                       atBottom && styles.titleAtBottom,

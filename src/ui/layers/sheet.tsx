@@ -33,7 +33,7 @@ import { CircleButton } from '../buttons';
 import { FadeOverlay, Ground } from '../fade-overlay';
 import { FieldScroll, useCoveredBottom } from '../keyboard';
 import { RowList } from '../row-list';
-import { PrimaryText } from '../text';
+import { PrimaryText, TITLE_GROWTH } from '../text';
 import { BottomBar } from './bottom-bar';
 import { Layer, usePresence } from './overlay';
 
@@ -170,7 +170,7 @@ function Panel(props: Omit<Props, 'onClosed' | 'takesTyping'>) {
             <View style={[styles.titleRow, !drag && styles.withoutGrabBar]}>
               <PrimaryText
                 role={title.trim() ? 'heading' : undefined}
-                maxFontSizeMultiplier={1.3}
+                maxFontSizeMultiplier={TITLE_GROWTH}
                 style={[styles.title, critical && { color: colors.modalButton }]}
               >
                 {title}

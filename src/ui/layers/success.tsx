@@ -87,7 +87,7 @@ export function SuccessSheet(props: SheetProps) {
   useKeepScreen(open);
   const inFront = useInFront();
   const tellElsewhere = useEffectEvent(() => {
-    if (!inFront) showDone(about ? `${about}: ${panel.title}` : panel.title);
+    if (!inFront) showDone(panel.title, '', { about });
   });
   useEffect(() => {
     if (open) tellElsewhere();

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { monthName } from '@/common/dates';
 import { isRemark, plainSigns } from '@/common/input';
-import { refuseSigns, showRefusal } from '@/common/toast';
+import { showRefusal } from '@/common/toast';
 import { ChoiceField } from '@/ui/forms/choice';
 import { DateTimePicker } from '@/ui/forms/date-field';
 import { SecondaryInput } from '@/ui/forms/field';
@@ -36,10 +36,8 @@ export function SummaryInfo({ form }: StepProps<KXNFForm>) {
         maxLength={100}
         value={comments ?? ''}
         clean={plainSigns}
-        onChangeText={(text) => {
-          if (isRemark(text)) setField('comments', text);
-          else refuseSigns();
-        }}
+        accepts={isRemark}
+        onChangeText={(text) => setField('comments', text)}
       />
     </>
   );

@@ -4,7 +4,6 @@ import { StyleSheet, View } from 'react-native';
 import { isRemark, plainSigns } from '@/common/input';
 import { joinNames } from '@/common/text';
 import { useThemeColors } from '@/common/theme';
-import { refuseSigns } from '@/common/toast';
 import { Section } from '@/shared-views/cards/record-card';
 import type { StepProps } from '@/ui/forms/step-form';
 import { TextInput } from '@/ui/forms/text-input';
@@ -41,10 +40,8 @@ export function Comments({ form }: StepProps<MergeForm>) {
           maxLength={LONGEST}
           value={comments}
           clean={plainSigns}
-          onChangeText={(text) => {
-            if (isRemark(text)) form.setField('comments', text);
-            else refuseSigns();
-          }}
+          accepts={isRemark}
+          onChangeText={(text) => form.setField('comments', text)}
         />
       </View>
     </>

@@ -50,7 +50,7 @@ export function VisitSheet({ member, start, own, open, onClose, onSent }: Props)
   const earlier = own ?? start.record;
   const form = useForm(formOf({ record: earlier }));
   const [sent, setSent] = useState(false);
-  const subject = subjectOf(member);
+  const about = subjectOf(member);
   const { run: send, isBusy } = useAction(useSendVisit(member, start, earlier), {
     name: VISIT,
     keyOf: () => member.SL_NO,
@@ -62,8 +62,8 @@ export function VisitSheet({ member, start, own, open, onClose, onSent }: Props)
       onClose();
     },
     onLeft: ({ text }) =>
-      showDone(`${subject}: ${text || 'The visit is recorded'}`, '', { toastMs: TOAST_MS.long }),
-    about: () => subject,
+      showDone(text, 'The visit is recorded', { toastMs: TOAST_MS.long, about }),
+    about: () => about,
   });
   const busy = isBusy(member.SL_NO);
   useKeepScreen(form.changed || sent);

@@ -48,6 +48,15 @@ test('several fields change together, each rule seeing all of them', () => {
   });
 });
 
+test('a record that comes again as it was changes nothing in what is being typed', () => {
+  const form = openForm();
+  act(() => form.current.setField('name', 'Asha '));
+  act(() => form.current.dispatch({ type: 'SET_ERRORS', errors: { workers: 'Required' } }));
+  const { state } = form.current;
+  act(() => form.current.followRecord({ ...STORED }));
+  expect(form.current.state).toBe(state);
+});
+
 test('a newer record shows under what was edited, and under what belongs to an edit', () => {
   const stored = { line: '1, GHAT ROAD', pin: '741101', district: 'NADIA', phone: '5500' };
   const { result: form } = renderHook(() => useForm(stored));

@@ -58,6 +58,8 @@ function withFields<Data extends object>(
  * district doesn't go with the PIN code that was typed.
  */
 function follow<Data extends object>(state: FormState<Data>, record: Data): FormState<Data> {
+  // Nothing new: the messages stay, and so does the blank that the user has just typed.
+  if (deepEqual(record, state.initial)) return state;
   const typed = toSend(state);
   const differs = (field: keyof Data) => !deepEqual(typed[field], record[field]);
   const kept = new Set(

@@ -48,7 +48,7 @@ export function KXNF() {
 
   const details = useDetailsSheet();
   const deletion = useDeletion(list);
-  const entry = useEntrySheets(reload, list.renew);
+  const entry = useEntrySheets(list, reload);
 
   function openTab(next: string) {
     if (next === tab) return;
@@ -131,7 +131,10 @@ type Amendment = {
 };
 
 /** Files members one after the other, and amends filings. */
-function useEntrySheets(onFiled: () => void, onFailed: () => void) {
+function useEntrySheets(
+  { rows, renew }: Pick<ReturnType<typeof useFilings>, 'rows' | 'renew'>,
+  onFiled: () => void,
+) {
   const [adding, setAdding] = useState(false);
   /** The filing that was opened last, and all that are unsent. */
   const [amended, setAmended] = useState<Amendment[]>([]);
@@ -140,6 +143,8 @@ function useEntrySheets(onFiled: () => void, onFailed: () => void) {
     setAmended((all) => all.map((one) => (one.turn === turn ? { ...one, ...changes } : one)));
 
   function amend(filing: KXNFRecord) {
+    // He may have changed it on another phone since the list was loaded.
+    renew();
     const unsent = amended.filter((one) => one.unsent);
     const own = unsent.find((one) => one.filing.id === filing.id);
     if (own) return change(own.turn, { open: true });
@@ -153,19 +158,20 @@ function useEntrySheets(onFiled: () => void, onFailed: () => void) {
         open={adding}
         onClose={() => setAdding(false)}
         onFiled={onFiled}
-        onFailed={onFailed}
+        onFailed={renew}
       />
       {amended.map(({ filing, turn, open }) => (
         <KXNFBottomModal
           key={turn}
           filing={filing}
+          listed={rows.find(({ id }) => id === filing.id)}
           open={open}
           onClose={(isSending) => change(turn, { open: false, unsent: isSending })}
           onFiled={() => {
             change(turn, { unsent: false });
             onFiled();
           }}
-          onFailed={onFailed}
+          onFailed={renew}
         />
       ))}
     </>

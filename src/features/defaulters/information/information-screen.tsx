@@ -94,6 +94,12 @@ export function UpdateDetailSheet({ route }: ScreenProps<'defaulterUpdate'>) {
     setStep('form');
   }
 
+  function edit(chosen: DefaulterInfoVersion) {
+    open(chosen);
+    // He may have changed it on another phone since the list was loaded.
+    list.renew();
+  }
+
   // Not while loading: the user's own version may be among those in flight.
   const mayAdd = list.answered && !own;
 
@@ -113,7 +119,7 @@ export function UpdateDetailSheet({ route }: ScreenProps<'defaulterUpdate'>) {
             title={`User add info version ${index + 1}`}
             open={item.id === openId}
             onToggle={() => setOpenId(item.id === openId ? undefined : item.id)}
-            onEdit={isMine(item) ? () => open(item) : undefined}
+            onEdit={isMine(item) ? () => edit(item) : undefined}
           />
         )}
       />

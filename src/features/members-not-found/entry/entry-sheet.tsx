@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { showDone } from '@/api/show-done';
@@ -38,6 +38,8 @@ const nobody: KXNFForm = {};
 type Props = {
   /** The filing to amend, always the same one; without it members are filed, one after the other. */
   filing?: KXNFRecord;
+  /** The same one as the list has it now. Nothing while the list is loading: a stale one would undo what was sent. */
+  listed?: KXNFRecord;
   open: boolean;
   /** `isSending`: the write is in flight, and the form stays as it is until it has succeeded. */
   onClose: (isSending: boolean) => void;
@@ -51,9 +53,10 @@ type Props = {
  * Files a member of whom there is no record, or amends a filing. The draft of a new one survives
  * closing.
  */
-export function KXNFBottomModal({ filing, open, onClose, onFiled, onFailed }: Props) {
+export function KXNFBottomModal(props: Props) {
+  const { filing, listed, open, onClose, onFiled, onFailed } = props;
   const form = useForm(filing ? toForm(filing) : nobody);
-  const { changed, state, setInitialData, resetToInitial } = form;
+  const { changed, state, setInitialData, resetToInitial, followRecord } = form;
   const [step, setStep] = useState(0);
   /** The first try for this member. What is sent after it corrects it. */
   const [first, setFirst] = useState<KXNFForm>();
@@ -64,6 +67,10 @@ export function KXNFBottomModal({ filing, open, onClose, onFiled, onFailed }: Pr
   const holdsSomething = filing ? changed : Object.values(state.data).some(isFilled);
   useKeepScreen(holdsSomething);
   const covered = useCovered();
+
+  useEffect(() => {
+    if (listed) followRecord(toForm(listed));
+  }, [listed, followRecord]);
 
   const { run: send, busy } = useAction(sendFiling, {
     onSuccess: (message, { form: filed }) => {

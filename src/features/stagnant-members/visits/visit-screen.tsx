@@ -64,7 +64,11 @@ export function GlobalVisitScreen({ route }: ScreenProps<'visitscreen'>) {
           member={member}
           list={history}
           rights={permissions}
-          onEdit={(record) => begin({ record })}
+          onEdit={(record) => {
+            begin({ record });
+            // He may have changed it on another phone since the history was loaded.
+            history.renew();
+          }}
         />
       ) : (
         <VerifyFamilyCode member={member} onVisit={begin} />

@@ -266,6 +266,29 @@ test('a PIN code that no place has leaves no place behind', async ({ page }) => 
   await expect(page.getByRole('button', { name: 'Post Office*' }).first()).toHaveText('JORHAT');
 });
 
+test('Enter pressed twice on "Next" opens the last step, and files nothing', async ({
+  page,
+  service: { store },
+}) => {
+  await openForm(page, samples.updatable);
+  await fillForDeceased(page);
+  const filed = corrections(store).length;
+  await press(page, 'Previous');
+  await expect(step(page, 'Address Information')).toBeVisible();
+  const next = page.getByRole('button', { name: 'Next' });
+  // Just after "Previous" it does nothing.
+  await next.click({ trial: true });
+  await next.focus();
+  await page.keyboard.press('Enter');
+  await page.keyboard.press('Enter');
+  await expect(field(page, 'Comments*')).toHaveValue('DIED IN MAY');
+  // By now a correction would have arrived.
+  await page.waitForTimeout(1000);
+  expect(corrections(store).length).toBe(filed);
+  await page.keyboard.press('Enter');
+  await expect(page.getByRole('status')).toHaveText('Member details updated successfully');
+});
+
 test('a half-filled form is still there after a look at the work history', async ({ page }) => {
   await openForm(page, samples.linked);
   await field(page, "Suggested member's name").fill('Phanindra');

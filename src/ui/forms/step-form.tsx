@@ -123,12 +123,15 @@ export function StepForm<Data extends object>(props: Props<Data>) {
     go({ from: step, to });
   }
 
-  const goOn = () =>
+  function goOn() {
+    // Enter pressed twice on "Next" must not submit the last step.
+    if (!settled) return;
     go(
       isLast
         ? { from: 0, to: steps.length, withToast: true }
         : { from: step, to: step + 1, withToast: true },
     );
+  }
 
   return (
     <FormContext value={form}>

@@ -1,6 +1,8 @@
 import type { Page } from '@playwright/test';
 
 import { samples } from '../local-service/registry';
+import { filings as stored } from '../local-service/shared/filings';
+import type { Store } from '../local-service/store';
 import {
   delay,
   expect,
@@ -14,6 +16,7 @@ import {
   signIn,
   test,
   toast,
+  userOf,
 } from './kx';
 
 const field = (page: Page, name: string) => page.getByRole('textbox', { name }).first();
@@ -181,6 +184,55 @@ test('an open filing is changed, and the next member is not written over it', as
   await press(page, 'Add to KXNF');
   await expect(sheet(page, 'Add to KXNF')).toBeVisible();
   await expect(field(page, "Dikshyarthi's First name")).toHaveValue('');
+});
+
+/** The worker's filing at the top of his list. */
+const newestFiling = (store: Store) =>
+  stored(store)
+    .filter(({ by }) => by === userOf(store, 'nation').id)
+    .at(-1)!;
+
+test('a number that was corrected in the office outlasts an edit on a phone that shows the old one', async ({
+  page,
+  service: { store },
+}) => {
+  await openFilings(page);
+  const filing = newestFiling(store);
+  filing.form.contactNumber = '9830012345';
+
+  // The form opens before the list has come again, and keeps what is typed meanwhile.
+  const bringList = await hold(page, LIST);
+  await pressOnFirst(page, 'Edit');
+  const contact = field(page, 'Contact number*');
+  await expect(contact).not.toHaveValue('9830012345');
+  await field(page, "Guardian's Middle name").fill('Nath');
+  bringList();
+  await expect(contact).toHaveValue('9830012345');
+  await press(page, 'Next');
+  await press(page, 'Next');
+  await press(page, 'Submit');
+  await expect(page.getByRole('status')).toHaveText('KXNF details updated successfully');
+  expect(filing.form).toMatchObject({ guardianMName: 'Nath', contactNumber: '9830012345' });
+});
+
+test('a comment that was stored with other signs can be edited, and gets no more of them', async ({
+  page,
+  service: { store },
+}) => {
+  const filing = newestFiling(store);
+  filing.form.comments = 'House locked! Gone to Delhi?';
+  await openFilings(page);
+  await pressOnFirst(page, 'Edit');
+  await press(page, 'Next');
+  await press(page, 'Next');
+  const comments = page.getByPlaceholder('Add comments');
+  await comments.press('Control+End');
+  await page.keyboard.press('Backspace');
+  await page.keyboard.type(', says his son?');
+  await expect(toast(page, 'Please use English letters and plain signs')).toBeVisible();
+  await press(page, 'Submit');
+  await expect(page.getByRole('status')).toHaveText('KXNF details updated successfully');
+  expect(filing.form.comments).toBe('House locked! Gone to Delhi, says his son');
 });
 
 test('a changed filing that never arrives is still there after the next one was opened', async ({

@@ -98,5 +98,12 @@ export const inOneLine = (text: string) => plainSigns(text).replace(/[^\S ]+/g, 
 export const addressText = (text: string) =>
   inOneLine(text).replace(NOT_IN_ADDRESS, '').toUpperCase();
 
-/** Whether the service takes a text as a remark. */
-export const isRemark = (text: string) => isAddressText(text.replace(/\*/g, ''));
+const refusedInRemark = (text: string) =>
+  text.replace(/\*/g, '').match(NOT_IN_ADDRESS)?.length ?? 0;
+
+/**
+ * Whether the service takes a text as a remark. One that was stored with other signs can be edited: it
+ * only gets no more of them than it had `before`.
+ */
+export const isRemark = (text: string, before = '') =>
+  refusedInRemark(text) <= refusedInRemark(before);

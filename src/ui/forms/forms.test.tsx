@@ -212,10 +212,15 @@ test('a name in Bengali letters never looks filled in, and its writer reads why'
   expect(field).toHaveDisplayValue('Asha Ra');
 });
 
-test('a pasted number loses its blanks before it is cut to its length', () => {
+test('a pasted number loses its blanks before it is cut to its length, a name has plain ones', () => {
   const keep = jest.fn();
   render(<TextInput label="Code" keyboardType="number-pad" maxLength={12} onChangeText={keep} />);
   fireEvent.changeText(screen.getByLabelText('Code'), '1234 5678-9012 3');
   expect(keep).toHaveBeenCalledWith('123456789012');
   expect(screen.getByLabelText('Code').props.maxLength).toBeUndefined();
+
+  // From two cells of a table, and from a document.
+  screen.rerender(<TextInput label="Name" clean={letters} onChangeText={keep} />);
+  fireEvent.changeText(screen.getByLabelText('Name'), 'Asha\tRani\u00A0Das');
+  expect(keep).toHaveBeenLastCalledWith('Asha Rani Das');
 });

@@ -3,17 +3,23 @@ import type { TextInputChangeEvent, TextInputProps } from 'react-native';
 
 import { refuseSigns } from '@/common/toast';
 
-type Typing = Pick<TextInputProps, 'value' | 'maxLength' | 'onChange' | 'onChangeText'> & {
+type Typing = Pick<
+  TextInputProps,
+  'value' | 'maxLength' | 'multiline' | 'onChange' | 'onChangeText'
+> & {
   /** What the field keeps of the typed text. */
   clean?: (text: string) => string;
   /** Whether it takes what is kept; otherwise it stays as it was, and the user reads why. */
-  accepts?: (text: string) => boolean;
+  accepts?: (text: string, before: string) => boolean;
   /** Its keyboard may compose words (IME). */
   composes: boolean;
 };
 
 /** Bengali, Hindi and the other scripts of India, on which a phone's keyboard may stand. */
 const INDIAN_LETTERS = /[\u0900-\u0DFF]/;
+
+/** The tab between two cells of a copied table, and the fixed blank (NBSP) of a document. */
+const OTHER_BLANKS = /[^\S ]/g;
 
 /**
  * Lets a field keep something else than what is typed, such as capitals. The form gets it at once,
@@ -25,7 +31,8 @@ const INDIAN_LETTERS = /[\u0900-\u0DFF]/;
  * "12ক" the field keeps the digits, which the keyboard may be composing together with the letter.
  */
 export function useTypedText(typing: Typing) {
-  const { value, maxLength, onChange, onChangeText, clean, accepts, composes } = typing;
+  const { value, maxLength, multiline, onChange, onChangeText } = typing;
+  const { clean, accepts, composes } = typing;
   const [draft, setDraft] = useState<{ typed: string; kept: string } | null>(null);
   /** Only browsers have `isComposing`. */
   const composing = useRef(true);
@@ -39,9 +46,11 @@ export function useTypedText(typing: Typing) {
       onChange?.(event);
     },
     onChangeText: (typed: string) => {
-      const cleaned = clean ? clean(typed) : typed;
+      // Not in several lines: the text would change under the cursor, which jumps to its end.
+      const plain = multiline ? typed : typed.replace(OTHER_BLANKS, ' ');
+      const cleaned = clean ? clean(plain) : plain;
       const kept = cleaned.slice(0, maxLength);
-      if (accepts && !accepts(kept)) {
+      if (accepts && !accepts(kept, value ?? '')) {
         setDraft(null);
         refuseSigns();
         return;

@@ -29,6 +29,7 @@ const record: MemberUnderReview = {
   suggestedRitwikName: 'Dilip',
   suggestedRitwikCode: 'RC1',
   permanentAddressLine2: null,
+  presentAddressLine2: 'H#12, WARD#3',
 };
 
 test.each<[EditableField, string, isEdited: boolean | null]>([
@@ -38,6 +39,8 @@ test.each<[EditableField, string, isEdited: boolean | null]>([
   ['permanentAddressLine2', '', false],
   ['permanentAddressLine2', 'NEAR "A & B"\n*2nd floor*', true],
   ['presentAddressLine1', 'HOUSE #3', null],
+  ['presentAddressLine2', 'H#12, WARD #3', true],
+  ['presentAddressLine2', 'H#12, WARD#3, #4', null],
   ['suggestedRitwikName', 'Dílip #', true],
 ])('%s can be corrected to %j: %p', (field, text, isEdited) => {
   const copy = corrected(record, field, text);

@@ -94,7 +94,9 @@ export type EditableField =
 /** The record with a correction; nothing for a text that the service doesn't take. */
 export function corrected(record: MemberUnderReview, field: EditableField, typed: string) {
   const text = plainSigns(typed);
-  if (field !== 'suggestedRitwikName') return isRemark(text) ? { ...record, [field]: text } : null;
+  if (field !== 'suggestedRitwikName') {
+    return isRemark(text, record[field] ?? '') ? { ...record, [field]: text } : null;
+  }
   const code = text ? {} : { suggestedRitwikCode: null };
   return { ...record, suggestedRitwikName: text, ...code };
 }

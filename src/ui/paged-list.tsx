@@ -85,7 +85,12 @@ export function PagedList<Row>(props: Props<Row>) {
               {refreshable && !canPull && <Refresh list={list} />}
             </>
           }
-          ListEmptyComponent={<InPlaceOfRows list={list} empty={empty} rowHeight={rowHeight} />}
+          ListEmptyComponent={
+            // It stands from the loading on: screen readers tell what changes in it.
+            <View aria-live="polite">
+              <InPlaceOfRows list={list} empty={empty} rowHeight={rowHeight} />
+            </View>
+          }
           ListFooterComponent={<Footer list={list} rowHeight={rowHeight} />}
           refreshControl={
             refreshable && canPull ? (

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useId, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { formatDate, formatDateOnly, parseYMDToDate } from '@/common/dates';
@@ -25,9 +25,10 @@ export function DateTimePicker(props: DateFieldProps) {
   const [typed, setTyped] = useState<string | null>(null);
   const resting = typed === null;
   const day = dayText(value);
+  const errorId = useId();
 
   return (
-    <FieldBox label={label} error={error}>
+    <FieldBox {...{ label, error, errorId }}>
       <style href="date-field" precedence="default">
         {'.date-field::-webkit-calendar-picker-indicator { display: none }'}
       </style>
@@ -37,6 +38,7 @@ export function DateTimePicker(props: DateFieldProps) {
           type="date"
           className="date-field"
           aria-label={label}
+          aria-describedby={error ? errorId : undefined}
           value={typed ?? day}
           // A year that is still being typed comes before this one.
           min={dayText(props.minimumDate) || '1000-01-01'}

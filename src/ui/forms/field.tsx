@@ -1,4 +1,4 @@
-import { createContext, useContext, type ReactNode } from 'react';
+import { createContext, useContext, useEffect, useId, useRef, type ReactNode } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 
 import { useThemeColors } from '@/common/theme';
@@ -7,7 +7,6 @@ import { Icon } from '../icons/icon';
 import { Pressable } from '../pressable';
 import { PrimaryText } from '../text';
 import { shieldTouch } from '../shield';
-import { useListed } from '../use-listed';
 
 export function FieldLabel({ children }: { children: ReactNode }) {
   return (
@@ -18,15 +17,28 @@ export function FieldLabel({ children }: { children: ReactNode }) {
 }
 
 /** The mounted error messages of a form's page, so that it can scroll to the first one. */
-export const PageMessages = createContext<Set<View> | null>(null);
+export const PageMessages = createContext<Map<View, string> | null>(null);
+
+type ErrorProps = {
+  /** By which its field names it in `aria-describedby`, for screen readers in browsers. */
+  id?: string;
+  children?: string | null;
+};
 
 /** The message under a field; nothing for an empty one. */
-export function FieldError({ children }: { children?: string | null }) {
+export function FieldError({ id, children }: ErrorProps) {
   const { modalButton } = useThemeColors();
-  const message = useListed(useContext(PageMessages), Boolean(children));
+  const messages = useContext(PageMessages);
+  const message = useRef<View>(null);
+  useEffect(() => {
+    const view = message.current;
+    if (!messages || !view || !children) return;
+    messages.set(view, children);
+    return () => void messages.delete(view);
+  }, [messages, children]);
   if (!children) return null;
   return (
-    <View ref={message}>
+    <View ref={message} id={id}>
       <PrimaryText role="alert" style={[styles.error, { color: modalButton }]}>
         {children}
       </PrimaryText>
@@ -37,13 +49,14 @@ export function FieldError({ children }: { children?: string | null }) {
 type BoxProps = {
   label?: string;
   error?: string | null;
+  errorId?: string;
   /** The ground of a locked field; others have the light one. */
   locked?: boolean;
   children: ReactNode;
 };
 
 /** The frame of a value that is picked, between its label and its message. */
-export function FieldBox({ label, error, locked, children }: BoxProps) {
+export function FieldBox({ label, error, errorId, locked, children }: BoxProps) {
   const colors = useThemeColors();
   const look = {
     borderColor: error ? colors.modalButton : colors.borderColor,
@@ -53,7 +66,7 @@ export function FieldBox({ label, error, locked, children }: BoxProps) {
     <View>
       {label ? <FieldLabel>{label}</FieldLabel> : null}
       <View style={[styles.box, look]}>{children}</View>
-      <FieldError>{error}</FieldError>
+      <FieldError id={errorId}>{error}</FieldError>
     </View>
   );
 }
@@ -83,6 +96,7 @@ export function SecondaryInput(props: Props) {
   const { primaryText, secondaryText, titleText } = useThemeColors();
   const filled = Boolean(value);
   const text = value || prompt;
+  const errorId = useId();
   const clearable = filled && onClear && !fixed;
   const promptColor = fixed ? secondaryText : primaryText;
 
@@ -92,10 +106,11 @@ export function SecondaryInput(props: Props) {
   }
 
   return (
-    <FieldBox label={label} error={error} locked={locked || (fixed && filled)}>
+    <FieldBox {...{ label, error, errorId }} locked={locked || (fixed && filled)}>
       <Pressable
         role="button"
         aria-label={[label, text].filter(Boolean).join(' ')}
+        aria-describedby={error ? errorId : undefined}
         disabled={fixed || !onPress}
         onPress={openPicker}
         style={styles.choice}

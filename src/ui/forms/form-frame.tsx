@@ -12,11 +12,11 @@ import { useSheetHeight } from '../layers/sheet';
  * waits for look-ups in flight, and the fields are locked while the form is being sent.
  */
 export function useFormFrame(busy: boolean) {
-  const [refusals, setRefusals] = useState(0);
+  const [refusal, setRefusal] = useState({ count: 0, isTold: false });
   const [holds, setHolds] = useState(0);
 
   function refuse(text?: string) {
-    setRefusals((count) => count + 1);
+    setRefusal(({ count }) => ({ count: count + 1, isTold: Boolean(text) }));
     if (text) showRefusal(text);
   }
 
@@ -25,7 +25,12 @@ export function useFormFrame(busy: boolean) {
     /** The way forward is closed. */
     waiting: busy || holds > 0,
     /** For the `FormPage`. */
-    page: { refusals, locked: busy, onHold: setHolds },
+    page: {
+      refusals: refusal.count,
+      announces: !refusal.isTold,
+      locked: busy,
+      onHold: setHolds,
+    },
   };
 }
 

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState, type ReactNode, type SetStateAction } from 'react';
-import { StyleSheet, View, type ScrollView, type TextInput } from 'react-native';
+import { AccessibilityInfo, StyleSheet, View, type ScrollView, type TextInput } from 'react-native';
 
 import { inert } from '@/platform/inert';
 
@@ -24,6 +24,8 @@ const topOf = (message: View, page: View) =>
 type Props = {
   /** Grows with each refused submit: the first message comes into view. */
   refusals?: number;
+  /** That message is announced on phones, as no toast says why. */
+  announces?: boolean;
   /** Its fields take no changes. */
   locked?: boolean;
   /** Gets the number of look-ups that its fields wait for. */
@@ -32,12 +34,13 @@ type Props = {
 };
 
 /** The scrolling page of a form. The focused field stays above the keyboard. */
-export function FormPage({ refusals = 0, locked = false, onHold = noHold, children }: Props) {
+export function FormPage(props: Props) {
+  const { refusals = 0, announces = false, locked = false, onHold = noHold, children } = props;
   // A sheet itself makes room for the keyboard.
   const Frame = useSheetHeight() ? Fill : AboveKeyboard;
   const scroll = useRef<ScrollView>(null);
   const page = useRef<View>(null);
-  const [messages] = useState(() => new Set<View>());
+  const [messages] = useState(() => new Map<View, string>());
   const [fields] = useState(() => new Set<TextInput>());
 
   useEffect(() => {
@@ -46,12 +49,15 @@ export function FormPage({ refusals = 0, locked = false, onHold = noHold, childr
     const frame = requestAnimationFrame(() => {
       const root = page.current;
       if (!root || !messages.size) return;
-      Promise.all([...messages].map((message) => topOf(message, root))).then((tops) =>
-        scroll.current?.scrollTo({ y: Math.max(0, Math.min(...tops) - ABOVE_MESSAGE) }),
-      );
+      const texts = [...messages.values()];
+      Promise.all([...messages.keys()].map((message) => topOf(message, root))).then((tops) => {
+        const first = Math.min(...tops);
+        scroll.current?.scrollTo({ y: Math.max(0, first - ABOVE_MESSAGE) });
+        if (announces) AccessibilityInfo.announceForAccessibility(texts[tops.indexOf(first)]);
+      });
     });
     return () => cancelAnimationFrame(frame);
-  }, [refusals, messages]);
+  }, [refusals, announces, messages]);
 
   return (
     <Frame>

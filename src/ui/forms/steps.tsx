@@ -4,6 +4,7 @@ import { useThemeColors } from '@/common/theme';
 
 import { FadeOverlay } from '../fade-overlay';
 import { Pressable } from '../pressable';
+import { PrimaryText } from '../text';
 
 type StepProps = {
   /** Counted from 0. */
@@ -20,13 +21,17 @@ export function StepIndicator({ currentStep, totalSteps, onPressStep }: StepProp
     if (step === currentStep) return colors.titleText;
     return step < currentStep ? colors.secondaryText : colors.borderColor;
   };
+  const nameOf = (step: number) => `Step ${step + 1} of ${totalSteps}`;
   return (
     <View style={styles.steps}>
+      <View aria-live="polite" style={styles.unseen}>
+        <PrimaryText>{nameOf(currentStep)}</PrimaryText>
+      </View>
       {Array.from({ length: totalSteps }, (_, step) => (
         <Pressable
           key={step}
           role="button"
-          aria-label={`Step ${step + 1} of ${totalSteps}`}
+          aria-label={nameOf(step)}
           aria-current={step === currentStep ? 'step' : undefined}
           onPress={() => onPressStep(step)}
           style={styles.touch}
@@ -42,6 +47,8 @@ export function StepIndicator({ currentStep, totalSteps, onPressStep }: StepProp
 const styles = StyleSheet.create({
   // Above the page, which scrolls under its fade.
   steps: { flexDirection: 'row', justifyContent: 'center', zIndex: 1 },
+  // For screen readers, which pass over what has no size.
+  unseen: { position: 'absolute', width: 1, height: 1, overflow: 'hidden', opacity: 0 },
   touch: { height: 44, justifyContent: 'center', paddingHorizontal: 6 },
   bar: { width: 48, height: 4, borderRadius: 2 },
 });

@@ -1,4 +1,4 @@
-import { useImperativeHandle, useState, type Ref } from 'react';
+import { useId, useImperativeHandle, useState, type Ref } from 'react';
 import { TextInput as PlatformInput, StyleSheet, View, type TextInputProps } from 'react-native';
 
 import { ungrouped } from '@/common/input';
@@ -37,7 +37,7 @@ type Props = Omit<TextInputProps, 'placeholderTextColor'> & {
   /** What it keeps of the typed text, such as its letters as capitals. */
   clean?: (text: string) => string;
   /** Whether it takes the changed text; otherwise it says that only plain signs will do. */
-  accepts?: (text: string) => boolean;
+  accepts?: (text: string, before: string) => boolean;
   ref?: Ref<PlatformInput>;
 };
 
@@ -55,6 +55,7 @@ export function TextInput(props: Props) {
     accepts,
     composes: !takesNumbers,
   });
+  const errorId = useId();
   const [focused, setFocused] = useState(false);
   const [height, setHeight] = useState(LOWEST);
   const lit = focused || highlighted;
@@ -76,6 +77,7 @@ export function TextInput(props: Props) {
         >
           <PlatformInput
             aria-label={label ?? input.placeholder}
+            aria-describedby={error ? errorId : undefined}
             {...input}
             {...keys}
             {...typing}
@@ -105,7 +107,7 @@ export function TextInput(props: Props) {
           {busy ? <Busy /> : icon && <RightIcon icon={icon} />}
         </View>
       </View>
-      <FieldError>{error}</FieldError>
+      <FieldError id={errorId}>{error}</FieldError>
     </View>
   );
 }

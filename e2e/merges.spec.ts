@@ -8,6 +8,7 @@ import {
   familyMerges,
   mergeStatus,
   requestFamilyMerges,
+  reviewMerges,
   serialMerges,
 } from '../local-service/shared/merges';
 import {
@@ -175,12 +176,14 @@ test('what a colleague has asked for meanwhile is not asked for twice', async ({
   await page.keyboard.press('Escape');
   await search(page, 'Enter serial number', samples.updatedByAnother);
   await press(page, 'Start Merging');
-  for (const name of ['Kamala Das', 'Phanindra Das']) {
+  const add = async (name: string) => {
     await press(page, 'Add another FC');
     await search(page, 'Enter family code', samples.family);
     await pick(page, name);
     await press(page, 'Continue');
-  }
+  };
+  await add('Kamala Das');
+  await add('Phanindra Das');
   const into = samples.updatedByAnother;
   const memberCode = store.philPersons.find(({ name }) => name === 'Kamala')!.code;
   requestFamilyMerges(store, userOf(store, 'ritwik'), [{ into, memberCode, comments: '' }]);
@@ -190,6 +193,15 @@ test('what a colleague has asked for meanwhile is not asked for twice', async ({
   const asked = familyMerges(store).filter((one) => one.into === into);
   expect(asked.filter((one) => one.memberCode === memberCode)).toHaveLength(1);
   expect(asked.at(-1)!.by).toBe(userOf(store, 'worker').id);
+
+  // Whom a reviewer has refused by now can be asked for again.
+  reviewMerges(store, userOf(store, 'district'), asked, false, 'Of another family');
+  await press(page, 'Great');
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await press(page, 'Start Merging');
+  await expect(page.getByRole('dialog')).toContainText('Rejected');
+  await add('Phanindra Das');
+  await expect(page.getByRole('button', { name: 'Merge codes' })).toBeVisible();
 });
 
 test('a request whose answer was lost is not filed a second time', async ({ page, service }) => {

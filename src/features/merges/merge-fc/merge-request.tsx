@@ -37,8 +37,9 @@ const REQUESTED = 'Merge requested successfully';
 export function MergeRequest({ member, rows, open, onClose, onChanged }: Props) {
   const isMe = useIsMe();
   const [people, setPeople] = useState<FamilyCodeMember[]>([]);
+  const [sentUnder, setSentUnder] = useState({ rows, people: [] as FamilyCodeMember[] });
   /** Requests that were sent, for the time until the refetched rows arrive. */
-  const [requested, setRequested] = useState<FamilyCodeMember[]>([]);
+  const requested = sentUnder.rows === rows ? sentUnder.people : [];
   const [round, setRound] = useState(0);
   /** What lies over the panel. */
   const [layer, setLayer] = useState<'search' | 'question' | 'success'>();
@@ -51,7 +52,7 @@ export function MergeRequest({ member, rows, open, onClose, onChanged }: Props) 
   const { run: send, busy } = useAction(requestFamilyMerge, {
     onSuccess: (message, { people: sent }) => {
       setPeople((current) => current.filter((person) => !sent.includes(person)));
-      setRequested((earlier) => [...earlier, ...sent]);
+      setSentUnder({ rows, people: [...requested, ...sent] });
       onChanged();
       if (!open) return showDone(message, REQUESTED);
       setSuccessText(message || REQUESTED);

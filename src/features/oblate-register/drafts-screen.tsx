@@ -71,16 +71,20 @@ function Drafts({ data, isFetching, isError, error, refetch }: Props) {
   return data.map((draft) => <DraftCard key={draft.SLNo} draft={draft} />);
 }
 
-const DraftCard = ({ draft }: { draft: Draft }) => (
-  <RecordCard
-    bar={{
-      title: `Draft : ${draft.devoteeFirstName ?? ''}`,
-      icon: { name: 'chevron-right', type: 'MaterialIcons' },
-      onPress: () => navigate('addOblate', { mode: 'offline', draftId: draft }),
-    }}
-    rows={[{ value: [draft.SLNo, draft.guardianFirstName].filter(Boolean).join(' | ') }]}
-  />
-);
+function DraftCard({ draft }: { draft: Draft }) {
+  const open = () => navigate('addOblate', { mode: 'offline', draftId: draft });
+  return (
+    <RecordCard
+      bar={{
+        title: `Draft : ${draft.devoteeFirstName ?? ''}`,
+        icon: { name: 'chevron-right', type: 'MaterialIcons' },
+        onPress: open,
+      }}
+      onPress={open}
+      rows={[{ value: [draft.SLNo, draft.guardianFirstName].filter(Boolean).join(' | ') }]}
+    />
+  );
+}
 
 const styles = StyleSheet.create({
   page: { padding: 20 },

@@ -124,6 +124,8 @@ export const signInOperations: Operations = {
     if (![firstName, lastName, password].every((text) => text?.trim()))
       throw new Refusal('Enter your first name, your last name and a password');
     if (password !== confirmPassword) throw new Refusal('The passwords differ');
+    // Several districts have his PIN code.
+    if (stateName && districtName === null) throw new Refusal('Choose your district');
     // Without them he would work in the whole country, or state.
     if (!stateName || !districtName) throw new Refusal('Enter a valid PIN code');
     if (userOf(store, body.email)) throw new Refusal('This email is already registered');

@@ -90,7 +90,7 @@ export const entryOf = (person: FamilyCodeMember): MergeFCEntry => ({
 
 /** The day of the last offering, which some answers write out; nothing for who has made none. */
 export const offeringDay = (day?: Code) =>
-  formatDate(day) ?? (isSame(day, 0) || !day ? undefined : String(day));
+  !day || isSame(day, 0) ? undefined : (formatDate(day) ?? String(day));
 
 /** Name and surname in the philanthropy office's records. */
 export const philName = ({ phl_mem_name, phl_mem_surname }: PhilFields) =>

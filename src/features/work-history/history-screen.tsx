@@ -46,8 +46,9 @@ function Histories({ screen = '', status }: NonNullable<Routes['WorkHistory']>) 
 
   const onlyRejected = tab === named && tab === 'Member Updates' && status === 'Rejected';
   const start = { ...startOf(tab), ...(onlyRejected && { status: 'REJECTED' }) };
+  const ownState = tab === 'Member Updates' ? userInfo?.state_name : undefined;
   const filter = useFilter(start, (inForce) =>
-    computeBadgeCount({ ...inForce, state: inForce.state ?? userInfo?.state_name }),
+    computeBadgeCount({ ...inForce, state: inForce.state ?? ownState }),
   );
   const spFilter = useSPFilter();
   const icon = tab === 'SP Entries' ? spFilter.icon : filter.icon;

@@ -67,6 +67,9 @@ const usualTexts = {
   typeLandmark: 'Enter landmark',
 };
 
+const MISPLACED =
+  'The state or district above doesn’t match the PIN code. Clear it, and choose it again.';
+
 export type BlockOptions = {
   /** Marks the fields as required. */
   required?: boolean;
@@ -169,6 +172,9 @@ const Places = memo(function Places(props: PlacesProps) {
 
   const found = usePinPlaces(address, onChange, { country, idle: placesLocked });
   const { states, districts, pos, ...implied } = useCascadeAddress(found.places, address);
+  // A stored district may have another name by now, or belong to another code.
+  const isMisplaced = found.places && !districts.includes(district ?? '');
+  const emptyText = isMisplaced ? MISPLACED : undefined;
   const isAbroad = country.country !== INDIA.country;
   const all = { country: country.country, enabled: false };
   const allStates = rowsFrom<string>(useStates(all));
@@ -249,6 +255,7 @@ const Places = memo(function Places(props: PlacesProps) {
         error={errors.district}
         disabled={!state}
         locked={placesLocked}
+        emptyText={emptyText}
       />
       {'po' in address && (
         <ChoiceField
@@ -263,6 +270,7 @@ const Places = memo(function Places(props: PlacesProps) {
           error={errors.po}
           disabled={!district}
           locked={placesLocked}
+          emptyText={emptyText}
         />
       )}
     </>

@@ -24,8 +24,10 @@ export function SummaryInfo({ form }: StepProps<KXNFForm>) {
         label="Select date of birth* :"
         placeholder="Select birth date"
         value={dob}
-        // Reset the initiation: its year was validated against the former date of birth.
-        onChange={(day) => setFields({ dob: day ?? '', year: null, month: null, day: '' })}
+        onChange={(day) => {
+          // Reset the initiation: its year was validated against the former date of birth.
+          if (day !== dob) setFields({ dob: day ?? '', year: null, month: null, day: '' });
+        }}
         error={state.errors.dob}
       />
       <InitiationDate form={form} />

@@ -3,6 +3,7 @@ import { Linking, Platform } from 'react-native';
 
 import type { HapticType } from '@/platform/haptic-type';
 import { triggerHaptic } from '@/platform/haptics';
+import { whileDialling } from '@/platform/hold-page';
 
 import { TOAST_MS, toastRef } from './toast';
 
@@ -20,7 +21,7 @@ export async function dialCall(
   if (!/\d/.test(dialled)) return;
   triggerHaptic(haptic);
   const scheme = Platform.OS === 'ios' ? 'telprompt:' : 'tel:';
-  await Linking.openURL(scheme + dialled).catch(() => {});
+  await whileDialling(() => Linking.openURL(scheme + dialled)).catch(() => {});
 }
 
 /** Shows a place on the phone's map; false when there is none. */

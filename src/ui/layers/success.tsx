@@ -84,7 +84,7 @@ type SheetProps = Props & {
  */
 export function SuccessSheet(props: SheetProps) {
   const { about, open, onClose, onClosed, onCross, ...panel } = props;
-  useKeepScreen(open);
+  useKeepScreen(open, false);
   const inFront = useInFront();
   const tellElsewhere = useEffectEvent(() => {
     if (!inFront) showDone(panel.title, '', { about });

@@ -66,9 +66,12 @@ export function VisitSheet({ member, start, own, open, onClose, onSent }: Props)
     about: () => about,
   });
   const busy = isBusy(member.SL_NO);
-  useKeepScreen(form.changed || sent);
+  useKeepScreen(form.changed || sent, !sent);
 
-  const followEarlier = useEffectEvent(() => form.followRecord(formOf({ record: earlier })));
+  const followEarlier = useEffectEvent(() => {
+    // A race: a history that was asked for earlier would undo what was just sent.
+    if (!sent) form.followRecord(formOf({ record: earlier }));
+  });
   const choosePerson = useEffectEvent(() => {
     if (!start.record) form.setFields(familyOf(start));
   });

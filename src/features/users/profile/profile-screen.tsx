@@ -98,7 +98,7 @@ function Profile({ user }: { user: UserInfo }) {
   });
 
   // Don't unmount: a new screen would know nothing of an edit, and start with the stale profile.
-  useKeepScreen(saved || (editing && form.changed));
+  useKeepScreen(saved || (editing && form.changed), !saved);
 
   function submit(typed: Details) {
     const edited = withoutGaps(typed, initial);

@@ -13,7 +13,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useScheme, useThemeColors } from '@/common/theme';
 import { useBackHandler } from '@/common/use-back-handler';
 import { inert } from '@/platform/inert';
-import { pressedByEnter } from '@/platform/link-key';
+import { pressedByEnter } from '@/platform/press-keys';
 import { useSession } from '@/session/context';
 import type { MenuEntry, SubMenuEntry } from '@/session/records';
 import { ProfileHeader } from '@/shared-views/people/profile-header';

@@ -6,11 +6,19 @@ import {
   type ViewStyle,
 } from 'react-native';
 
+import { pressedByBlank } from '@/platform/press-keys';
+
 type Props = Omit<PressableProps, 'style'> & { style?: StyleProp<ViewStyle> };
+
+const TICKED = ['checkbox', 'radio', 'switch', 'tab'];
 
 /** What can be pressed, whatever it looks like: under the finger it is dimmed. */
 export const Pressable = ({ style, ...rest }: Props) => (
-  <PlatformPressable {...rest} style={({ pressed }) => [style, pressed && styles.pressed]} />
+  <PlatformPressable
+    {...(TICKED.includes(rest.role ?? '') && pressedByBlank)}
+    {...rest}
+    style={({ pressed }) => [style, pressed && styles.pressed]}
+  />
 );
 
 /**

@@ -1,0 +1,23 @@
+import type { KeyboardEvent } from 'react';
+
+/**
+ * For controls with the role of a link: React Native leaves their Enter key to the browser, which
+ * only knows links with an address.
+ */
+export const pressedByEnter = {
+  onKeyDown: ({ key, currentTarget }: KeyboardEvent<HTMLElement>) => {
+    if (key === 'Enter') currentTarget.click();
+  },
+};
+
+/**
+ * For those with the role of a checkbox, radio, switch or tab: React Native lets the blank key press
+ * buttons only, and the browser scrolls the page.
+ */
+export const pressedByBlank = {
+  onKeyDown: (event: KeyboardEvent<HTMLElement>) => {
+    if (event.key !== ' ') return;
+    event.preventDefault();
+    if (!event.repeat) event.currentTarget.click();
+  },
+};

@@ -74,6 +74,20 @@ test('a defaulter who was found and reached is kept in view', async ({ page, ser
   await expect(card.getByRole('button', { name: 'In a wishlist' })).toBeDisabled();
 });
 
+test('the Tab key leads through all cards of a list, one after the other', async ({ page }) => {
+  await openDefaulters(page, 'worker');
+  const cards = page.getByRole('article');
+  const nameOfFocused = () =>
+    page.evaluate(() => document.activeElement?.closest('[role=article]')?.textContent);
+  const seen = new Set<string | null | undefined>();
+  await cards.first().getByRole('button').first().focus();
+  for (let presses = 0; presses < 100; presses += 1) {
+    seen.add(await nameOfFocused());
+    await page.keyboard.press('Tab');
+  }
+  expect(seen.size).toBeGreaterThan(12);
+});
+
 const buttonOf = (page: Page, text: string | number, name: string) =>
   cardOf(page, text).getByRole('button', { name, exact: true });
 

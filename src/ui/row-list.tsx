@@ -3,6 +3,7 @@ import { createContext, useContext, useLayoutEffect, useState, type Ref } from '
 import { View, type ViewProps } from 'react-native';
 
 import { useSettled } from '@/common/use-settled';
+import { useRowOrder } from '@/platform/row-order';
 
 import { Cover, shieldTouch } from './shield';
 
@@ -31,10 +32,10 @@ const noRows: never[] = [];
 
 const MovedFrom = createContext(Infinity);
 
-function Cell({ children, index, ...view }: ViewProps & { index: number }) {
+function Cell({ children, index, ref, ...view }: ViewProps & { index: number; ref?: Ref<View> }) {
   const movedFrom = useContext(MovedFrom);
   return (
-    <View {...view}>
+    <View {...view} ref={useRowOrder(ref, index)}>
       {children}
       {index >= movedFrom && <Cover />}
     </View>

@@ -1,0 +1,55 @@
+import { useEffect, useImperativeHandle, useRef, type Ref } from 'react';
+import type { View } from 'react-native';
+
+/** Without a new row for so long, a list is at rest. */
+const REST_MS = 50;
+
+const places = new WeakMap<Element, number>();
+const timers = new WeakMap<Element, ReturnType<typeof setTimeout>>();
+
+let pressed = false;
+for (const type of ['pointerdown', 'pointerup', 'pointercancel']) {
+  window.addEventListener(type, () => (pressed = type === 'pointerdown'), { capture: true });
+}
+
+/**
+ * Keeps the rows of a recycling list in their order. They are drawn where they belong, but stand
+ * anywhere in the document, by which the Tab key and screen readers go.
+ */
+export function useRowOrder(ref: Ref<View> | undefined, index: number) {
+  const row = useRef<View>(null);
+  useImperativeHandle(ref, () => row.current!, []);
+  useEffect(() => {
+    const element = row.current as unknown as HTMLElement;
+    places.set(element, index);
+    if (element.parentElement) arrangeAtRest(element.parentElement);
+  }, [index]);
+  return row;
+}
+
+function arrangeAtRest(list: Element) {
+  clearTimeout(timers.get(list));
+  const arrangeNow = () => {
+    // A row that moves under the finger would lose the click.
+    if (pressed) arrangeAtRest(list);
+    else arrange(list);
+  };
+  timers.set(list, setTimeout(arrangeNow, REST_MS));
+}
+
+/**
+ * Moves only the rows that stand wrong: a moved one loses the focus and the selected text, and costs
+ * a slow machine a frame. The one with the focus stays, the others gather around it.
+ */
+function arrange(list: Element) {
+  const rows = [...list.children].sort((one, other) => places.get(one)! - places.get(other)!);
+  const focused = rows.findIndex((row) => row.contains(document.activeElement));
+  // The rows in the middle have hardly been recycled.
+  const start = focused < 0 ? Math.floor(rows.length / 2) : focused;
+  for (let at = start + 1; at < rows.length; at += 1) {
+    if (rows[at - 1].nextSibling !== rows[at]) rows[at - 1].after(rows[at]);
+  }
+  for (let at = start - 1; at >= 0; at -= 1) {
+    if (rows[at + 1].previousSibling !== rows[at]) rows[at + 1].before(rows[at]);
+  }
+}

@@ -1,6 +1,11 @@
 import type { View, ViewProps } from 'react-native';
 
-type Region = { covered: boolean; focused: HTMLElement | null };
+type Region = {
+  covered: boolean;
+  focused: HTMLElement | null;
+  /** The name of what had the focus, and where its card stood. */
+  onCard?: { name: string; top: number };
+};
 
 const regions = new WeakMap<HTMLElement, Region>();
 
@@ -17,8 +22,12 @@ export const inert = (covered: boolean): ViewProps & { ref: (view: View | null) 
 function cover(element: HTMLElement, covered: boolean) {
   const before = regions.get(element);
   if (before?.covered === covered) return;
-  const focused = element.contains(document.activeElement) ? document.activeElement : null;
-  regions.set(element, { covered, focused: focused as HTMLElement | null });
+  const focused = element.contains(document.activeElement)
+    ? (document.activeElement as HTMLElement)
+    : null;
+  const card = focused?.closest(CARD);
+  const onCard = card ? { name: nameOf(focused!), top: topOf(card) } : undefined;
+  regions.set(element, { covered, focused, onCard });
   element.toggleAttribute('inert', covered);
   if (!covered) requestAnimationFrame(() => takeFocus(element, before));
 }
@@ -27,10 +36,32 @@ function takeFocus(element: HTMLElement, before: Region | undefined) {
   // A field with `autoFocus` may have the focus already.
   if (element.contains(document.activeElement)) return;
   const opened = element.matches('[role=navigation]') ? before && element : dialogIn(element);
-  const target = before?.focused ?? opened?.querySelector<HTMLElement>('button, [tabindex="0"]');
+  const target =
+    (before && focusedIn(element, before)) ?? opened?.querySelector<HTMLElement>(FOCUSABLE);
   // On a touch screen the focus would open the keyboard.
   if (target?.matches('input, textarea') && matchMedia('(pointer: coarse)').matches) return;
   target?.focus({ preventScroll: true });
 }
+
+/**
+ * A list has recycled its rows meanwhile, as after a removal: what had the focus may stand on another
+ * member's card. Then it is the same button of the card that stands in its place.
+ */
+function focusedIn(region: HTMLElement, { focused, onCard }: Region) {
+  if (!onCard) return focused;
+  const away = (card: Element) => Math.abs(topOf(card) - onCard.top);
+  const [card] = [...region.querySelectorAll(CARD)]
+    .filter((one) => one.checkVisibility())
+    .sort((one, other) => away(one) - away(other));
+  if (!card || card.contains(focused)) return focused;
+  const buttons = [...card.querySelectorAll<HTMLElement>(FOCUSABLE)];
+  return buttons.find((one) => nameOf(one) === onCard.name);
+}
+
+const CARD = '[role=article]';
+const FOCUSABLE = 'button, [tabindex="0"]';
+
+const nameOf = (element: Element) => element.getAttribute('aria-label') ?? element.textContent;
+const topOf = (element: Element) => element.getBoundingClientRect().top;
 
 const dialogIn = (element: HTMLElement) => element.querySelector('[role=dialog]');

@@ -34,7 +34,7 @@ export function ReachModal(props: Props) {
       open={open}
       onClose={onClose}
       onClosed={onClosed}
-      label="Reach"
+      label={`Reach ${name ?? ''}`.trim()}
       staysAtEnd
       header={
         // The keyboard leaves little room, and the name must be in view when it is confirmed.

@@ -203,13 +203,12 @@ test('a number that was corrected in the office outlasts an edit on a phone that
   // The form opens before the list has come again, and keeps what is typed meanwhile.
   const bringList = await hold(page, LIST);
   await pressOnFirst(page, 'Edit');
-  const contact = field(page, 'Contact number*');
-  await expect(contact).not.toHaveValue('9830012345');
+  await expect(field(page, 'Contact number*')).not.toHaveValue('9830012345');
   await field(page, "Guardian's Middle name").fill('Nath');
+  await press(page, 'Next');
+  await press(page, 'Next');
+  await expect(page.getByRole('button', { name: 'Submit' })).toBeDisabled();
   bringList();
-  await expect(contact).toHaveValue('9830012345');
-  await press(page, 'Next');
-  await press(page, 'Next');
   await press(page, 'Submit');
   await expect(page.getByRole('status')).toHaveText('KXNF details updated successfully');
   expect(filing.form).toMatchObject({ guardianMName: 'Nath', contactNumber: '9830012345' });

@@ -247,6 +247,8 @@ export function usePagedList<Row, Query, Info = undefined>(options: Options<Row,
     loadingMore: next.isFetching,
     /** Rows that will replace these are in flight. */
     refreshing: first.isFetching && !first.isLoading,
+    /** What `renew` asked for is in flight. Once it has failed, it is only retried behind the scenes. */
+    renewing: renewal.isFetching && renewal.failureCount === 0,
     /** A response has come, maybe an empty one. */
     answered: list !== undefined,
     /** The error text of the last failed page, to be shown beside a retry. */
@@ -271,5 +273,5 @@ const failureOf = ({
 
 export type PagedRows<Row> = Omit<
   ReturnType<typeof usePagedList<Row, unknown>>,
-  'info' | 'renew' | 'loadAll' | 'change' | 'patch' | 'remove'
+  'info' | 'renew' | 'renewing' | 'loadAll' | 'change' | 'patch' | 'remove'
 >;

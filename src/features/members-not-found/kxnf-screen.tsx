@@ -132,7 +132,7 @@ type Amendment = {
 
 /** Files members one after the other, and amends filings. */
 function useEntrySheets(
-  { rows, renew }: Pick<ReturnType<typeof useFilings>, 'rows' | 'renew'>,
+  { rows, renew, renewing }: Pick<ReturnType<typeof useFilings>, 'rows' | 'renew' | 'renewing'>,
   onFiled: () => void,
 ) {
   const [adding, setAdding] = useState(false);
@@ -165,6 +165,7 @@ function useEntrySheets(
           key={turn}
           filing={filing}
           listed={rows.find(({ id }) => id === filing.id)}
+          renewing={renewing}
           open={open}
           onClose={(isSending) => change(turn, { open: false, unsent: isSending })}
           onFiled={() => {

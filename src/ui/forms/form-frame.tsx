@@ -9,9 +9,10 @@ import { useSheetHeight } from '../layers/sheet';
 
 /**
  * What `OnePageForm` and `StepForm` share: an invalid form scrolls to its first message, submit
- * waits for look-ups in flight, and the fields are locked while the form is being sent.
+ * waits for look-ups in flight, and the fields are locked while the form is being sent. `renewing`: the
+ * stored record is in flight, and would be undone where the form doesn't follow it yet.
  */
-export function useFormFrame(busy: boolean) {
+export function useFormFrame(busy: boolean, renewing = false) {
   const [refusal, setRefusal] = useState({ count: 0, isTold: false });
   const [holds, setHolds] = useState(0);
 
@@ -23,7 +24,7 @@ export function useFormFrame(busy: boolean) {
   return {
     refuse,
     /** The way forward is closed. */
-    waiting: busy || holds > 0,
+    waiting: busy || renewing || holds > 0,
     /** For the `FormPage`. */
     page: {
       refusals: refusal.count,

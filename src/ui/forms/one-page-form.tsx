@@ -15,6 +15,8 @@ type Props<Data extends object> = {
   onSubmit: (data: Data) => void;
   /** While it is being sent. */
   busy: boolean;
+  /** The record that it edits is loaded again. */
+  renewing?: boolean;
   submitTitle?: string;
   /** Shows its fields alone, as long as nothing is edited. */
   viewing?: boolean;
@@ -31,8 +33,8 @@ type Props<Data extends object> = {
 /** A form of one page, in a screen or in a `Sheet` without `drag`. */
 export function OnePageForm<Data extends object>(props: Props<Data>) {
   const { form, rules = [], onSubmit, busy, submitTitle = 'Submit', ready = true } = props;
-  const { other, refusal, viewing, children } = props;
-  const { refuse, waiting, page } = useFormFrame(busy);
+  const { other, refusal, viewing, renewing, children } = props;
+  const { refuse, waiting, page } = useFormFrame(busy, renewing);
 
   function pass(then: (data: Data) => void) {
     const { data, initial } = form.state;

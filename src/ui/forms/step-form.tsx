@@ -57,6 +57,8 @@ type Props<Data extends object> = {
   onLeave: () => void;
   /** While the form is being sent, or loads what its steps need. */
   busy: boolean;
+  /** The record that it edits is loaded again: the last step waits for it. */
+  renewing?: boolean;
   /** What the toast says when "Next" or "Submit" is refused, besides the messages at the fields. */
   refusal?: string;
 };
@@ -70,7 +72,7 @@ type Way = { from: number; to: number; withToast?: boolean };
  * back nothing is checked.
  */
 export function StepForm<Data extends object>(props: Props<Data>) {
-  const { form, steps, step, onStep, onSubmit, onLeave, busy, refusal } = props;
+  const { form, steps, step, onStep, onSubmit, onLeave, busy, renewing, refusal } = props;
   const { title, Fields, back, next, skip } = steps[step];
   // The buttons read the form from a ref, so that typing doesn't re-render them.
   const latest = useRef(form);
@@ -79,7 +81,7 @@ export function StepForm<Data extends object>(props: Props<Data>) {
   });
   const isLast = step === steps.length - 1;
   const forward = next ?? (isLast ? 'Submit' : 'Next');
-  const { refuse, page, waiting: held } = useFormFrame(busy);
+  const { refuse, page, waiting: held } = useFormFrame(busy, isLast && renewing);
   const { checking, open, runCheck, dropCheck } = useStepCheck();
   const waiting = held || checking;
   const slide = useSlide(step);

@@ -30,10 +30,12 @@ type Props = {
   version: DefaulterInfoVersion | undefined;
   onSubmit: (info: DefaulterInfo) => void;
   busy: boolean;
+  /** The versions are loaded again. */
+  renewing: boolean;
 };
 
 /** What a worker has learnt about a defaulter. Nothing of it is required. */
-export function InformationForm({ form, version, onSubmit, busy }: Props) {
+export function InformationForm({ form, version, onSubmit, busy, renewing }: Props) {
   const { state, setFields } = form;
   const { contactNo, familyCode, memberCode, status } = state.data;
   return (
@@ -42,6 +44,7 @@ export function InformationForm({ form, version, onSubmit, busy }: Props) {
       rules={rules}
       onSubmit={onSubmit}
       busy={busy}
+      renewing={renewing}
       submitTitle={version ? 'Edit Info.' : 'Update Info.'}
     >
       <InactiveSwitch

@@ -138,6 +138,7 @@ export function UpdateDetailSheet({ route }: ScreenProps<'defaulterUpdate'>) {
           version={version}
           onSubmit={(info) => save({ serial, info, start: form.state.initial, version, isMine })}
           busy={busy}
+          renewing={list.renewing}
         />
       </Sheet>
       <SuccessSheet

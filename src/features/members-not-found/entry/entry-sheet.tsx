@@ -40,6 +40,8 @@ type Props = {
   filing?: KXNFRecord;
   /** The same one as the list has it now. Nothing while the list is loading: a stale one would undo what was sent. */
   listed?: KXNFRecord;
+  /** The list is loaded again. */
+  renewing?: boolean;
   open: boolean;
   /** `isSending`: the write is in flight, and the form stays as it is until it has succeeded. */
   onClose: (isSending: boolean) => void;
@@ -54,7 +56,7 @@ type Props = {
  * closing.
  */
 export function KXNFBottomModal(props: Props) {
-  const { filing, listed, open, onClose, onFiled, onFailed } = props;
+  const { filing, listed, renewing, open, onClose, onFiled, onFailed } = props;
   const form = useForm(filing ? toForm(filing) : nobody);
   const { changed, state, setInitialData, resetToInitial, followRecord } = form;
   const [step, setStep] = useState(0);
@@ -143,6 +145,7 @@ export function KXNFBottomModal(props: Props) {
           onSubmit={submit}
           onLeave={leave}
           busy={busy}
+          renewing={renewing}
         />
       </Sheet>
       {question}

@@ -39,6 +39,8 @@ type Props = {
   start: VisitStart;
   /** The worker's earlier visit. It may load only after he has begun to write. */
   own: VisitHistoryRecord | undefined;
+  /** The history is loaded again. */
+  renewing: boolean;
   open: boolean;
   onClose: () => void;
   /** Runs after a successful write, once the sheet has closed. */
@@ -46,7 +48,8 @@ type Props = {
 };
 
 /** What a worker has learnt on a visit. The draft survives closing, also while it is being sent. */
-export function VisitSheet({ member, start, own, open, onClose, onSent }: Props) {
+export function VisitSheet(props: Props) {
+  const { member, start, own, renewing, open, onClose, onSent } = props;
   const earlier = own ?? start.record;
   const form = useForm(formOf({ record: earlier }));
   const [sent, setSent] = useState(false);
@@ -100,6 +103,7 @@ export function VisitSheet({ member, start, own, open, onClose, onSent }: Props)
           rules={visitRules}
           onSubmit={send}
           busy={busy}
+          renewing={renewing}
           submitTitle={earlier ? 'Re-submit' : 'Submit'}
           refusal={(errors) => Object.values(errors).find(Boolean)}
         >

@@ -77,6 +77,7 @@ export function GlobalVisitScreen({ route }: ScreenProps<'visitscreen'>) {
         member={member}
         start={start}
         own={history.own}
+        renewing={history.renewing}
         open={open === 'form'}
         onClose={() => setOpen(undefined)}
         onSent={finish}

@@ -18,7 +18,10 @@ type Typing = Pick<
 /** Bengali, Hindi and the other scripts of India, on which a phone's keyboard may stand. */
 const INDIAN_LETTERS = /[\u0900-\u0DFF]/;
 
-/** The tab between two cells of a copied table, and the fixed blank (NBSP) of a document. */
+/**
+ * The tab between two cells of a copied table, and the fixed blank (NBSP) of a document: in a text of
+ * one line they are blanks.
+ */
 const OTHER_BLANKS = /[^\S ]/g;
 
 /**
@@ -46,7 +49,6 @@ export function useTypedText(typing: Typing) {
       onChange?.(event);
     },
     onChangeText: (typed: string) => {
-      // Not in several lines: the text would change under the cursor, which jumps to its end.
       const plain = multiline ? typed : typed.replace(OTHER_BLANKS, ' ');
       const cleaned = clean ? clean(plain) : plain;
       const kept = cleaned.slice(0, maxLength);
@@ -62,7 +64,9 @@ export function useTypedText(typing: Typing) {
       // Nothing that is kept belongs to the same word, or follows.
       const goes =
         isRefused && /(^|\s)$/.test(before) && clean!(before).trimEnd() === cleaned.trimEnd();
-      setDraft(composes && composing.current && isOwn && !goes ? { typed, kept } : null);
+      // Changed at once, the cursor would jump to the end: behind what was pasted he may type on.
+      const waits = (composes && composing.current) || cleaned === plain;
+      setDraft(waits && isOwn && !goes ? { typed, kept } : null);
       onChangeText?.(kept);
     },
     leave: () => setDraft(null),

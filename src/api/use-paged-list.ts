@@ -247,8 +247,11 @@ export function usePagedList<Row, Query, Info = undefined>(options: Options<Row,
     loadingMore: next.isFetching,
     /** Rows that will replace these are in flight. */
     refreshing: first.isFetching && !first.isLoading,
-    /** What `renew` asked for is in flight. Once it has failed, it is only retried behind the scenes. */
-    renewing: renewal.isFetching && renewal.failureCount === 0,
+    /**
+     * Newer rows are in flight: what is edited waits for them. Once they have failed to come, they are
+     * only retried behind the scenes.
+     */
+    renewing: [first, renewal].some((query) => query.isFetching && query.failureCount === 0),
     /** A response has come, maybe an empty one. */
     answered: list !== undefined,
     /** The error text of the last failed page, to be shown beside a retry. */

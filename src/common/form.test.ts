@@ -69,6 +69,12 @@ test('a newer record shows under what was edited, and under what belongs to an e
   expect(form.current.getPayload(true)).toEqual({ pin: '741102', district: 'NADIA' });
   act(() => form.current.followRecord({ ...newer, pin: '741102', district: 'NADIA' }));
   expect(form.current.changed).toBe(false);
+
+  // Set alone, a field takes along what the form says to belong to it.
+  act(() => form.current.setInitialData(stored));
+  act(() => form.current.setField('district', 'HOOGHLY'));
+  act(() => form.current.followRecord(newer, [['pin', 'district']]));
+  expect(form.current.state.data).toEqual({ ...newer, pin: '741101', district: 'HOOGHLY' });
 });
 
 test('a refused field holds the form back with the first message', () => {

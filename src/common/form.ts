@@ -19,13 +19,16 @@ export type FormState<Data> = {
  */
 type Changes<Data> = Partial<Data> | ((data: Data) => Partial<Data>);
 
+/** Fields that belong together, such as a PIN code and its district. */
+type Groups<Data> = readonly (readonly (keyof Data)[])[];
+
 type FormAction<Data> =
   | { type: 'SET_FIELD'; field: keyof Data; value: Data[keyof Data] }
   | { type: 'SET_FIELDS'; fields: Changes<Data> }
   | { type: 'SET_ERRORS'; errors: FormErrors<Data> }
   | { type: 'RESET' }
   | { type: 'REPLACE_INITIAL'; data: Data }
-  | { type: 'FOLLOW'; record: Data };
+  | { type: 'FOLLOW'; record: Data; groups: Groups<Data> };
 
 const startWith = <Data extends object>(data: Data): FormState<Data> => ({
   data,
@@ -57,7 +60,11 @@ function withFields<Data extends object>(
  * Puts a newer record under the user's edits. What belongs to an edit stays with it: the newer
  * district doesn't go with the PIN code that was typed.
  */
-function follow<Data extends object>(state: FormState<Data>, record: Data): FormState<Data> {
+function follow<Data extends object>(
+  state: FormState<Data>,
+  record: Data,
+  groups: Groups<Data>,
+): FormState<Data> {
   // Nothing new: the messages stay, and so does the blank that the user has just typed.
   if (deepEqual(record, state.initial)) return state;
   const typed = toSend(state);
@@ -67,7 +74,7 @@ function follow<Data extends object>(state: FormState<Data>, record: Data): Form
   );
   for (let before = 0; before < kept.size;) {
     before = kept.size;
-    for (const group of Object.values(state.together)) {
+    for (const group of [...groups, ...Object.values(state.together)]) {
       if (group.some((field) => kept.has(field))) group.forEach((field) => kept.add(field));
     }
   }
@@ -104,7 +111,7 @@ function reduce<Data extends object>(
     case 'REPLACE_INITIAL':
       return startWith(action.data);
     case 'FOLLOW':
-      return follow(state, action.record);
+      return follow(state, action.record, action.groups);
     default:
       return state;
   }
@@ -133,8 +140,10 @@ export function useForm<Data extends object>(initialData: Data, rules: readonly 
   };
   /**
    * For a record that is loaded again, or was stored: untouched fields take its values, edits stay.
+   * Fields that were set at once stay together by themselves, others as a group of `groups`.
    */
-  const followRecord = (record: Data) => dispatch({ type: 'FOLLOW', record });
+  const followRecord = (record: Data, groups: Groups<Data> = []) =>
+    dispatch({ type: 'FOLLOW', record, groups });
 
   const validateAll = () => {
     const errors = validate(state.data, rules, state.initial);
@@ -207,11 +216,7 @@ const saysNothing = (value: unknown) => !value || (Array.isArray(value) && !valu
  * A form over a stored record that it didn't start from: what was left empty stays as it is stored.
  * The fields of a `group` go together, such as a PIN code and its district.
  */
-export function fillIn<Data extends object>(
-  stored: Data,
-  form: Data,
-  groups: readonly (readonly (keyof Data)[])[],
-) {
+export function fillIn<Data extends object>(stored: Data, form: Data, groups: Groups<Data>) {
   const isGiven = (field: keyof Data) =>
     (groups.find((group) => group.includes(field)) ?? [field]).some(
       (one) => !saysNothing(form[one]),

@@ -3,8 +3,8 @@ import type { View, ViewProps } from 'react-native';
 type Region = {
   covered: boolean;
   focused: HTMLElement | null;
-  /** The name of what had the focus, and where its card stood. */
-  onCard?: { name: string; top: number };
+  /** The name of what had the focus, what its card said, and where that stood. */
+  onCard?: { name: string; text: string; top: number };
 };
 
 const regions = new WeakMap<HTMLElement, Region>();
@@ -26,7 +26,9 @@ function cover(element: HTMLElement, covered: boolean) {
     ? (document.activeElement as HTMLElement)
     : null;
   const card = focused?.closest(CARD);
-  const onCard = card ? { name: nameOf(focused!), top: topOf(card) } : undefined;
+  const onCard = card
+    ? { name: nameOf(focused!), text: card.textContent, top: topOf(card) }
+    : undefined;
   regions.set(element, { covered, focused, onCard });
   element.toggleAttribute('inert', covered);
   if (!covered) requestAnimationFrame(() => takeFocus(element, before));
@@ -48,7 +50,7 @@ function takeFocus(element: HTMLElement, before: Region | undefined) {
  * member's card. Then it is the same button of the card that stands in its place.
  */
 function focusedIn(region: HTMLElement, { focused, onCard }: Region) {
-  if (!onCard) return focused;
+  if (!onCard || focused?.closest(CARD)?.textContent === onCard.text) return focused;
   const away = (card: Element) => Math.abs(topOf(card) - onCard.top);
   const [card] = [...region.querySelectorAll(CARD)]
     .filter((one) => one.checkVisibility())

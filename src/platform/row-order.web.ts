@@ -8,7 +8,8 @@ const places = new WeakMap<Element, number>();
 const timers = new WeakMap<Element, ReturnType<typeof setTimeout>>();
 
 let pressed = false;
-for (const type of ['pointerdown', 'pointerup', 'pointercancel']) {
+// A press that opens the context menu may have no end.
+for (const type of ['pointerdown', 'pointerup', 'pointercancel', 'contextmenu']) {
   window.addEventListener(type, () => (pressed = type === 'pointerdown'), { capture: true });
 }
 

@@ -174,7 +174,7 @@ const Places = memo(function Places(props: PlacesProps) {
   const { states, districts, pos, ...implied } = useCascadeAddress(found.places, address);
   // A stored district may have another name by now, or belong to another code.
   const isMisplaced = found.places && !districts.includes(district ?? '');
-  const emptyText = isMisplaced ? MISPLACED : undefined;
+  const emptyText = (names: string[]) => (isMisplaced && !names.length ? MISPLACED : undefined);
   const isAbroad = country.country !== INDIA.country;
   const all = { country: country.country, enabled: false };
   const allStates = rowsFrom<string>(useStates(all));
@@ -245,7 +245,9 @@ const Places = memo(function Places(props: PlacesProps) {
         label={(texts.district ?? country.districtAttributeName ?? 'District') + star}
         title="Select district"
         prompt={state ? texts.noDistrict : texts.stateFirst}
-        {...(takesAll(districts) ? allDistricts : { rows: districts })}
+        {...(takesAll(districts)
+          ? allDistricts
+          : { rows: districts, emptyText: emptyText(districts) })}
         value={district}
         onChoose={(chosen) =>
           onChange({ district: chosen, ...implied.selectDistrict(state ?? '', chosen, like) })
@@ -255,7 +257,6 @@ const Places = memo(function Places(props: PlacesProps) {
         error={errors.district}
         disabled={!state}
         locked={placesLocked}
-        emptyText={emptyText}
       />
       {'po' in address && (
         <ChoiceField
@@ -270,7 +271,7 @@ const Places = memo(function Places(props: PlacesProps) {
           error={errors.po}
           disabled={!district}
           locked={placesLocked}
-          emptyText={emptyText}
+          emptyText={emptyText(pos)}
         />
       )}
     </>

@@ -43,6 +43,12 @@ export function AddressPair<Data extends object>(props: Props<Data>) {
   const [same, setSame] = useState(false);
   const home = partsOf<string | null>(state.data, permanent);
   const now = partsOf<string | null>(state.data, present);
+  const [compared, setCompared] = useState(state.data);
+  if (compared !== state.data) {
+    setCompared(state.data);
+    // The stored record came again, with another address in one of them.
+    if (same && !isSame(home, now)) setSame(false);
+  }
 
   function changeHome(changes: Partial<Address>) {
     setFields({ ...namedFor(permanent, changes), ...(same && namedFor(present, changes)) });

@@ -30,6 +30,7 @@ export function FieldError({ id, children }: ErrorProps) {
   const { modalButton } = useThemeColors();
   const messages = useContext(PageMessages);
   const message = useRef<View>(null);
+  // As in `useListed`, but with its text.
   useEffect(() => {
     const view = message.current;
     if (!messages || !view || !children) return;

@@ -47,8 +47,8 @@ export function StepIndicator({ currentStep, totalSteps, onPressStep }: StepProp
 const styles = StyleSheet.create({
   // Above the page, which scrolls under its fade.
   steps: { flexDirection: 'row', justifyContent: 'center', zIndex: 1 },
-  // For screen readers, which pass over what has no size.
-  unseen: { position: 'absolute', width: 1, height: 1, overflow: 'hidden', opacity: 0 },
+  // Screen readers pass over what has no size, or is transparent.
+  unseen: { position: 'absolute', width: 1, height: 1, overflow: 'hidden' },
   touch: { height: 44, justifyContent: 'center', paddingHorizontal: 6 },
   bar: { width: 48, height: 4, borderRadius: 2 },
 });

@@ -58,8 +58,8 @@ export function useTypedText(typing: Typing) {
         return;
       }
       const isOwn = kept !== typed && kept === cleaned;
-      const [before] = typed.split(INDIAN_LETTERS);
-      const isRefused = before !== typed && !INDIAN_LETTERS.test(cleaned);
+      const [before] = plain.split(INDIAN_LETTERS);
+      const isRefused = before !== plain && !INDIAN_LETTERS.test(cleaned);
       if (isRefused) refuseSigns();
       // Nothing that is kept belongs to the same word, or follows.
       const goes =

@@ -22,7 +22,13 @@ import { PrimaryView } from '@/ui/screen';
 
 import { InformationForm } from './information-form';
 import { saveInformation, useVersions } from './queries';
-import { infoIn, nothingYet, type DefaulterInfo, type DefaulterInfoVersion } from './records';
+import {
+  infoGroups,
+  infoIn,
+  nothingYet,
+  type DefaulterInfo,
+  type DefaulterInfoVersion,
+} from './records';
 
 const INFORMATION = 'information about a defaulter';
 
@@ -72,7 +78,7 @@ export function UpdateDetailSheet({ route }: ScreenProps<'defaulterUpdate'>) {
 
   const { followRecord } = form;
   useEffect(() => {
-    if (version) followRecord(infoIn(version));
+    if (version) followRecord(infoIn(version), infoGroups);
   }, [version, followRecord]);
 
   // What has arrived, also from a screen that was left, is the record: the next edit may start before
@@ -96,7 +102,7 @@ export function UpdateDetailSheet({ route }: ScreenProps<'defaulterUpdate'>) {
 
   function edit(chosen: DefaulterInfoVersion) {
     open(chosen);
-    // He may have changed it on another phone since the list was loaded.
+    // The listed one may be stale.
     list.renew();
   }
 
@@ -138,7 +144,7 @@ export function UpdateDetailSheet({ route }: ScreenProps<'defaulterUpdate'>) {
           version={version}
           onSubmit={(info) => save({ serial, info, start: form.state.initial, version, isMine })}
           busy={busy}
-          renewing={list.renewing}
+          renewing={version !== undefined && list.renewing}
         />
       </Sheet>
       <SuccessSheet

@@ -18,7 +18,7 @@ import { sendFiling } from '../queries';
 import { isSameMember, toForm, type KXNFForm, type KXNFRecord } from '../records';
 import { AddressScreen } from './address-step';
 import { PersonalInfo } from './personal-step';
-import { addressesRules, personalRules, summaryRules } from './rules';
+import { addressesRules, filingGroups, personalRules, summaryRules } from './rules';
 import { SummaryInfo } from './summary-step';
 import { useNameCheck } from './use-name-check';
 import { useStartDate } from './use-start-date';
@@ -38,7 +38,10 @@ const nobody: KXNFForm = {};
 type Props = {
   /** The filing to amend, always the same one; without it members are filed, one after the other. */
   filing?: KXNFRecord;
-  /** The same one as the list has it now. Nothing while the list is loading: a stale one would undo what was sent. */
+  /**
+   * The same one as the list has it now. Nothing while that is loading: a stale one would undo what was
+   * just sent.
+   */
   listed?: KXNFRecord;
   /** The list is loaded again. */
   renewing?: boolean;
@@ -71,7 +74,7 @@ export function KXNFBottomModal(props: Props) {
   const covered = useCovered();
 
   useEffect(() => {
-    if (listed) followRecord(toForm(listed));
+    if (listed) followRecord(toForm(listed), filingGroups);
   }, [listed, followRecord]);
 
   const { run: send, busy } = useAction(sendFiling, {
@@ -145,7 +148,8 @@ export function KXNFBottomModal(props: Props) {
           onSubmit={submit}
           onLeave={leave}
           busy={busy}
-          renewing={renewing}
+          // Once it was sent, the user tries again when he likes.
+          renewing={renewing && !first}
         />
       </Sheet>
       {question}

@@ -53,6 +53,15 @@ const fieldsOf = <Kind extends 'perm' | 'current'>(kind: Kind) =>
 export const permanent = fieldsOf('perm');
 export const present = fieldsOf('current');
 
+/** What belongs together in a filing that was changed on two phones. */
+export const filingGroups: (keyof KXNFForm)[][] = [
+  ...[initiationAddress, permanent, present].map(({ line: _, landmark: __, ...places }) =>
+    Object.values(places),
+  ),
+  ['familyCode', 'phlMemCode', 'phlMemName', 'phlMemSurname'],
+  ['dob', 'year', 'month', 'day'],
+];
+
 const always = () => true;
 
 export const addressesRules = [

@@ -27,6 +27,7 @@ import {
   isAddressChanged,
   linkTo,
   subjectOf,
+  visitGroups,
   visitRules,
   withCategories,
   type VisitForm,
@@ -73,7 +74,7 @@ export function VisitSheet(props: Props) {
 
   const followEarlier = useEffectEvent(() => {
     // A race: a history that was asked for earlier would undo what was just sent.
-    if (!sent) form.followRecord(formOf({ record: earlier }));
+    if (!sent) form.followRecord(formOf({ record: earlier }), visitGroups);
   });
   const choosePerson = useEffectEvent(() => {
     if (!start.record) form.setFields(familyOf(start));
@@ -103,7 +104,7 @@ export function VisitSheet(props: Props) {
           rules={visitRules}
           onSubmit={send}
           busy={busy}
-          renewing={renewing}
+          renewing={Boolean(earlier) && renewing}
           submitTitle={earlier ? 'Re-submit' : 'Submit'}
           refusal={(errors) => Object.values(errors).find(Boolean)}
         >

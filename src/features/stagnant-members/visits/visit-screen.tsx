@@ -66,7 +66,7 @@ export function GlobalVisitScreen({ route }: ScreenProps<'visitscreen'>) {
           rights={permissions}
           onEdit={(record) => {
             begin({ record });
-            // He may have changed it on another phone since the history was loaded.
+            // The listed one may be stale.
             history.renew();
           }}
         />

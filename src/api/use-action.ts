@@ -4,6 +4,7 @@ import { useContext, useEffect, useRef, useState } from 'react';
 import { endToast, TOAST_MS } from '@/common/toast';
 import { useKeepScreen } from '@/common/use-keep-screen';
 import { useNewest } from '@/common/use-newest';
+import { holdPage } from '@/platform/hold-page';
 
 import { reportFailure, type FailureMeta } from './failures';
 import { currentSession } from './token';
@@ -87,7 +88,8 @@ export function useAction<Args extends unknown[], Result>(
     if (name) keepUnsent(name, key, args, true);
     let result: Result;
     try {
-      result = await noteWrite(screen, () => write(...args));
+      // The screen may be left meanwhile, but a closed page would drop the request.
+      result = await noteWrite(screen, () => write(...args)).finally(holdPage());
     } catch (error) {
       if (name && isInFlight(name, key)) keepUnsent(name, key, args);
       fail(args);

@@ -2,4 +2,8 @@ import type { Ref } from 'react';
 import type { View } from 'react-native';
 
 /** For the rows of a recycling list. A phone's screen reader goes by where they stand. */
-export const useRowOrder = (ref: Ref<View> | undefined, _index: number) => ref;
+export const useRowOrder = (
+  ref: Ref<View> | undefined,
+  _index: number,
+  _keyAt: (index: number) => unknown,
+) => ref;

@@ -17,14 +17,26 @@ for (const type of ['pointerdown', 'pointerup', 'pointercancel', 'contextmenu'])
  * Keeps the rows of a recycling list in their order. They are drawn where they belong, but stand
  * anywhere in the document, by which the Tab key and screen readers go.
  */
-export function useRowOrder(ref: Ref<View> | undefined, index: number) {
+export function useRowOrder(
+  ref: Ref<View> | undefined,
+  index: number,
+  keyAt: (index: number) => unknown,
+) {
   const row = useRef<View>(null);
+  const lastKey = useRef<unknown>(undefined);
   useImperativeHandle(ref, () => row.current!, []);
   useEffect(() => {
     const element = row.current as unknown as HTMLElement;
     places.set(element, index);
     if (element.parentElement) arrangeAtRest(element.parentElement);
-  }, [index]);
+
+    const key = keyAt(index);
+    const isRecycled = lastKey.current !== undefined && lastKey.current !== key;
+    lastKey.current = key;
+    const focused = document.activeElement;
+    // The next press of a key was meant for the record before.
+    if (isRecycled && element.contains(focused)) (focused as HTMLElement).blur();
+  }, [index, keyAt]);
   return row;
 }
 

@@ -2,6 +2,7 @@ import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flas
 import { createContext, useContext, useLayoutEffect, useState, type Ref } from 'react';
 import { View, type ViewProps } from 'react-native';
 
+import { useNewest } from '@/common/use-newest';
 import { useSettled } from '@/common/use-settled';
 import { useRowOrder } from '@/platform/row-order';
 
@@ -21,21 +22,27 @@ type Props<Row> = FlashListProps<Row> & {
  */
 export function RowList<Row>({ data, keyExtractor, ...rest }: Props<Row>) {
   useLayoutEffect(shieldTouch, []);
+  const movedFrom = useMovedFrom(data ?? noRows, keyExtractor);
+  const keyAt = useNewest((index: number) => data?.[index] && keyExtractor(data[index], index));
   return (
-    <MovedFrom value={useMovedFrom(data ?? noRows, keyExtractor)}>
+    <Rows value={{ movedFrom, keyAt }}>
       <FlashList {...rest} data={data} keyExtractor={keyExtractor} CellRendererComponent={Cell} />
-    </MovedFrom>
+    </Rows>
   );
 }
 
 const noRows: never[] = [];
 
-const MovedFrom = createContext(Infinity);
+const Rows = createContext({
+  /** The first row that has just moved. */
+  movedFrom: Infinity,
+  keyAt: (_index: number): unknown => undefined,
+});
 
 function Cell({ children, index, ref, ...view }: ViewProps & { index: number; ref?: Ref<View> }) {
-  const movedFrom = useContext(MovedFrom);
+  const { movedFrom, keyAt } = useContext(Rows);
   return (
-    <View {...view} ref={useRowOrder(ref, index)}>
+    <View {...view} ref={useRowOrder(ref, index, keyAt)}>
       {children}
       {index >= movedFrom && <Cover />}
     </View>

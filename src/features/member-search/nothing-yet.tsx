@@ -21,7 +21,7 @@ export function NothingYet({ picture = false, searched }: Props) {
   return (
     <View style={[styles.note, picture && styles.withPicture]}>
       {picture && <BlankMasterSearch />}
-      {searched && <PrimaryText role="status">No data found</PrimaryText>}
+      {searched && <PrimaryText>No data found</PrimaryText>}
       <PrimaryText style={styles.text}>
         {`Data available up to ${picture ? '--' : '- -'}\n ${formatDate(date) ?? '--'}`}
       </PrimaryText>

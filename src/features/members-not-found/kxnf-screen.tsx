@@ -47,8 +47,8 @@ export function KXNF() {
   const reload = useNewest(() => filter.apply(applied.query, true));
 
   const details = useDetailsSheet();
-  const deletion = useDeletion(list);
   const entry = useEntrySheets(list, reload);
+  const deletion = useDeletion(list, entry.forget);
 
   function openTab(next: string) {
     if (next === tab) return;
@@ -105,7 +105,10 @@ export function KXNF() {
   );
 }
 
-const useDeletion = ({ remove, renew }: Pick<ReturnType<typeof useFilings>, 'remove' | 'renew'>) =>
+const useDeletion = (
+  { remove, renew }: Pick<ReturnType<typeof useFilings>, 'remove' | 'renew'>,
+  onDeleted: (id: KXNFRecord['id']) => void,
+) =>
   useQuestion({
     wording: () => ({
       title: 'Are you sure you want to delete this Item?',
@@ -115,6 +118,7 @@ const useDeletion = ({ remove, renew }: Pick<ReturnType<typeof useFilings>, 'rem
     onDone: (message, { id }) => {
       showDone(message, 'Deleted', { simple: true });
       remove(id);
+      onDeleted(id);
     },
     // The list may be stale: the filing may have been deleted or closed already.
     onFailure: renew,
@@ -152,6 +156,10 @@ function useEntrySheets(
     setAmended([...unsent, { filing, turn, open: true, unsent: false }]);
   }
 
+  /** What is unsent of a filing goes with it. */
+  const forget = (id: KXNFRecord['id']) =>
+    setAmended((all) => all.filter(({ filing }) => filing.id !== id));
+
   const sheets = (
     <>
       <KXNFBottomModal
@@ -177,5 +185,5 @@ function useEntrySheets(
       ))}
     </>
   );
-  return { add: () => setAdding(true), amend, sheets };
+  return { add: () => setAdding(true), amend, forget, sheets };
 }

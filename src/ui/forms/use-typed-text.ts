@@ -2,10 +2,11 @@ import { useRef, useState } from 'react';
 import type { TextInputChangeEvent, TextInputProps } from 'react-native';
 
 import { refuseSigns } from '@/common/toast';
+import { replaceTyped } from '@/platform/replace-typed';
 
 type Typing = Pick<
   TextInputProps,
-  'value' | 'maxLength' | 'multiline' | 'onChange' | 'onChangeText'
+  'value' | 'maxLength' | 'multiline' | 'secureTextEntry' | 'onChange' | 'onChangeText'
 > & {
   /** What the field keeps of the typed text. */
   clean?: (text: string) => string;
@@ -34,8 +35,14 @@ const OTHER_BLANKS = /[^\S ]/g;
  * "12ক" the field keeps the digits, which the keyboard may be composing together with the letter.
  */
 export function useTypedText(typing: Typing) {
-  const { value, maxLength, multiline, onChange, onChangeText } = typing;
+  const { value, maxLength, multiline, secureTextEntry, onChange, onChangeText } = typing;
   const { clean, accepts, composes } = typing;
+  // A password keeps its signs, also while it is shown.
+  const isPlain = !multiline && secureTextEntry === undefined;
+  const plainOf = (typed: string) => (isPlain ? typed.replace(OTHER_BLANKS, ' ') : typed);
+  const before = value ?? '';
+  // What was stored longer than that isn't cut.
+  const longest = maxLength && Math.max(maxLength, before.length);
   const [draft, setDraft] = useState<{ typed: string; kept: string } | null>(null);
   /** Only browsers have `isComposing`. */
   const composing = useRef(true);
@@ -46,27 +53,26 @@ export function useTypedText(typing: Typing) {
     maxLength: clean ? undefined : maxLength,
     onChange: (event: TextInputChangeEvent) => {
       composing.current = (event.nativeEvent as { isComposing?: boolean }).isComposing ?? true;
+      if (!composing.current) replaceTyped(event, plainOf(event.nativeEvent.text));
       onChange?.(event);
     },
     onChangeText: (typed: string) => {
-      const plain = multiline ? typed : typed.replace(OTHER_BLANKS, ' ');
+      const plain = plainOf(typed);
       const cleaned = clean ? clean(plain) : plain;
-      const kept = cleaned.slice(0, maxLength);
-      if (accepts && !accepts(kept, value ?? '')) {
+      const kept = cleaned.slice(0, longest);
+      if (accepts && !accepts(kept, before)) {
         setDraft(null);
         refuseSigns();
         return;
       }
       const isOwn = kept !== typed && kept === cleaned;
-      const [before] = plain.split(INDIAN_LETTERS);
-      const isRefused = before !== plain && !INDIAN_LETTERS.test(cleaned);
+      const [start] = plain.split(INDIAN_LETTERS);
+      const isRefused = start !== plain && !INDIAN_LETTERS.test(cleaned);
       if (isRefused) refuseSigns();
       // Nothing that is kept belongs to the same word, or follows.
       const goes =
-        isRefused && /(^|\s)$/.test(before) && clean!(before).trimEnd() === cleaned.trimEnd();
-      // Changed at once, the cursor would jump to the end: behind what was pasted he may type on.
-      const waits = (composes && composing.current) || cleaned === plain;
-      setDraft(waits && isOwn && !goes ? { typed, kept } : null);
+        isRefused && /(^|\s)$/.test(start) && clean!(start).trimEnd() === cleaned.trimEnd();
+      setDraft(composes && composing.current && isOwn && !goes ? { typed, kept } : null);
       onChangeText?.(kept);
     },
     leave: () => setDraft(null),

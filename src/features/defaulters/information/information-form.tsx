@@ -65,7 +65,10 @@ export function InformationForm({ form, version, onSubmit, busy, renewing }: Pro
         label="Updated Family Code:"
         code={familyCode}
         onChange={(code) => setFields({ familyCode: code, memberCode: '' })}
-        onLink={({ mem_key }) => setFields({ memberCode: String(mem_key) })}
+        // The code may have changed under the open list: the record has come again.
+        onLink={({ mem_key, mem_family_code = familyCode }) =>
+          setFields({ familyCode: mem_family_code, memberCode: String(mem_key) })
+        }
         linked={memberCode !== ''}
       />
       <PrimaryText role="heading" style={styles.heading}>

@@ -23,7 +23,7 @@ import { PrimaryView } from '@/ui/screen';
 import { InformationForm } from './information-form';
 import { saveInformation, useVersions } from './queries';
 import {
-  infoGroups,
+  infoBlocks,
   infoIn,
   nothingYet,
   type DefaulterInfo,
@@ -78,7 +78,7 @@ export function UpdateDetailSheet({ route }: ScreenProps<'defaulterUpdate'>) {
 
   const { followRecord } = form;
   useEffect(() => {
-    if (version) followRecord(infoIn(version), infoGroups);
+    if (version) followRecord(infoIn(version), infoBlocks);
   }, [version, followRecord]);
 
   // What has arrived, also from a screen that was left, is the record: the next edit may start before

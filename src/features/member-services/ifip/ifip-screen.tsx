@@ -61,7 +61,7 @@ export function RAZI() {
         )}
         empty={
           <View style={styles.empty}>
-            {families.list.answered && <PrimaryText role="status">No data found</PrimaryText>}
+            {families.list.answered && <PrimaryText>No data found</PrimaryText>}
             <PrimaryText style={styles.centred}>Please select State and District</PrimaryText>
           </View>
         }

@@ -132,7 +132,10 @@ function VerifiedFamilyCode({ form }: Pick<NameProps, 'form'>) {
     (answer, found) => {
       // Setting the code again clears its error.
       if (answer?.isAllowed === true) {
-        setFields({ familyCode, ...linkTo(found.person), comparedName: found.name });
+        const { person, name: comparedName } = found;
+        // The record may have come again, with another family.
+        const code = person.mem_family_code ?? familyCode;
+        setFields({ familyCode: code, ...linkTo(person), comparedName });
       } else showNotice('Alert message!', answer?.message || SOMETHING_WENT_WRONG);
     },
   );

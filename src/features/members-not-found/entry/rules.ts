@@ -55,9 +55,7 @@ export const present = fieldsOf('current');
 
 /** What belongs together in a filing that was changed on two phones. */
 export const filingGroups: (keyof KXNFForm)[][] = [
-  ...[initiationAddress, permanent, present].map(({ line: _, landmark: __, ...places }) =>
-    Object.values(places),
-  ),
+  ...[initiationAddress, permanent, present].map((address) => Object.values(address)),
   ['familyCode', 'phlMemCode', 'phlMemName', 'phlMemSurname'],
   ['dob', 'year', 'month', 'day'],
 ];

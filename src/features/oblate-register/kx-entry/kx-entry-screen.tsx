@@ -85,7 +85,7 @@ export function KXEntry({ route }: ScreenProps<'addOblate'>) {
   const { data } = form.state;
   const { SLNo } = data;
   // The worker still has to write a new number on the paper.
-  useKeepScreen(Boolean(SLNo) && !isDraft);
+  useKeepScreen(Boolean(SLNo) && !isDraft, false);
   const inFront = useInFront();
 
   const registerPaper = useSending({

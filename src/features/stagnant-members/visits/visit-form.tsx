@@ -27,7 +27,7 @@ import {
   isAddressChanged,
   linkTo,
   subjectOf,
-  visitGroups,
+  visitBlocks,
   visitRules,
   withCategories,
   type VisitForm,
@@ -74,7 +74,7 @@ export function VisitSheet(props: Props) {
 
   const followEarlier = useEffectEvent(() => {
     // A race: a history that was asked for earlier would undo what was just sent.
-    if (!sent) form.followRecord(formOf({ record: earlier }), visitGroups);
+    if (!sent) form.followRecord(formOf({ record: earlier }), visitBlocks);
   });
   const choosePerson = useEffectEvent(() => {
     if (!start.record) form.setFields(familyOf(start));

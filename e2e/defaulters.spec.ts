@@ -83,7 +83,8 @@ test('the Tab key leads through all cards of a list, one after the other', async
   await cards.first().getByRole('button').first().focus();
   for (let presses = 0; presses < 100; presses += 1) {
     seen.add(await nameOfFocused());
-    await page.keyboard.press('Tab');
+    // Rows that come into view are put in order once they rest.
+    await page.keyboard.press('Tab', { delay: 50 });
   }
   expect(seen.size).toBeGreaterThan(12);
 });

@@ -50,14 +50,15 @@ function takeFocus(element: HTMLElement, before: Region | undefined) {
  * member's card. Then it is the same button of the card that stands in its place.
  */
 function focusedIn(region: HTMLElement, { focused, onCard }: Region) {
-  if (!onCard || focused?.closest(CARD)?.textContent === onCard.text) return focused;
+  const stands = region.contains(focused) && focused?.closest(CARD)?.textContent === onCard?.text;
+  if (!onCard || stands) return focused;
   const away = (card: Element) => Math.abs(topOf(card) - onCard.top);
   const [card] = [...region.querySelectorAll(CARD)]
     .filter((one) => one.checkVisibility())
     .sort((one, other) => away(one) - away(other));
   if (!card || card.contains(focused)) return focused;
   const buttons = [...card.querySelectorAll<HTMLElement>(FOCUSABLE)];
-  return buttons.find((one) => nameOf(one) === onCard.name);
+  return buttons.find((one) => nameOf(one) === onCard.name) ?? buttons[0];
 }
 
 const CARD = '[role=article]';

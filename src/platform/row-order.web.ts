@@ -15,7 +15,8 @@ for (const type of ['pointerdown', 'pointerup', 'pointercancel', 'contextmenu'])
 
 /**
  * Keeps the rows of a recycling list in their order. They are drawn where they belong, but stand
- * anywhere in the document, by which the Tab key and screen readers go.
+ * anywhere in the document, by which the Tab key and screen readers go. `keyAt` tells the record of a
+ * row: a button that is given to another one loses the focus.
  */
 export function useRowOrder(
   ref: Ref<View> | undefined,
@@ -29,15 +30,27 @@ export function useRowOrder(
     const element = row.current as unknown as HTMLElement;
     places.set(element, index);
     if (element.parentElement) arrangeAtRest(element.parentElement);
+  }, [index]);
 
+  // At each render: a renewed list may have another record at the same index.
+  useEffect(() => {
+    const element = row.current as unknown as HTMLElement;
     const key = keyAt(index);
     const isRecycled = lastKey.current !== undefined && lastKey.current !== key;
     lastKey.current = key;
-    const focused = document.activeElement;
-    // The next press of a key was meant for the record before.
-    if (isRecycled && element.contains(focused)) (focused as HTMLElement).blur();
-  }, [index, keyAt]);
+    if (isRecycled && element.contains(document.activeElement)) holdFocus(element);
+  });
   return row;
+}
+
+/**
+ * Takes the focus from a button in the row: the next press of a key was meant for the record before. The
+ * row itself keeps it, so that the arrow keys still scroll and Tab goes on from here.
+ */
+function holdFocus(row: HTMLElement) {
+  row.tabIndex = -1;
+  row.style.outline = 'none';
+  row.focus({ preventScroll: true });
 }
 
 function arrangeAtRest(list: Element) {

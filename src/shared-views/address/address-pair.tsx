@@ -43,6 +43,7 @@ export function AddressPair<Data extends object>(props: Props<Data>) {
   const [same, setSame] = useState(false);
   const home = partsOf<string | null>(state.data, permanent);
   const now = partsOf<string | null>(state.data, present);
+  // Not at each render: in a layer the copied address comes one render later than the tick.
   const [compared, setCompared] = useState(state.data);
   if (compared !== state.data) {
     setCompared(state.data);

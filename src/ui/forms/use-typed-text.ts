@@ -41,8 +41,7 @@ export function useTypedText(typing: Typing) {
   const isPlain = !multiline && secureTextEntry === undefined;
   const plainOf = (typed: string) => (isPlain ? typed.replace(OTHER_BLANKS, ' ') : typed);
   const before = value ?? '';
-  // What was stored longer than that isn't cut.
-  const longest = maxLength && Math.max(maxLength, before.length);
+  const isFull = maxLength !== undefined && before.length >= maxLength;
   const [draft, setDraft] = useState<{ typed: string; kept: string } | null>(null);
   /** Only browsers have `isComposing`. */
   const composing = useRef(true);
@@ -59,7 +58,9 @@ export function useTypedText(typing: Typing) {
     onChangeText: (typed: string) => {
       const plain = plainOf(typed);
       const cleaned = clean ? clean(plain) : plain;
-      const kept = cleaned.slice(0, longest);
+      // Cut to its length, it would lose its end, and much of what was stored longer.
+      if (isFull && cleaned.length > before.length) return setDraft(null);
+      const kept = isFull ? cleaned : cleaned.slice(0, maxLength);
       if (accepts && !accepts(kept, before)) {
         setDraft(null);
         refuseSigns();

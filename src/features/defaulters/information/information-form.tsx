@@ -14,7 +14,7 @@ import { PrimaryText } from '@/ui/text';
 
 import { INACTIVE, type DefaulterInfo, type DefaulterInfoVersion } from './records';
 
-const addressFields = {
+export const addressFields = {
   line: 'address',
   landmark: 'landmark',
   pin: 'pincode',
@@ -66,8 +66,11 @@ export function InformationForm({ form, version, onSubmit, busy, renewing }: Pro
         code={familyCode}
         onChange={(code) => setFields({ familyCode: code, memberCode: '' })}
         // The code may have changed under the open list: the record has come again.
-        onLink={({ mem_key, mem_family_code = familyCode }) =>
-          setFields({ familyCode: mem_family_code, memberCode: String(mem_key) })
+        onLink={({ mem_key, mem_family_code }) =>
+          setFields({
+            familyCode: String(mem_family_code ?? familyCode),
+            memberCode: String(mem_key),
+          })
         }
         linked={memberCode !== ''}
       />

@@ -20,15 +20,18 @@ import { SuccessSheet } from '@/ui/layers/success';
 import { PagedList } from '@/ui/paged-list';
 import { PrimaryView } from '@/ui/screen';
 
-import { InformationForm } from './information-form';
+import { addressFields, InformationForm } from './information-form';
 import { saveInformation, useVersions } from './queries';
 import {
-  infoBlocks,
+  infoGroups,
   infoIn,
   nothingYet,
   type DefaulterInfo,
   type DefaulterInfoVersion,
 } from './records';
+
+/** Of an address that was changed on two phones, no half fits the other. */
+const together = [...infoGroups, Object.values(addressFields)];
 
 const INFORMATION = 'information about a defaulter';
 
@@ -78,7 +81,7 @@ export function UpdateDetailSheet({ route }: ScreenProps<'defaulterUpdate'>) {
 
   const { followRecord } = form;
   useEffect(() => {
-    if (version) followRecord(infoIn(version), infoBlocks);
+    if (version) followRecord(infoIn(version), together);
   }, [version, followRecord]);
 
   // What has arrived, also from a screen that was left, is the record: the next edit may start before

@@ -50,6 +50,3 @@ export const infoGroups: (keyof DefaulterInfo)[][] = [
   ['familyCode', 'memberCode'],
   ['pincode', 'state', 'district'],
 ];
-
-/** The same in information that was changed on two phones, where half an address fits no other half. */
-export const infoBlocks = [...infoGroups, ['pincode', 'address', 'landmark'] as const];

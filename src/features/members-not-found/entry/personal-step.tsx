@@ -134,7 +134,7 @@ function VerifiedFamilyCode({ form }: Pick<NameProps, 'form'>) {
       if (answer?.isAllowed === true) {
         const { person, name: comparedName } = found;
         // The record may have come again, with another family.
-        const code = person.mem_family_code ?? familyCode;
+        const code = String(person.mem_family_code ?? familyCode);
         setFields({ familyCode: code, ...linkTo(person), comparedName });
       } else showNotice('Alert message!', answer?.message || SOMETHING_WENT_WRONG);
     },

@@ -55,7 +55,9 @@ export const present = fieldsOf('current');
 
 /** What belongs together in a filing that was changed on two phones. */
 export const filingGroups: (keyof KXNFForm)[][] = [
-  ...[initiationAddress, permanent, present].map((address) => Object.values(address)),
+  Object.values(initiationAddress),
+  // One may be declared to be the same as the other.
+  [...Object.values(permanent), ...Object.values(present)],
   ['familyCode', 'phlMemCode', 'phlMemName', 'phlMemSurname'],
   ['dob', 'year', 'month', 'day'],
 ];

@@ -183,9 +183,6 @@ export const visitGroups: (keyof VisitForm)[][] = [
   ['visitPincode', 'visitState', 'visitDistrict'],
 ];
 
-/** The same in a visit that was changed on two phones, where half an address fits no other half. */
-export const visitBlocks = [...visitGroups, Object.values(addressFields)];
-
 export const visitRules: Rule<VisitForm>[] = [
   {
     field: 'categories',

@@ -27,13 +27,16 @@ import {
   isAddressChanged,
   linkTo,
   subjectOf,
-  visitBlocks,
+  visitGroups,
   visitRules,
   withCategories,
   type VisitForm,
   type VisitHistoryRecord,
   type VisitStart,
 } from './records';
+
+/** Of an address that was changed on two phones, no half fits the other. */
+const together = [...visitGroups, Object.values(addressFields)];
 
 type Props = {
   member: VisitedMember;
@@ -74,7 +77,7 @@ export function VisitSheet(props: Props) {
 
   const followEarlier = useEffectEvent(() => {
     // A race: a history that was asked for earlier would undo what was just sent.
-    if (!sent) form.followRecord(formOf({ record: earlier }), visitBlocks);
+    if (!sent) form.followRecord(formOf({ record: earlier }), together);
   });
   const choosePerson = useEffectEvent(() => {
     if (!start.record) form.setFields(familyOf(start));

@@ -41,7 +41,8 @@ export function useTypedText(typing: Typing) {
   const isPlain = !multiline && secureTextEntry === undefined;
   const plainOf = (typed: string) => (isPlain ? typed.replace(OTHER_BLANKS, ' ') : typed);
   const before = value ?? '';
-  const isFull = maxLength !== undefined && before.length >= maxLength;
+  /** As it was stored. */
+  const isTooLong = maxLength !== undefined && before.length > maxLength;
   const [draft, setDraft] = useState<{ typed: string; kept: string } | null>(null);
   /** Only browsers have `isComposing`. */
   const composing = useRef(true);
@@ -58,9 +59,9 @@ export function useTypedText(typing: Typing) {
     onChangeText: (typed: string) => {
       const plain = plainOf(typed);
       const cleaned = clean ? clean(plain) : plain;
-      // Cut to its length, it would lose its end, and much of what was stored longer.
-      if (isFull && cleaned.length > before.length) return setDraft(null);
-      const kept = isFull ? cleaned : cleaned.slice(0, maxLength);
+      // Cut now, it would lose its end without a word. It only takes no more.
+      if (isTooLong && cleaned.length > before.length) return setDraft(null);
+      const kept = isTooLong ? cleaned : cleaned.slice(0, maxLength);
       if (accepts && !accepts(kept, before)) {
         setDraft(null);
         refuseSigns();

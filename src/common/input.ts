@@ -7,6 +7,30 @@ export const isEmail = (text: string) => EMAIL.test(text);
 /** What a number field keeps of the typed or pasted text. */
 export const digits = (text: string, most = Infinity) => text.replace(/\D/g, '').slice(0, most);
 
+/** The zeros of India's scripts and of Urdu; their other digits follow. */
+const ZEROS = [...'०০੦૦୦௦౦೦൦۰٠'].map((zero) => zero.charCodeAt(0));
+
+/** An iPhone's number pad has the digits of its language. */
+export const latinDigits = (text: string) =>
+  text.replace(/[\u0660-\u0DFF]/g, (sign) => {
+    const places = ZEROS.map((zero) => sign.charCodeAt(0) - zero);
+    return String(places.find((place) => place >= 0 && place <= 9) ?? sign);
+  });
+
+/**
+ * Cuts a text as a phone's own `maxLength` does: of what was added to the text `before`, the end goes,
+ * and nothing behind it. One that took its place is cut at its own end.
+ */
+export function fitting(text: string, before: string, most = Infinity) {
+  const over = text.length - most;
+  if (over <= 0) return text;
+  let behind = 0;
+  while (behind < before.length && text.at(-1 - behind) === before.at(-1 - behind)) behind += 1;
+  const isAdded = text.startsWith(before.slice(0, before.length - behind));
+  const end = isAdded ? text.length - behind : text.length;
+  return text.slice(0, end - over) + text.slice(end);
+}
+
 export const FAMILY_CODE_LENGTH = 12;
 
 /** For e-mail addresses: keyboards and the clipboard add blanks. */

@@ -5,6 +5,7 @@ import { useThemeColors } from '@/common/theme';
 
 import { useTypingHere } from '../keyboard';
 import { MONO, PrimaryText } from '../text';
+import { useTypedText } from './use-typed-text';
 
 type Props = {
   value: string;
@@ -22,11 +23,14 @@ const withoutOutline = { outlineStyle: 'solid', outlineWidth: 0 } as const;
 export function AmountInput({ value, onChange, ...input }: Props) {
   const { titleText, secondaryText } = useThemeColors();
   const typeHere = useTypingHere();
+  const { leave, ...typing } = useTypedText({ value, onChangeText: onChange, takesNumbers: true });
   const width = DIGIT_WIDTH * Math.max(5, value.length + 1);
   return (
     <View style={styles.amount}>
       <Animated.View style={[animated.sliding, { transform: [{ translateX: value ? -8 : 0 }] }]}>
-        <PrimaryText style={[styles.digits, { color: titleText }]}>₹</PrimaryText>
+        <PrimaryText allowFontScaling={false} style={[styles.digits, { color: titleText }]}>
+          ₹
+        </PrimaryText>
       </Animated.View>
       <TextInput
         {...input}
@@ -35,9 +39,11 @@ export function AmountInput({ value, onChange, ...input }: Props) {
         placeholderTextColor={secondaryText}
         keyboardType="number-pad"
         returnKeyType="done"
+        // Larger, the first digits would leave the field.
+        allowFontScaling={false}
         onFocus={typeHere}
-        value={value}
-        onChangeText={onChange}
+        {...typing}
+        onBlur={leave}
         style={[styles.digits, styles.input, { color: titleText, width }]}
       />
     </View>

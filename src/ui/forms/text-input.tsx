@@ -53,7 +53,7 @@ export function TextInput(props: Props) {
     ...input,
     clean: clean ?? (takesNumbers ? ungrouped : undefined),
     accepts,
-    composes: !takesNumbers,
+    takesNumbers,
   });
   const errorId = useId();
   const [focused, setFocused] = useState(false);

@@ -1,8 +1,9 @@
-import { useRef, useState } from 'react';
+import { useDeferredValue, useLayoutEffect, useRef, useState } from 'react';
 import type { TextInputChangeEvent, TextInputProps } from 'react-native';
 
+import { fitting, latinDigits } from '@/common/input';
 import { refuseSigns } from '@/common/toast';
-import { replaceTyped } from '@/platform/replace-typed';
+import { keepCursor } from '@/platform/keep-cursor';
 
 type Typing = Pick<
   TextInputProps,
@@ -12,8 +13,8 @@ type Typing = Pick<
   clean?: (text: string) => string;
   /** Whether it takes what is kept; otherwise it stays as it was, and the user reads why. */
   accepts?: (text: string, before: string) => boolean;
-  /** Its keyboard may compose words (IME). */
-  composes: boolean;
+  /** Its keyboard has digits only, and composes no words (IME). */
+  takesNumbers?: boolean;
 };
 
 /** Bengali, Hindi and the other scripts of India, on which a phone's keyboard may stand. */
@@ -25,58 +26,88 @@ const INDIAN_LETTERS = /[\u0900-\u0DFF]/;
  */
 const OTHER_BLANKS = /[^\S ]/g;
 
+/** Stands in the text of an iPhone while it listens (U+FFFC), and goes with the dictated words. */
+const LISTENING = /\uFFFC/g;
+
 /**
  * Lets a field keep something else than what is typed, such as capitals. The form gets it at once,
  * but the field shows it only on blur: a text that changes during composition (IME) is written
  * twice, "KKOKOL" for "kokol" (Android's `ReactEditText.manageSpans` removes the span that marks
  * it). `autoCorrect={false}` doesn't help: many keyboards compose all the same.
  *
+ * For the same reason the field never shows a stale text. That of its form may come a render late, as
+ * it does in a layer; until React's deferred render the field goes by what was typed.
+ *
  * Words of another script go at once: shown until blur, a name would seem to be filled in. But of
  * "12ক" the field keeps the digits, which the keyboard may be composing together with the letter.
  */
 export function useTypedText(typing: Typing) {
   const { value, maxLength, multiline, secureTextEntry, onChange, onChangeText } = typing;
-  const { clean, accepts, composes } = typing;
+  const { clean, accepts, takesNumbers } = typing;
   // A password keeps its signs, also while it is shown.
   const isPlain = !multiline && secureTextEntry === undefined;
-  const plainOf = (typed: string) => (isPlain ? typed.replace(OTHER_BLANKS, ' ') : typed);
-  const before = value ?? '';
-  /** As it was stored. */
-  const isTooLong = maxLength !== undefined && before.length > maxLength;
-  const [draft, setDraft] = useState<{ typed: string; kept: string } | null>(null);
+  const [draft, setDraft] = useState<{ shown: string; kept: string } | null>(null);
+  /** Whether the form has had the time to take the draft, or something else. */
+  const isTaken = useDeferredValue(draft) === draft;
+  const isShown = draft && (!isTaken || draft.kept === value);
+  /** What the form holds, or will: several keys may come before it renders. */
+  const latest = useRef('');
   /** Only browsers have `isComposing`. */
   const composing = useRef(true);
+  const putCursorBack = useRef<() => void>(undefined);
+
+  useLayoutEffect(() => {
+    if (isTaken) latest.current = value ?? '';
+  }, [isTaken, value]);
+  useLayoutEffect(() => {
+    putCursorBack.current?.();
+    if (isTaken) putCursorBack.current = undefined;
+  });
+
+  function plainOf(typed: string) {
+    const text = typed.replace(LISTENING, '');
+    if (takesNumbers) return latinDigits(text);
+    return isPlain ? text.replace(OTHER_BLANKS, ' ') : text;
+  }
+
+  function change(typed: string) {
+    const before = latest.current;
+    const refuse = () => setDraft({ shown: before, kept: before });
+    const plain = plainOf(typed);
+    const cleaned = clean ? clean(plain) : plain;
+    /** As it was stored. */
+    const isTooLong = maxLength !== undefined && before.length > maxLength;
+    // Cut now, it would lose its end without a word. It only takes no more.
+    if (isTooLong && cleaned.length > before.length) return refuse();
+    const kept = isTooLong ? cleaned : fitting(cleaned, before, maxLength);
+    if (accepts && !accepts(kept, before)) {
+      refuse();
+      refuseSigns();
+      return;
+    }
+    const [start] = plain.split(INDIAN_LETTERS);
+    const isRefused = start !== plain && !INDIAN_LETTERS.test(cleaned);
+    if (isRefused) refuseSigns();
+    // Nothing that is kept belongs to the same word, or follows.
+    const goes =
+      isRefused && /(^|\s)$/.test(start) && clean!(start).trimEnd() === cleaned.trimEnd();
+    const stays = !takesNumbers && composing.current && kept === cleaned && !goes;
+    setDraft({ shown: stays ? typed : kept, kept });
+    latest.current = kept;
+    onChangeText?.(kept);
+  }
+
   return {
     // A form that was emptied or filled meanwhile counts.
-    value: draft && draft.kept === value ? draft.typed : value,
+    value: isShown ? draft.shown : value,
     // The platform would cut a pasted "1234 5678 9012" before its blanks are gone.
     maxLength: clean ? undefined : maxLength,
     onChange: (event: TextInputChangeEvent) => {
       composing.current = (event.nativeEvent as { isComposing?: boolean }).isComposing ?? true;
-      if (!composing.current) replaceTyped(event, plainOf(event.nativeEvent.text));
+      putCursorBack.current = keepCursor(event);
       onChange?.(event);
     },
-    onChangeText: (typed: string) => {
-      const plain = plainOf(typed);
-      const cleaned = clean ? clean(plain) : plain;
-      // Cut now, it would lose its end without a word. It only takes no more.
-      if (isTooLong && cleaned.length > before.length) return setDraft(null);
-      const kept = isTooLong ? cleaned : cleaned.slice(0, maxLength);
-      if (accepts && !accepts(kept, before)) {
-        setDraft(null);
-        refuseSigns();
-        return;
-      }
-      const isOwn = kept !== typed && kept === cleaned;
-      const [start] = plain.split(INDIAN_LETTERS);
-      const isRefused = start !== plain && !INDIAN_LETTERS.test(cleaned);
-      if (isRefused) refuseSigns();
-      // Nothing that is kept belongs to the same word, or follows.
-      const goes =
-        isRefused && /(^|\s)$/.test(start) && clean!(start).trimEnd() === cleaned.trimEnd();
-      setDraft(composes && composing.current && isOwn && !goes ? { typed, kept } : null);
-      onChangeText?.(kept);
-    },
-    leave: () => setDraft(null),
+    onChangeText: change,
+    leave: () => setDraft((last) => last && { ...last, shown: last.kept }),
   };
 }

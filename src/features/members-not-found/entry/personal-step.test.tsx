@@ -12,22 +12,23 @@ import { PersonalInfo } from './personal-step';
 
 let data: KXNFForm;
 
-function Step({ start }: { start: KXNFForm }) {
-  const form = useForm(start);
+function Step({ record }: { record: KXNFForm }) {
+  const form = useForm(record);
+  const { followRecord } = form;
+  useEffect(() => followRecord(record), [record, followRecord]);
   useEffect(() => {
     data = form.state.data;
   });
   return <PersonalInfo form={form} />;
 }
 
-const open = (start: KXNFForm) =>
-  render(
-    <>
-      <Step start={start} />
-      <OverlayHost />
-    </>,
-    { wrapper: WithQueries },
-  );
+const draw = (record: KXNFForm) => (
+  <>
+    <Step record={record} />
+    <OverlayHost />
+  </>
+);
+const open = (record: KXNFForm) => render(draw(record), { wrapper: WithQueries });
 
 const type = (label: string, text: string) =>
   fireEvent.changeText(screen.getByLabelText(label), text);
@@ -135,16 +136,27 @@ test('a surname counts once it is picked, or taken as it was typed', async () =>
   type(surname, 'Das');
   await answered();
   expect(screen.queryByText('Take “Das”')).toBeNull();
-  type(surname, 'Dasg');
+  type(surname, 'Das-Sarkar');
   await wait();
-  press('Take “Dasg”');
+  press('Take “Das Sarkar”');
   await answered();
-  expect(data.dikshyarthiLName).toBe('Dasg');
+  expect(data.dikshyarthiLName).toBe('Das Sarkar');
   expect(asked).toEqual(['Das', 'Das', 'Zut']);
 
   type(surname, 'De');
   fireEvent(screen.getByLabelText(surname), 'blur');
   expect(data.dikshyarthiLName).toBe('De');
+});
+
+test('a surname that comes again shows, and one that is being typed stays', () => {
+  const own = "Dikshyarthi's Last name";
+  const guardians = "Guardian's Last name";
+  open({ dikshyarthiLName: 'Das', guardianLName: 'Das' });
+  type(own, 'De');
+  screen.rerender(draw({ dikshyarthiLName: 'Roy', guardianLName: 'Roy' }));
+  expect(screen.getByLabelText(own)).toHaveDisplayValue('De');
+  expect(screen.getByLabelText(guardians)).toHaveDisplayValue('Roy');
+  expect(data).toMatchObject({ dikshyarthiLName: '', guardianLName: 'Roy' });
 });
 
 test('a ritwik’s code goes with the name that was picked', () => {

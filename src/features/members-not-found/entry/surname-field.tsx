@@ -33,6 +33,12 @@ type Props = {
 /** A surname counts once it was picked, or confirmed where the service knows none like it. */
 export function SurnameSearchField({ value, onSelect, fieldKey, ...field }: Props) {
   const [text, setText] = useState(value ?? '');
+  const [last, setLast] = useState(value);
+  if (value !== last) {
+    setLast(value);
+    // An edit clears the value, and its text stays. What else comes, comes from the form.
+    if (value || text === last) setText(value ?? '');
+  }
 
   function choose(surname: string) {
     setText(surname);

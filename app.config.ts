@@ -122,6 +122,7 @@ const config: ExpoConfig = {
     'react-native-quick-crypto',
     '@react-native-community/datetimepicker',
     './plugins/native-project.js',
+    './plugins/library-faults.js',
   ],
 };
 

@@ -4,9 +4,11 @@ import { prepareLocal, runTool } from '../scripts/tools.mjs';
 
 const MANIFEST = 'android/app/src/main/AndroidManifest.xml';
 const ACTIVITY = 'android/app/src/main/java/com/tarnwick/kxworks/MainActivity.kt';
+const APPLICATION = 'android/app/src/main/java/com/tarnwick/kxworks/MainApplication.kt';
 const GRADLE = 'android/app/build.gradle';
 const PLIST = 'ios/KX/Info.plist';
 const DELEGATE = 'ios/KX/AppDelegate.swift';
+const PICKER = 'node_modules/expo-image-picker/ios/MediaHandler.swift';
 
 /** What stores, users and their data rely on, and where the native projects say it. */
 const wanted = [
@@ -21,6 +23,10 @@ const wanted = [
   ['another text size ends no session', MANIFEST, /configChanges="[^"]*\bfontScale\b/],
   ['another display size ends no session', MANIFEST, /configChanges="[^"]*\bdensity\b/],
   ['another language ends no session', MANIFEST, /configChanges="[^"]*\blocale\b/],
+  ['a new keyboard or scanner ends no session', MANIFEST, /configChanges="[^"]*\bnavigation\b/],
+  ['no write is sent again by the phone', APPLICATION, /isOneShot\(\) = true[^]*OneShotBody\(it\)/],
+  ['a splash that the user leaves goes away', ACTIVITY, /clearOnExitAnimationListener/],
+  ['a picked photo closes no app', PICKER, /contains\(\.livePhotos\) && itemProvider/],
   ['the buttons of the phone turn dark with the app', ACTIVITY, /isAppearanceLightNavigationBars/],
   ['each version has its number', GRADLE, /versionCode [1-9]\d{4,}\b/],
   ['each version has its number', PLIST, /<key>CFBundleVersion<\/key>\s*<string>[1-9]\d{4,}</],

@@ -9,14 +9,9 @@ const {
   withMainActivity,
 } = require('expo/config-plugins');
 
-const ROOT_COMPONENT = 'kxworks';
+const { replaceOnce } = require('./replace-once');
 
-function replaceOnce(text, wanted, replacement) {
-  // A project that was written before, and is only brought up to date.
-  if (text.includes(replacement)) return text;
-  if (!text.includes(wanted)) throw new Error(`The native template no longer holds: ${wanted}`);
-  return text.replace(wanted, replacement);
-}
+const ROOT_COMPONENT = 'kxworks';
 
 /** The native projects start the root component that `index.ts` registers under the app's name. */
 function withRootComponent(config) {
@@ -92,7 +87,18 @@ function withPrivateData(config) {
 }
 
 /** What may change without an end of the session: Android would start the app anew. */
-const CHANGES = ['fontScale', 'fontWeightAdjustment', 'density', 'locale', 'layoutDirection'];
+const CHANGES = [
+  'fontScale',
+  'fontWeightAdjustment',
+  'density',
+  'colorMode',
+  'locale',
+  'layoutDirection',
+  'grammaticalGender',
+  // A Bluetooth keyboard or scanner connects.
+  'navigation',
+  'touchscreen',
+];
 
 function withChangingPhone(config) {
   return withAndroidManifest(config, (mod) => {

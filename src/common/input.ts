@@ -18,17 +18,15 @@ export const latinDigits = (text: string) =>
   });
 
 /**
- * Cuts a text as a phone's own `maxLength` does: of what was added to the text `before`, the end goes,
- * and nothing behind it. One that took its place is cut at its own end.
+ * Cuts a text as a phone's own `maxLength` does: what was added to the text `before` loses its end, not
+ * what stands behind it. One that took its place is cut at its own end.
  */
 export function fitting(text: string, before: string, most = Infinity) {
-  const over = text.length - most;
-  if (over <= 0) return text;
-  let behind = 0;
-  while (behind < before.length && text.at(-1 - behind) === before.at(-1 - behind)) behind += 1;
-  const isAdded = text.startsWith(before.slice(0, before.length - behind));
-  const end = isAdded ? text.length - behind : text.length;
-  return text.slice(0, end - over) + text.slice(end);
+  if (text.length <= most) return text;
+  let head = 0;
+  while (head < before.length && text[head] === before[head]) head += 1;
+  const behind = text.endsWith(before.slice(head)) ? before.slice(head) : '';
+  return text.slice(0, most - behind.length) + behind;
 }
 
 export const FAMILY_CODE_LENGTH = 12;

@@ -1,4 +1,4 @@
 import type { TextStyle } from 'react-native';
 
-/** Phones report a text's height (`onContentSizeChange`), and the field follows it. */
-export const fieldSizing: TextStyle | null = null;
+/** Phones measure a text that grows by themselves. */
+export const fieldSizing: TextStyle | null = {};

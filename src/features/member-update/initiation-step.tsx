@@ -68,7 +68,8 @@ export function InitiationInformationScreen({ form }: StepProps<UpdateForm>) {
         placeholder="Enter Contact Number"
         keyboardType="number-pad"
         value={data.contactNumber ?? ''}
-        onChangeText={(text) => setField('contactNumber', phoneDigits(text))}
+        clean={(text) => phoneDigits(text)}
+        onChangeText={(text) => setField('contactNumber', text)}
         onBlur={leavePhone}
         error={errors.contactNumber || phoneNote}
       />

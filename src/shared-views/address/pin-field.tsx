@@ -42,8 +42,8 @@ export function PinField(props: Props) {
       keyboardType="number-pad"
       textContentType="postalCode"
       value={pin ?? ''}
-      onChangeText={(text) => {
-        const typed = digits(text, Number(country.pinLength) || undefined);
+      clean={(text) => digits(text, Number(country.pinLength) || undefined)}
+      onChangeText={(typed) => {
         if (typed !== (pin ?? '')) onChange(typed);
       }}
       onBlur={onLeave}

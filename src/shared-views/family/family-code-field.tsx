@@ -81,6 +81,7 @@ export function FamilyCodeField(props: Props) {
         placeholder="Enter family code"
         keyboardType="number-pad"
         value={code}
+        maxLength={FAMILY_CODE_LENGTH}
         onChangeText={type}
         // The form's own message would only say that the code isn't verified.
         error={code && family?.length === 0 ? 'No family has this code' : error}

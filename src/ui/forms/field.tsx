@@ -8,9 +8,15 @@ import { Pressable } from '../pressable';
 import { PrimaryText } from '../text';
 import { shieldTouch } from '../shield';
 
-export function FieldLabel({ children }: { children: ReactNode }) {
+type LabelProps = {
+  /** By which its field names it. */
+  id?: string;
+  children: ReactNode;
+};
+
+export function FieldLabel({ id, children }: LabelProps) {
   return (
-    <PrimaryText aria-hidden style={styles.label}>
+    <PrimaryText id={id} aria-hidden style={styles.label}>
       {children}
     </PrimaryText>
   );

@@ -1,5 +1,11 @@
 import { useId, useImperativeHandle, useState, type Ref } from 'react';
-import { TextInput as PlatformInput, StyleSheet, View, type TextInputProps } from 'react-native';
+import {
+  Platform,
+  TextInput as PlatformInput,
+  StyleSheet,
+  View,
+  type TextInputProps,
+} from 'react-native';
 
 import { ungrouped } from '@/common/input';
 import { useThemeColors } from '@/common/theme';
@@ -55,6 +61,7 @@ export function TextInput(props: Props) {
     accepts,
     takesNumbers,
   });
+  const labelId = useId();
   const errorId = useId();
   const [focused, setFocused] = useState(false);
   const [height, setHeight] = useState(LOWEST);
@@ -63,7 +70,7 @@ export function TextInput(props: Props) {
 
   return (
     <View>
-      {label ? <FieldLabel>{label}</FieldLabel> : null}
+      {label ? <FieldLabel id={labelId}>{label}</FieldLabel> : null}
       <View style={[styles.ring, lit && { borderColor: colors.inputfocus }]}>
         <View
           style={[
@@ -77,6 +84,8 @@ export function TextInput(props: Props) {
         >
           <PlatformInput
             aria-label={label ?? input.placeholder}
+            // Android's reader (TalkBack) would say the placeholder in place of its name.
+            accessibilityLabelledBy={label && Platform.OS === 'android' ? labelId : undefined}
             aria-describedby={error ? errorId : undefined}
             {...input}
             {...keys}

@@ -75,6 +75,9 @@ export function useTypedText(typing: Typing) {
     const refuse = () => setDraft({ shown: before, kept: before });
     const plain = plainOf(typed);
     const cleaned = clean ? clean(plain) : plain;
+    // Where `clean` cuts, as in a phone number, a key in the middle would push the last digit out.
+    const isFull = takesNumbers && cleaned.length === before.length;
+    if (isFull && fitting(plain, before, before.length) === before) return refuse();
     /** As it was stored. */
     const isTooLong = maxLength !== undefined && before.length > maxLength;
     // Cut now, it would lose its end without a word. It only takes no more.

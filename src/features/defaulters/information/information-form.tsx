@@ -57,7 +57,8 @@ export function InformationForm({ form, version, onSubmit, busy, renewing }: Pro
         placeholder="Enter contact number"
         keyboardType="number-pad"
         value={contactNo}
-        onChangeText={(text) => setFields({ contactNo: phoneDigits(text) })}
+        clean={(text) => phoneDigits(text)}
+        onChangeText={(text) => setFields({ contactNo: text })}
         error={state.errors.contactNo}
       />
       <FamilyCodeField

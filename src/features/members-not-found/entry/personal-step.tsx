@@ -34,7 +34,8 @@ export function PersonalInfo({ form }: StepProps<KXNFForm>) {
         keyboardType="number-pad"
         selectTextOnFocus
         value={data.contactNumber ?? ''}
-        onChangeText={(text) => setField('contactNumber', phoneDigits(text))}
+        clean={(text) => phoneDigits(text)}
+        onChangeText={(text) => setField('contactNumber', text)}
         error={errors.contactNumber}
       />
       <CodeField

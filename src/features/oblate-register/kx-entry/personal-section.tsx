@@ -177,6 +177,7 @@ function FamilyCode({ code = '', onChange }: CodeProps) {
       placeholder="Enter family code"
       keyboardType="number-pad"
       value={code}
+      maxLength={FAMILY_CODE_LENGTH}
       onChangeText={type}
       busy={busy}
       icon={known ? { name: 'verified-user', type: 'MaterialIcons' } : undefined}

@@ -99,6 +99,7 @@ export function MemberSection({ form, onClear }: Props) {
           placeholder="Enter family code of member"
           keyboardType="number-pad"
           value={familyCode || typed}
+          maxLength={FAMILY_CODE_LENGTH}
           onChangeText={type}
           readOnly={Boolean(familyCode)}
           error={isFound && isLocked(data) ? 'This member has no family code' : null}

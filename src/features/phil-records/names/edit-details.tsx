@@ -60,7 +60,8 @@ export function EditDetails({ record, open, onClose, busy, onSave }: Props) {
             keyboardType="number-pad"
             value={contact}
             error={form.state.errors.contact}
-            onChangeText={(text) => form.setField('contact', phoneDigits(text))}
+            clean={(text) => phoneDigits(text)}
+            onChangeText={(text) => form.setField('contact', text)}
           />
           <TextInput
             label="Address"

@@ -64,6 +64,7 @@ export function VerifyFamilyCode({ member, onVisit }: Props) {
           keyboardType="number-pad"
           returnKeyType="done"
           value={code}
+          maxLength={FAMILY_CODE_LENGTH}
           onChangeText={type}
           onSearch={verify}
         />

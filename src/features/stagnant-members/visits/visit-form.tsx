@@ -142,7 +142,8 @@ function Fields({ form, member, hasFamily }: FieldProps) {
         placeholder="Enter contact number"
         keyboardType="phone-pad"
         value={data.contact}
-        onChangeText={(text) => setField('contact', phoneDigits(text))}
+        clean={(text) => phoneDigits(text)}
+        onChangeText={(text) => setField('contact', text)}
         error={errors.contact}
       />
       <TextInput

@@ -32,7 +32,8 @@ export function ProfileSections({ user, form, editing }: Props) {
           label="Contact number"
           keyboardType="number-pad"
           value={data.contact_number}
-          onChangeText={(text) => form.setField('contact_number', phoneDigits(text))}
+          clean={(text) => phoneDigits(text)}
+          onChangeText={(text) => form.setField('contact_number', text)}
           error={errors.contact_number}
         />
         <Fixed label="KX updated Contact number" value={formatPhoneNumber(user.contact_number2)} />

@@ -39,7 +39,7 @@ describe('what is sent', () => {
         }),
       {
         method: 'GET',
-        url: `${base}/globalSearch/A%20B%2FC?q=a%26b&n=0&e=&roleTypes[]=A&roleTypes[]=B%20C`,
+        url: `${base}/globalSearch/A%20B%2FC?q=a%26b&n=0&e=&roleTypes%5B%5D=A&roleTypes%5B%5D=B%20C`,
         headers: noStore,
       },
     ],

@@ -22,7 +22,7 @@ export const resolvePathVariables = (url: string, variables: PathVariables = {})
  */
 export function withQuery(url: string, query: QueryParams = {}): string {
   const pairs = Object.entries(query).flatMap(([name, value]) => {
-    const sent = encodeURIComponent(name) + (Array.isArray(value) ? '[]' : '');
+    const sent = encodeURIComponent(Array.isArray(value) ? `${name}[]` : name);
     return [value]
       .flat()
       .filter((one) => one !== null && one !== undefined)

@@ -62,6 +62,7 @@ export function HorizontalChipGroup({ tabs, selected, onSelect, lead, children }
         <ScrollView
           ref={row}
           horizontal
+          keyboardShouldPersistTaps="handled"
           role="tablist"
           showsHorizontalScrollIndicator={false}
           onLayout={({ nativeEvent }) => {

@@ -34,7 +34,12 @@ export function RoleMergeScreen() {
   return (
     <SignInFrame title="Login to kx">
       <PrimaryText>Please select a primary account:</PrimaryText>
-      <ScrollView style={styles.accounts} contentContainerStyle={styles.list} nestedScrollEnabled>
+      <ScrollView
+        nestedScrollEnabled
+        keyboardShouldPersistTaps="handled"
+        style={styles.accounts}
+        contentContainerStyle={styles.list}
+      >
         {accounts.map((account) => (
           <Account
             key={account.email_id}

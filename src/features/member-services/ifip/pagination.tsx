@@ -76,6 +76,7 @@ function PageButtons({ pager: { page, pages, goTo } }: { pager: Pager }) {
     <ScrollView
       ref={row}
       horizontal
+      keyboardShouldPersistTaps="handled"
       showsHorizontalScrollIndicator={false}
       onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
       style={styles.pages}

@@ -18,6 +18,7 @@ export function RoleBadges({ user, onPress }: Props) {
   return (
     <ScrollView
       horizontal
+      keyboardShouldPersistTaps="handled"
       showsHorizontalScrollIndicator={false}
       contentContainerStyle={styles.row}
     >

@@ -10,6 +10,13 @@ export const allCapsToTitleCase = (text?: string | number | null) =>
 export const joinNames = (...names: (string | null | undefined)[]) =>
   names.filter(Boolean).join(' ');
 
+/**
+ * Typed texts as they are searched for: keyboards put a blank behind each word that they complete, and
+ * "DAS " isn't found as "DAS".
+ */
+export const trimmed = <Texts extends Record<string, string | undefined>>(texts: Texts) =>
+  Object.fromEntries(Object.entries(texts).map(([field, text]) => [field, text?.trim()])) as Texts;
+
 /** The record under the names of `keyMap`, where it has one, with every value as text. */
 export const normalizeWithKeyMap = (record: object, keyMap: Record<string, string>) =>
   Object.fromEntries(

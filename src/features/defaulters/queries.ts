@@ -31,10 +31,10 @@ const asked = (query: DefaulterQuery) => ({
   defWishlistViewType: query.listed,
   fw: query.worker && String(query.worker.id),
   mrc: query.ritwik.code,
-  n: query.name,
+  n: query.name.trim(),
   m: query.serial,
   f: query.familyCode,
-  a: query.address,
+  a: query.address.trim(),
   viewType: viewTypeOf(query.tab),
 });
 

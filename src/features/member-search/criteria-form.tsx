@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 
 import { digits, PIN_LENGTH } from '@/common/input';
+import { trimmed } from '@/common/text';
 import { AreaFields } from '@/shared-views/areas/area-fields';
 import type { Area } from '@/shared-views/areas/records';
 import { ritwiks, type PeopleList, type RitwikSuggestion } from '@/shared-views/people/lists';
@@ -42,7 +43,7 @@ export function CriteriaForm({ onSearch, busy }: Props) {
   function search() {
     Keyboard.dismiss();
     onSearch({
-      ...texts,
+      ...trimmed(texts),
       mship_date: initiated ?? '',
       state_name: area.state,
       district_name: area.district,

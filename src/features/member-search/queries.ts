@@ -22,7 +22,7 @@ export const useGlobalSearch = (applied: Applied<string> | null, pageSize: numbe
     name: 'globalSearch',
     applied,
     load: async (searchString, pageNo, signal) => {
-      const path = { searchString, pageNo, pageSize };
+      const path = { searchString: searchString.trim(), pageNo, pageSize };
       const found = await getData<Found>(URLS.globalSearchURL, { path, signal });
       if (!found?.memberList) throw new Error(SOMETHING_WENT_WRONG);
       return hitsIn(found);

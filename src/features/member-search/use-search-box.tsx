@@ -20,9 +20,9 @@ export type SearchBoxOptions = {
 /** The box of the global search and the members it finds. */
 export function useSearchBox({ name = '', whileTyping = false }: SearchBoxOptions) {
   const [edited, setEdited] = useState(false);
-  const atOnce = (typed: string) => whileTyping && typed.length >= WORTH_A_SEARCH;
+  const atOnce = (typed: string) => whileTyping && typed.trim().length >= WORTH_A_SEARCH;
   const { applied, apply, clear } = useApplied(
-    name && (!whileTyping || atOnce(name)) ? name : null,
+    name.trim() && (!whileTyping || atOnce(name)) ? name : null,
   );
   const list = useGlobalSearch(applied, whileTyping ? 300 : 50);
   const { field, unchanged } = useTypedSearch({
@@ -30,7 +30,7 @@ export function useSearchBox({ name = '', whileTyping = false }: SearchBoxOption
     inForce: applied?.query,
     answered: list.answered && list.rows.length > 0,
     busy: list.loading,
-    onSearch: (text) => (text ? apply(text) : showRefusal('Please enter a search input')),
+    onSearch: (text) => (text.trim() ? apply(text) : showRefusal('Please enter a search input')),
     onClear: clear,
     onType: (typed) => {
       setEdited(typed !== '');

@@ -6,6 +6,7 @@ import { ARRIVED, NOT_ARRIVED, sentOnce } from '@/api/sent-once';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
+import { trimmed } from '@/common/text';
 import { workerName } from '@/shared-views/areas/places';
 import { uiArea, type Area } from '@/shared-views/areas/records';
 
@@ -65,7 +66,13 @@ export const useNames = (applied: Applied<NamesQuery>) =>
     URLS.namesAllURL,
     applied,
     ({ assigned, name, address, pincode, state, district }, pageNo) => ({
-      query: { assigned, name, address, pincode, pageNo, uiState: state, uiDistrict: district },
+      query: {
+        assigned,
+        ...trimmed({ name, address, pincode }),
+        pageNo,
+        uiState: state,
+        uiDistrict: district,
+      },
     }),
   );
 

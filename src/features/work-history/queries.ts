@@ -3,6 +3,7 @@ import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
 import { compactObject } from '@/common/form';
+import { trimmed } from '@/common/text';
 import type { MergeHistoryRecord } from '@/shared-views/members/merge-card';
 
 import type { HistoryFilter, MemberUpdateRow, ReviewHistoryRow } from './records';
@@ -18,9 +19,8 @@ export const useUpdates = (applied: Applied<HistoryFilter>, ownState?: string) =
       const query = compactObject({
         pageNo,
         state,
-        address,
         recordStatus,
-        name,
+        ...trimmed({ name, address }),
       });
       return getRows<MemberUpdateRow>(url, { query, signal });
     },

@@ -59,7 +59,7 @@ export const recordStatuses = {
 /** The filter under the names of the list's request. */
 export const queryOf = ({ name, area = {}, memberStatus, recordStatus }: OblateFilter) =>
   compactObject({
-    oblateName: name,
+    oblateName: name?.trim(),
     stateName: area.state,
     districtName: area.district,
     pinCode: area.pin,

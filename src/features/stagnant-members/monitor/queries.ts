@@ -25,17 +25,17 @@ function request({ view, address, name, category, visitor, wishlist, ...area }: 
       url: URLS.fetchVisitData,
       query: {
         ...uiArea(area),
-        address,
+        address: address.trim(),
         feedbackCategoryId: category?.feedbackCd,
         userId: visitor?.user_id,
         wishlistId: wishlist?.id,
       },
     };
   }
-  const listed = view === 'listed' ? { addedToWishlist: true, memName: name } : {};
+  const listed = view === 'listed' ? { addedToWishlist: true, memName: name.trim() } : {};
   return {
     url: URLS.PrintMembersDataURL,
-    query: { ...uiArea(area), address, ...listed, pageLimit: ALL },
+    query: { ...uiArea(area), address: address.trim(), ...listed, pageLimit: ALL },
   };
 }
 

@@ -40,7 +40,7 @@ export function queryOf({ kind, address, memKeyFilter, contributor, status }: It
   const statusName = kind === 'defaulter' ? 'isReached' : 'isVisited';
   return compactObject({
     ...wishlistKinds[kind].query,
-    address,
+    address: address.trim(),
     memKeyFilter,
     userId: contributor?.userId,
     [statusName]: status,

@@ -1,6 +1,7 @@
 import { URLS } from '@/api/urls';
 import { formatDate } from '@/common/dates';
 import { compactObject } from '@/common/form';
+import { trimmed } from '@/common/text';
 
 import { ALL, type Report, type UserStatus } from '../records';
 import { AreaCard, figures } from '../cards';
@@ -41,7 +42,7 @@ export const userLogins: Report<UserLoginRow> = {
       return { ...area, showUsers: true, userStatus, roleTypes };
     }
     const { userName, email } = filter;
-    const person = district && compactObject({ userName, email });
+    const person = district && compactObject(trimmed({ userName, email }));
     return { ...area, ...person, userStatus, roleTypes };
   },
   card(row, { goDown }) {

@@ -35,7 +35,7 @@ export const useUsers = (applied: Applied<UserFilter>) =>
     name: 'users',
     applied,
     load: async ({ search, state, district, level }, page, signal) => {
-      const searchInput = search.trim() ? search : '';
+      const searchInput = search.trim();
       const ofLevel = level === ALL_LEVELS ? '' : level;
       const query = compactObject({ page, state, district, searchInput, level: ofLevel });
       const { data, pageSize = 0 } = await getAPI<UsersPage>(URLS.fetchUsersList, {

@@ -14,8 +14,11 @@ export const useEntries = <Row>(url: string, applied: Applied<EntryQuery> | null
   usePagedList({
     name: url,
     applied,
-    load: ({ type, filter }, pageNo, signal) =>
-      getRows<Row>(url, { query: { ...filter, type, pageNo, pageSize: PAGE_SIZE }, signal }),
+    load: ({ type, filter }, pageNo, signal) => {
+      const fullName = filter?.fullName?.trim();
+      const query = { ...filter, fullName, type, pageNo, pageSize: PAGE_SIZE };
+      return getRows<Row>(url, { query, signal });
+    },
     pageSize: PAGE_SIZE,
     keepRows: true,
     meta: { toastMs: TOAST_MS.short },

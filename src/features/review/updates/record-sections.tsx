@@ -1,6 +1,7 @@
 import { useRef, type ComponentRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { inOneLine } from '@/common/input';
 import { useThemeColors } from '@/common/theme';
 import { Section, type CardRow } from '@/shared-views/cards/record-card';
 import { PeoplePicker } from '@/shared-views/people/people-picker';
@@ -92,6 +93,9 @@ function Correction({ line, editing }: CorrectionProps) {
         <TextInput
           ref={input}
           multiline
+          // The service accepts no line breaks.
+          blurOnSubmit
+          clean={inOneLine}
           label={label}
           placeholder={placeholder}
           value={text}

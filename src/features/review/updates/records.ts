@@ -97,9 +97,23 @@ export function corrected(record: MemberUnderReview, field: EditableField, typed
   if (field !== 'suggestedRitwikName') {
     return isRemark(text, record[field] ?? '') ? { ...record, [field]: text } : null;
   }
-  const code = text ? {} : { suggestedRitwikCode: null };
+  const code = text.trim() ? {} : { suggestedRitwikCode: null };
   return { ...record, suggestedRitwikName: text, ...code };
 }
+
+/**
+ * The corrected record as it is sent. Keyboards put a blank behind each word that they complete; what
+ * nobody has changed stays as it is stored.
+ */
+export const asSent = (copy: MemberUnderReview, record: MemberUnderReview) =>
+  Object.fromEntries(
+    Object.entries(copy).map(([field, value]) => [
+      field,
+      typeof value === 'string' && value !== record[field as keyof MemberUnderReview]
+        ? value.trim()
+        : value,
+    ]),
+  ) as MemberUnderReview;
 
 const normalizeValue = (value: unknown) => (value === '' ? null : value);
 

@@ -1,8 +1,10 @@
 import { useState } from 'react';
+import { Platform } from 'react-native';
 
 import { refuseSigns } from '@/common/toast';
 import { CardActions } from '@/shared-views/cards/card-actions';
 import { LeaveQuestion } from '@/ui/forms/use-leave-question';
+import { useKeyboardHeight } from '@/ui/keyboard';
 import { TransferAndAddModal } from '@/ui/layers/alert-modal';
 import { Sheet, SheetScroll } from '@/ui/layers/sheet';
 import { useOpened } from '@/ui/layers/use-opened';
@@ -13,6 +15,7 @@ import { fetchFamilyMembers } from './queries';
 import { recordSections } from './record-lines';
 import { RecordSections } from './record-sections';
 import {
+  asSent,
   corrected,
   decisions,
   decisionsOn,
@@ -43,12 +46,15 @@ type Props = {
 export function ReviewSheet(props: Props) {
   const { record, rights, open, onClose, busy, unsent, onGivenUp, onDecide } = props;
   const [copy, setCopy] = useState(record);
-  const [typing, setTyping] = useState(false);
+  const [focused, setFocused] = useState(false);
+  // A key of Android's keyboard closes it, and the field keeps the focus. Browsers know of no keyboard.
+  const keyboardOpen = useKeyboardHeight() > 0 || Platform.OS === 'web';
   const [leaving, setLeaving] = useState(false);
   const family = useFamilyDialog(() => 'Family Code Details', fetchFamilyMembers);
   const asked = useOpened<Decision>();
 
-  const isEdited = !isObjectsEqual(copy, record);
+  const edited = asSent(copy, record);
+  const isEdited = !isObjectsEqual(edited, record);
   const offered = decisionsOn(record, isEdited, rights);
   const editing = {
     change: (field: EditableField, text: string) => {
@@ -61,7 +67,7 @@ export function ReviewSheet(props: Props) {
         suggestedRitwikName,
         suggestedRitwikCode: code ?? undefined,
       })),
-    onFocusChange: setTyping,
+    onFocusChange: setFocused,
   };
 
   function closeQuestion() {
@@ -78,7 +84,7 @@ export function ReviewSheet(props: Props) {
         title={`Review updated data\u00A0:\n${record.memberKey}`}
         height="95%"
         footer={
-          !typing &&
+          !(focused && keyboardOpen) &&
           offered.length > 0 && (
             <CardActions
               actions={offered.map((name) => ({
@@ -119,7 +125,7 @@ export function ReviewSheet(props: Props) {
           {...question}
           title={`Are you sure you want to ${decision} this datum?`}
           confirmTitle={`Yes, ${decision}`}
-          onConfirm={() => onDecide(decision, decision === 'check' ? copy : record)}
+          onConfirm={() => onDecide(decision, decision === 'check' ? edited : record)}
         >
           <PrimaryText>This is a critical action, please recheck before proceeding!</PrimaryText>
         </TransferAndAddModal>

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 
+import { trimmed } from '@/common/text';
 import { showToast } from '@/common/toast';
 import { PrimaryButton } from '@/ui/buttons';
 import { RadioButton } from '@/ui/forms/radio';
@@ -35,10 +36,11 @@ export function NameForm({ onSearch, onClear, busy }: Props) {
 
   function search() {
     Keyboard.dismiss();
-    const refusal = refusalOf(names);
+    const asked = trimmed(names);
+    const refusal = refusalOf(asked);
     if (refusal) showToast(refusal, 'error');
-    if (refusal || !Object.values(names).some(Boolean)) onClear();
-    else onSearch({ ...names, sType });
+    if (refusal || !Object.values(asked).some(Boolean)) onClear();
+    else onSearch({ ...asked, sType });
   }
 
   function clear() {

@@ -170,6 +170,7 @@ function Fields({ form, branch, unknownCode, onVisited }: FieldProps) {
         placeholder="Enter Acc. Holder Name"
         autoCapitalize="none"
         multiline
+        blurOnSubmit
         {...input('accountHolderName')}
       />
       <TextInput

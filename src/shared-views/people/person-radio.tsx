@@ -16,18 +16,19 @@ type Props = {
 /** One of the persons among whom the user picks. */
 export function PersonRadio({ name, lines = [], chosen, onPress }: Props) {
   const { buttonBackground, secondaryText } = useThemeColors();
+  const shown = lines.filter(Boolean);
   return (
     <Pressable
       role="radio"
       aria-checked={chosen}
-      aria-label={name}
+      aria-label={[name, ...shown].join(', ')}
       onPress={onPress}
       style={styles.row}
     >
       <RadioMark chosen={chosen} color={chosen ? buttonBackground : secondaryText} />
       <View style={styles.texts}>
         <PrimaryText>{name}</PrimaryText>
-        {lines.filter(Boolean).map((line, index) => (
+        {shown.map((line, index) => (
           <PrimaryText key={index}>{line}</PrimaryText>
         ))}
       </View>

@@ -245,7 +245,7 @@ export function Row(props: RowProps) {
   return (
     <Pressable
       role="button"
-      aria-label={title}
+      aria-label={subtitle ? `${title}, ${subtitle}` : title}
       // Phones tell what is selected; browsers know that of no button.
       accessibilityState={{ selected: chosen }}
       aria-current={chosen || undefined}

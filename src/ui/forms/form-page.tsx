@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState, type ReactNode, type SetStateAction } from 'react';
-import { AccessibilityInfo, StyleSheet, View, type ScrollView, type TextInput } from 'react-native';
+import { StyleSheet, View, type ScrollView, type TextInput } from 'react-native';
 
+import { announce } from '@/platform/announce';
 import { inert } from '@/platform/inert';
 
 import { AboveKeyboard, FieldScroll } from '../keyboard';
@@ -53,7 +54,7 @@ export function FormPage(props: Props) {
       Promise.all([...messages.keys()].map((message) => topOf(message, root))).then((tops) => {
         const first = Math.min(...tops);
         scroll.current?.scrollTo({ y: Math.max(0, first - ABOVE_MESSAGE) });
-        if (announces) AccessibilityInfo.announceForAccessibility(texts[tops.indexOf(first)]);
+        if (announces) announce(texts[tops.indexOf(first)]);
       });
     });
     return () => cancelAnimationFrame(frame);

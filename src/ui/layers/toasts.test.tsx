@@ -1,4 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { AccessibilityInfo, Platform } from 'react-native';
 
 import { endToast, showToast, toastRef, type ToastMessage } from '@/common/toast';
 
@@ -9,6 +10,7 @@ const show = (message: ToastMessage) => act(() => toastRef.current?.show(message
 const shown = (message: string) => screen.queryByText(message) !== null;
 
 beforeEach(() => void render(<Toasts />));
+afterEach(() => jest.restoreAllMocks());
 
 test('a message stays its own time, and the next one replaces it', async () => {
   show({ text: 'Saved', duration: 2000 });
@@ -76,4 +78,16 @@ test('the simple toast starts anew with each call', async () => {
   expect(shown('Second')).toBe(true);
   await wait(1);
   expect(shown('Second')).toBe(false);
+});
+
+test('VoiceOver hears of the last refusal, once it is done with the press', async () => {
+  jest.replaceProperty(Platform, 'OS', 'ios');
+  const said = jest.mocked(AccessibilityInfo.announceForAccessibility);
+  said.mockClear();
+  show({ text: 'Select a state' });
+  await wait(300);
+  show({ text: 'Select a district' });
+  expect(said).not.toHaveBeenCalled();
+  await wait(500);
+  expect(said.mock.calls).toEqual([['Select a district']]);
 });

@@ -1,5 +1,5 @@
 import { useEffect, useImperativeHandle, useRef, useState, type RefObject } from 'react';
-import { AccessibilityInfo, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, {
   css,
@@ -22,6 +22,7 @@ import {
   type SimpleToast,
   type ToastMessage,
 } from '@/common/toast';
+import { announce } from '@/platform/announce';
 
 import { useKeyboardHeight } from '../keyboard';
 import { PrimaryText } from '../text';
@@ -61,9 +62,7 @@ function looks(type: unknown, colors: Palette) {
 const wording = (text: unknown) =>
   typeof text === 'string' || typeof text === 'number' ? text : SOMETHING_WENT_WRONG;
 
-/** Screen readers: phones need an explicit announcement, browsers go by the role. */
-const announce = (text: unknown) =>
-  AccessibilityInfo.announceForAccessibility(String(wording(text)));
+const say = (text: unknown) => announce(String(wording(text)));
 
 /** Tells the toasts apart: the exit animation of one may end when the next is shown already. */
 let count = 0;
@@ -103,7 +102,7 @@ function CustomToast({ area }: { area: RefObject<View | null> }) {
       lastShown.current = { text: next.text, at: Date.now() };
       setMessage(next);
       if (area.current) heightOfBars(area.current).then(setBars);
-      announce(next.text);
+      say(next.text);
       below.set(REST_BELOW);
       opacity.set(0);
       below.set(withTiming(0, { duration: ENTER_MS }));
@@ -174,7 +173,7 @@ function LatestSimpleToast() {
 /** A plain coloured box that fades in, rests and fades out; its holder takes it away. */
 function Toast({ message, type, position }: SimpleToast) {
   const [shown, setShown] = useState(false);
-  useEffect(() => announce(message), [message]);
+  useEffect(() => say(message), [message]);
   useEffect(() => {
     const timers = [
       setTimeout(() => setShown(true), 0),

@@ -145,8 +145,9 @@ test('members are found by their own and their guardians’ names', async ({ pag
   await search.click();
   await expect(page.getByText('Data available up to')).toBeVisible();
   await page.getByRole('radio', { name: 'Starts With Search' }).click();
-  await search.click();
+  await firstName.press('Enter');
   await expect(cardOf(page, samples.linked)).toContainText('Kamala Das');
+  await expect(page).toHaveTitle('KX');
   await expectAccessible(page);
 });
 

@@ -30,7 +30,12 @@ export function Container() {
     colors: { ...DefaultTheme.colors, background: primaryBackground },
   };
   return (
-    <NavigationContainer ref={navigationRef} theme={theme} navigationInChildEnabled>
+    <NavigationContainer
+      ref={navigationRef}
+      theme={theme}
+      documentTitle={{ enabled: false }}
+      navigationInChildEnabled
+    >
       <AboveOfflineBanner>
         <View style={styles.fill} {...touchWatch}>
           <Screens />

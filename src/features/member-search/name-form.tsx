@@ -51,6 +51,8 @@ export function NameForm({ onSearch, onClear, busy }: Props) {
   const input = (field: keyof Names) => ({
     value: names[field] ?? '',
     onChangeText: (text: string) => setNames({ ...names, [field]: text }),
+    onSubmitEditing: search,
+    returnKeyType: 'search' as const,
     autoCorrect: false,
   });
 

@@ -39,13 +39,10 @@ type Props = {
 export function ReviewFilterPanel({ tab, filter, grant, rightsIn }: Props) {
   const { draft, edit, apply, panel } = filter;
   const area = useWithOnlyDistrict(draft, grant);
-  const fields = { draft, edit, area };
+  const search = () => apply({ ...draft, ...area, found: undefined });
+  const fields = { draft, edit, area, search };
   return (
-    <FilterPanel
-      {...panel}
-      title={tab}
-      onSubmit={() => apply({ ...draft, ...area, found: undefined })}
-    >
+    <FilterPanel {...panel} title={tab} onSubmit={search}>
       <AreaFields
         area={area}
         // The chosen worker would be stale: another area has other workers.
@@ -82,7 +79,7 @@ export function ReviewFilterPanel({ tab, filter, grant, rightsIn }: Props) {
   );
 }
 
-type FieldProps = Pick<Filter, 'draft' | 'edit'> & { area: Area };
+type FieldProps = Pick<Filter, 'draft' | 'edit'> & { area: Area; search: () => void };
 
 /** The statuses that other reviewers gave are for those who may review them again. */
 function UpdateFields({ ofAllReviewers, ...fields }: FieldProps & { ofAllReviewers: boolean }) {
@@ -172,18 +169,19 @@ type NumberProps = FieldProps & {
   most?: number;
 };
 
-const NumberField = ({ draft, edit, name, label, placeholder, most }: NumberProps) => (
+const NumberField = ({ draft, edit, search, name, label, placeholder, most }: NumberProps) => (
   <SearchField
     label={label}
     placeholder={placeholder}
     keyboardType="number-pad"
     value={draft[name] ?? ''}
     onChangeText={(text) => edit({ [name]: digits(text, most) })}
+    onSearch={search}
   />
 );
 
 /** An unknown PIN code only shows a warning. It is searched for all the same. */
-function PinField({ draft, edit, area }: FieldProps) {
+function PinField({ draft, edit, area, search }: FieldProps) {
   const pins = usePins(area);
   function type(text: string) {
     const pin = digits(text, PIN_LENGTH);
@@ -200,6 +198,7 @@ function PinField({ draft, edit, area }: FieldProps) {
       keyboardType="number-pad"
       value={draft.pin ?? ''}
       onChangeText={type}
+      onSearch={search}
       error={pins.isError ? failureText(pins.error) : null}
     />
   );

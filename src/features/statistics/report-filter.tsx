@@ -20,13 +20,19 @@ type Props = {
   report: Report<object> | undefined;
   grant: AreaScope;
   at: Scope;
-  filter: { area: Area; draft: Filter; edit: (picks: Partial<Filter>) => void };
+  filter: {
+    area: Area;
+    draft: Filter;
+    edit: (picks: Partial<Filter>) => void;
+    panel: { onSubmit: () => void };
+  };
 };
 
-type FieldProps = Pick<Props['filter'], 'draft' | 'edit'>;
+type FieldProps = Pick<Props['filter'], 'draft' | 'edit' | 'panel'>;
 
 /** The fields that narrow a report. */
-export function ReportFilter({ report, grant, at, filter: { area, draft, edit } }: Props) {
+export function ReportFilter({ report, grant, at, filter }: Props) {
+  const { area, draft, edit, panel } = filter;
   if (!report?.filter) return null;
   const { withoutArea, pin, fields } = report.filter;
 
@@ -51,7 +57,7 @@ export function ReportFilter({ report, grant, at, filter: { area, draft, edit } 
       )}
       {fields?.(at, area).map((name) => {
         const Field = fieldsByName[name];
-        return <Field key={name} draft={draft} edit={edit} />;
+        return <Field key={name} draft={draft} edit={edit} panel={panel} />;
       })}
     </>
   );
@@ -156,13 +162,15 @@ function Roles({ draft: { roles: chosen }, edit }: FieldProps) {
   );
 }
 
-const Person = ({ draft: { userName, email }, edit }: FieldProps) => (
+const Person = ({ draft: { userName, email }, edit, panel }: FieldProps) => (
   <>
     <TextInput
       label="User Name"
       placeholder="Enter user name"
       value={userName}
       onChangeText={(typed) => edit({ userName: typed })}
+      onSubmitEditing={panel.onSubmit}
+      returnKeyType="search"
     />
     <TextInput
       label="Email"
@@ -171,6 +179,8 @@ const Person = ({ draft: { userName, email }, edit }: FieldProps) => (
       autoCapitalize="none"
       value={email}
       onChangeText={(typed) => edit({ email: typed })}
+      onSubmitEditing={panel.onSubmit}
+      returnKeyType="search"
     />
   </>
 );

@@ -59,12 +59,14 @@ export function UpdatedDataScreen({ tab, filter }: HistoryProps) {
           placeholder="Enter name"
           value={draft.name ?? ''}
           onChangeText={(name) => edit({ name })}
+          onSearch={filter.panel.onSubmit}
         />
         <SearchField
           label="Search by address"
           placeholder="Enter Address"
           value={draft.address ?? ''}
           onChangeText={(address) => edit({ address })}
+          onSearch={filter.panel.onSubmit}
         />
       </HistoryFilterPanel>
     </>

@@ -50,6 +50,7 @@ export function DistrictReviewScreen({ tab, filter }: HistoryProps) {
           keyboardType="number-pad"
           value={filter.draft.serial ?? ''}
           onChangeText={(typed) => filter.edit({ serial: digits(typed) })}
+          onSearch={filter.panel.onSubmit}
         />
         <StatusField tab={tab} filter={filter} />
       </HistoryFilterPanel>

@@ -32,12 +32,14 @@ export function ItemFilterPanel({ filter, of, onSubmit }: Props) {
         placeholder="Search by address"
         value={address}
         onChangeText={(text) => edit({ address: text })}
+        onSearch={onSubmit}
       />
       <SearchField
         placeholder="Search by KX serial"
         keyboardType="number-pad"
         value={memKeyFilter}
         onChangeText={(text) => edit({ memKeyFilter: digits(text) })}
+        onSearch={onSubmit}
       />
       <ContributorField
         label="By contributor user"

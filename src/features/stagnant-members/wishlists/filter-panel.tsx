@@ -30,12 +30,14 @@ export function WishlistFilterPanel({ filter, area, onSubmit }: Props) {
         area={area}
         pin={draft.pincode}
         onChange={(pincode) => edit({ pincode })}
+        onSearch={onSubmit}
       />
       <SearchField
         placeholder="Search by KX serial"
         keyboardType="number-pad"
         value={draft.memKey}
         onChangeText={(text) => edit({ memKey: digits(text, LONGEST_SERIAL) })}
+        onSearch={onSubmit}
       />
       <ContributorField
         label="Field workers"

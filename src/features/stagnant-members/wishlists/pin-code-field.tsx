@@ -3,9 +3,16 @@ import { usePins } from '@/shared-views/areas/places';
 import type { Area } from '@/shared-views/areas/records';
 import { TextInput } from '@/ui/forms/text-input';
 
-type Props = { placeholder: string; area: Area; pin: string; onChange: (pin: string) => void };
+type Props = {
+  placeholder: string;
+  area: Area;
+  pin: string;
+  onChange: (pin: string) => void;
+  /** The keyboard's search key, in a filter. */
+  onSearch?: () => void;
+};
 
-export function PinCodeField({ placeholder, area, pin, onChange }: Props) {
+export function PinCodeField({ placeholder, area, pin, onChange, onSearch }: Props) {
   const { data } = usePins(area);
   const isWrong = pin.length === PIN_LENGTH && data !== undefined && !data.includes(pin);
   return (
@@ -14,6 +21,8 @@ export function PinCodeField({ placeholder, area, pin, onChange }: Props) {
       keyboardType="number-pad"
       value={pin}
       onChangeText={(text) => onChange(digits(text, PIN_LENGTH))}
+      returnKeyType={onSearch && 'search'}
+      onSubmitEditing={onSearch}
       error={isWrong ? 'Invalid pincode' : null}
       icon={
         pin

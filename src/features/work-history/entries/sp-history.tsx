@@ -33,7 +33,7 @@ export function SPHistory({ status, spFilter }: HistoryProps) {
   );
 }
 
-function SPFields({ draft, edit }: HistoryProps['spFilter']) {
+function SPFields({ draft, edit, panel }: HistoryProps['spFilter']) {
   const { country, pincode, state, district } = draft;
   return (
     <>
@@ -51,12 +51,14 @@ function SPFields({ draft, edit }: HistoryProps['spFilter']) {
         keyboardType="number-pad"
         value={draft.slNo}
         onChangeText={(typed) => edit({ slNo: digits(typed) })}
+        onSearch={panel.onSubmit}
       />
       <SearchField
         label="Full Name"
         placeholder="Enter full name"
         value={draft.fullName}
         onChangeText={(fullName) => edit({ fullName })}
+        onSearch={panel.onSubmit}
       />
       <SearchField
         label="Family Code"
@@ -64,6 +66,7 @@ function SPFields({ draft, edit }: HistoryProps['spFilter']) {
         keyboardType="number-pad"
         value={draft.familyCode}
         onChangeText={(typed) => edit({ familyCode: digits(typed, FAMILY_CODE_LENGTH) })}
+        onSearch={panel.onSubmit}
       />
     </>
   );

@@ -34,6 +34,10 @@ function listen(page: Page, part: string) {
   return asked;
 }
 
+/** Whether the browser would ask before it closes the page. */
+const asksToLeave = (page: Page) =>
+  page.evaluate(() => !window.dispatchEvent(new Event('beforeunload', { cancelable: true })));
+
 test('a member’s tax papers are filed once, and only what is open is asked for', async ({
   page,
   service,
@@ -48,6 +52,7 @@ test('a member’s tax papers are filed once, and only what is open is asked for
     cardOf(page, 'Gopal Das').getByRole('button', { name: 'Not required' }),
   ).toBeDisabled();
   await expectAccessible(page);
+  expect(await asksToLeave(page)).toBe(false);
 
   const card = cardOf(page, 'Phanindra Das');
   await card.getByRole('button', { name: 'Action' }).click();
@@ -68,6 +73,7 @@ test('a member’s tax papers are filed once, and only what is open is asked for
   await expectAccessible(page);
   // Closed by mistake, and opened again.
   await press(page, 'Close');
+  expect(await asksToLeave(page)).toBe(true);
   await card.getByRole('button', { name: 'Action' }).click();
   await expect(scanned).toBeVisible();
 
@@ -105,6 +111,7 @@ test('a member’s tax papers are filed once, and only what is open is asked for
   await expect(toast(page, 'Filed already, so not sent: Declaration')).toBeVisible();
   await expect(card.getByRole('button', { name: 'Not required' })).toBeDisabled();
   expect(papers.declaration).toBe(declaration);
+  expect(await asksToLeave(page)).toBe(false);
 
   await cardOf(page, 'Bimal').getByRole('button', { name: 'Search' }).click();
   await expect(page.getByRole('heading', { name: 'Master search' })).toBeVisible();

@@ -17,9 +17,8 @@ import { usePaperSheet } from './use-paper-sheet';
 /** What the members of a family still owe for the tax papers of its oblations. */
 export function OblationDevotion() {
   const check = useFamilyCheck(fetchFamilyPapers);
-  // "Search" leads to another page. Without this the screen would unmount, and lose the family and
-  // the scanned papers.
-  useKeepScreen(check.code !== '');
+  // "Search" leads to another page. Without this the screen would unmount, and lose the family.
+  useKeepScreen(check.code !== '', false);
   const update = (read: MemberPhlRecord[]) => check.change((members) => renewed(members, read));
   const readAgain = useRenewal(check.code, update);
   const renew = () => check.family && readAgain();

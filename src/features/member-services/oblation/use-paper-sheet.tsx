@@ -7,6 +7,7 @@ import { useAction } from '@/api/use-action';
 import { useForm, type Form } from '@/common/form';
 import { ungrouped } from '@/common/input';
 import { showRefusal } from '@/common/toast';
+import { useKeepScreen } from '@/common/use-keep-screen';
 import { CameraQuestion } from '@/shared-views/documents/camera-question';
 import { DocumentField } from '@/shared-views/documents/document-field';
 import { PAN, useUniversalIdValidation } from '@/shared-views/documents/identity-numbers';
@@ -42,6 +43,7 @@ export function usePaperSheet(
   const form = useForm<TaxPapers>({});
   /** Whose draft the form holds. */
   const [owner, setOwner] = useState<string>();
+  useKeepScreen(owner !== undefined && Object.values(form.state.data).some(Boolean));
 
   const filing = useAction((papers: Filing) => filePapers(papers, onRead), {
     name: PAPERS,

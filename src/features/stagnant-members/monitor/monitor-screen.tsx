@@ -40,7 +40,7 @@ export function PrintAndMonitorIndex() {
   const near = useWithOnlyDistrict(at, grant);
   const members = useLiveMembers(applied);
   const ticks = useTicks(members.rows, applied.turn);
-  useKeepScreen(ticks.any);
+  useKeepScreen(ticks.any, !ticks.printed);
   const go = (area: Area) => apply(openArea(area, applied.query));
 
   const wishlists = {

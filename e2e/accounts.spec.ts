@@ -179,6 +179,8 @@ test('a new worker registers with a code for the phone and one for the address',
   await expect(toast(page, 'Your account is waiting for approval')).toBeVisible();
   expect(service.store.users.at(-1)?.profile).toMatchObject({
     first_name: 'Rina',
+    address: '12, Station Road',
+    pincode: '755555',
     state_name: 'ODISHA',
     district_name: 'PURI',
   });

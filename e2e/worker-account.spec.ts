@@ -215,7 +215,7 @@ test('the bank account is that of its code, whatever was typed before', async ({
   await expect(page.getByText('No bank has this code')).toBeVisible();
   await expectAccessible(page);
 
-  await code.fill('SNRB0000009');
+  await code.fill('snrb0000009');
   await expect(bank).toHaveText('SONAR BANK');
   await page.getByRole('button', { name: 'Submit' }).dblclick();
   await expect(page.getByText('Bank details added successfully!')).toBeVisible();

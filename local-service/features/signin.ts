@@ -142,6 +142,8 @@ export const signInOperations: Operations = {
         state_name: stateName,
         district_name: districtName,
         contact_number: body.contactNumber,
+        address: body.address,
+        pincode: String(body.pinCode),
         family_code: '',
       },
       store.users.length + 1,

@@ -186,7 +186,7 @@ function Fields({ form, branch, unknownCode, onVisited }: FieldProps) {
         autoCapitalize="none"
         autoCorrect={false}
         maxLength={IFSC_LENGTH}
-        clean={ungrouped}
+        clean={(typed) => ungrouped(typed).toUpperCase()}
         busy={branch.busy}
         icon={canRetry ? { ...again, onPress: () => branch.run(code) } : undefined}
         {...input('bankIfscCode')}

@@ -20,6 +20,7 @@ export function SplashPicture() {
     <View style={[styles.centre, { backgroundColor: primaryBackground }]}>
       <Arriving>
         <Image
+          accessible
           aria-label="KX"
           source={pictures[scheme]}
           // In browsers a newly mounted `Image` is empty at first: the mark would flicker when the

@@ -47,6 +47,7 @@ export function RollingNumber({ value, loading }: Props) {
   const { settled, open } = useRollingDigits(text, loading);
   return (
     <View
+      accessible
       role="img"
       aria-label={loading ? 'Balance is loading' : `Balance ₹${text}`}
       style={styles.amount}

@@ -17,7 +17,7 @@ const names = { passed: 'Passed', failed: 'Failed', rejected: 'Rejected' };
 
 /** The mark of a step: a check that is drawn, or a ring that closes. */
 export const StatusIcon = ({ outcome, reach }: Props) => (
-  <View role="img" aria-label={names[outcome]} style={styles.icon}>
+  <View accessible role="img" aria-label={names[outcome]} style={styles.icon}>
     {outcome === 'passed' ? <Check reach={reach} /> : <Ring reach={reach} />}
   </View>
 );

@@ -64,7 +64,7 @@ export const number = (most?: number): Kind => ({
   clean: (text) => digits(text, most),
 });
 
-export const money: Kind = { keyboardType: 'number-pad', clean: rupees };
+export const money: Kind = { keyboardType: 'decimal-pad', clean: rupees };
 
 export const phoneNumber: Kind = { keyboardType: 'number-pad', clean: (text) => phoneDigits(text) };
 

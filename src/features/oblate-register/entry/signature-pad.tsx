@@ -74,7 +74,7 @@ export function SignaturePad({ drawing, ref, onBegin }: Props) {
 
   return (
     <GestureDetector gesture={pen}>
-      <View collapsable={false} role="img" aria-label="Signature" style={styles.pad}>
+      <View collapsable={false} accessible role="img" aria-label="Signature" style={styles.pad}>
         <Svg ref={ref} width="100%" height="100%">
           <Rect width="100%" height="100%" fill="#ffffff" />
           <Strokes paths={strokes} />

@@ -13,13 +13,18 @@ type Props = Omit<PressableProps, 'style'> & { style?: StyleProp<ViewStyle> };
 const TICKED = ['checkbox', 'radio', 'switch', 'tab'];
 
 /** What can be pressed, whatever it looks like: under the finger it is dimmed. */
-export const Pressable = ({ style, ...rest }: Props) => (
-  <PlatformPressable
-    {...(TICKED.includes(rest.role ?? '') && pressedByBlank)}
-    {...rest}
-    style={({ pressed }) => [style, pressed && styles.pressed]}
-  />
-);
+export function Pressable({ disabled, style, ...rest }: Props) {
+  const ticked = TICKED.includes(rest.role ?? '');
+  return (
+    <PlatformPressable
+      {...(ticked && pressedByBlank)}
+      {...rest}
+      // Android leaves a view disabled until it is told `false` (`BaseViewManager.setViewState`).
+      disabled={disabled ?? false}
+      style={({ pressed }) => [ticked && styles.ticked, style, pressed && styles.pressed]}
+    />
+  );
+}
 
 /**
  * Enlarges the touch target of a link that stands in it. That link keeps its own `onPress`, because
@@ -36,4 +41,8 @@ export const TouchOnly = (props: Props) => (
   />
 );
 
-const styles = StyleSheet.create({ pressed: { opacity: 0.6 } });
+const styles = StyleSheet.create({
+  pressed: { opacity: 0.6 },
+  // A mouse that moves a little would select text, which ends the press. Buttons have it by themselves.
+  ticked: { userSelect: 'none' } as ViewStyle,
+});

@@ -7,6 +7,7 @@ import {
   type Ref,
 } from 'react';
 import {
+  Platform,
   Pressable,
   StyleSheet,
   useWindowDimensions,
@@ -14,7 +15,12 @@ import {
   type ScrollView,
   type ScrollViewProps,
 } from 'react-native';
-import { Gesture, GestureDetector, type NativeGesture } from 'react-native-gesture-handler';
+import {
+  Gesture,
+  GestureDetector,
+  PointerType,
+  type NativeGesture,
+} from 'react-native-gesture-handler';
 import Animated, {
   Easing,
   useAnimatedStyle,
@@ -47,6 +53,9 @@ const HIGHEST_SHARE = 0.92;
 
 /** A drag let go further below the open position than this closes the sheet. */
 const CLOSE_BELOW = 50;
+
+/** The height of the grab bar with the room around it: only here a mouse drags, else it selects text. */
+const GRAB_AREA = 24;
 
 type Props = {
   open: boolean;
@@ -108,6 +117,7 @@ function Panel(props: Omit<Props, 'onClosed' | 'takesTyping'>) {
   const dragged = useSharedValue(0);
   const scrolled = useSharedValue(0);
   const scrolledAtStart = useSharedValue(0);
+  const selectsText = useSharedValue(false);
 
   useEffect(() => {
     away.set(withTiming(open ? 0 : 1, slide));
@@ -119,12 +129,15 @@ function Panel(props: Omit<Props, 'onClosed' | 'takesTyping'>) {
     .activeOffsetY([-10, 10])
     .failOffsetX([-20, 20])
     .simultaneousWithExternalGesture(scrolling)
+    .onBegin(({ pointerType, y }) => {
+      selectsText.set(pointerType === PointerType.MOUSE && y > GRAB_AREA);
+    })
     .onStart(() => {
       scrolledAtStart.set(scrolled.get());
     })
     .onUpdate(({ translationY }) => {
       // A body that is scrolled down scrolls back first; the panel follows the rest of the drag.
-      if (scrolled.get() > 0) return;
+      if (selectsText.get() || scrolled.get() > 0) return;
       dragged.set(withSpring(Math.max(0, translationY - scrolledAtStart.get()), spring));
     })
     .onEnd(() => {
@@ -152,7 +165,7 @@ function Panel(props: Omit<Props, 'onClosed' | 'takesTyping'>) {
       >
         <Pressable aria-hidden tabIndex={-1} style={styles.fill} onPress={onClose} />
       </Animated.View>
-      <GestureDetector gesture={pull}>
+      <GestureDetector gesture={pull} userSelect="text">
         <Animated.View
           role="dialog"
           aria-modal
@@ -165,7 +178,11 @@ function Panel(props: Omit<Props, 'onClosed' | 'takesTyping'>) {
             panelStyle,
           ]}
         >
-          {drag && <View style={[styles.grabBar, { backgroundColor: colors.secondaryText }]} />}
+          {drag && (
+            <View style={styles.grabArea}>
+              <View style={[styles.grabBar, { backgroundColor: colors.secondaryText }]} />
+            </View>
+          )}
           {title ? (
             <View style={[styles.titleRow, !drag && styles.withoutGrabBar]}>
               <PrimaryText
@@ -209,7 +226,7 @@ type ScrollProps = ScrollViewProps & { ref?: Ref<ScrollView> };
 function BodyScroll({ onScroll, ...rest }: ScrollProps) {
   const body = useBody();
   return (
-    <GestureDetector gesture={body.scrolling}>
+    <GestureDetector gesture={body.scrolling} userSelect="text">
       <FieldScroll
         bounces={false}
         overScrollMode="never"
@@ -266,7 +283,13 @@ const styles = StyleSheet.create({
     borderTopRightRadius: 20,
     overflow: 'hidden',
   },
-  grabBar: { width: 50, height: 4, borderRadius: 2, alignSelf: 'center', marginVertical: 10 },
+  grabArea: {
+    height: GRAB_AREA,
+    alignItems: 'center',
+    justifyContent: 'center',
+    ...Platform.select({ web: { userSelect: 'none' } }),
+  },
+  grabBar: { width: 50, height: 4, borderRadius: 2 },
   withoutGrabBar: { marginTop: 16 },
   titleRow: {
     flexDirection: 'row',

@@ -1,5 +1,5 @@
 import type { ListRenderItem } from '@shopify/flash-list';
-import type { ReactElement, ReactNode } from 'react';
+import { useEffect, useState, type ReactElement, type ReactNode } from 'react';
 import { Platform, RefreshControl, StyleSheet, useWindowDimensions, View } from 'react-native';
 import Animated, { css } from 'react-native-reanimated';
 
@@ -28,6 +28,9 @@ const newRowsShow = { disabled: true };
 /** Browsers have no pull to refresh. */
 const canPull = Platform.OS !== 'web';
 
+/** The least time for which the spinner of a pull stays. */
+const PULLED_MS = 500;
+
 type Props<Row> = PlaceOptions<Row> & {
   renderItem: ListRenderItem<Row>;
   keyOf: (row: Row, index: number) => string;
@@ -55,6 +58,7 @@ export function PagedList<Row>(props: Props<Row>) {
   const colors = useThemeColors();
   const barHeight = useBarHeight();
   const { flashList, farDown, goingDown, showBar, onScroll, onLayout } = usePlaceInList(props);
+  const pull = usePull(list);
   // Who reads on needs no way back, and sees the names behind it.
   const leadsToTop = farDown && !goingDown;
 
@@ -95,8 +99,8 @@ export function PagedList<Row>(props: Props<Row>) {
           refreshControl={
             refreshable && canPull ? (
               <RefreshControl
-                refreshing={list.refreshing}
-                onRefresh={list.refresh}
+                {...pull}
+                progressViewOffset={bar ? barHeight : 0}
                 colors={[colors.buttonBackground]}
                 tintColor={colors.buttonBackground}
               />
@@ -128,6 +132,24 @@ export function PagedList<Row>(props: Props<Row>) {
 }
 
 type Part<Row> = Pick<Props<Row>, 'list' | 'empty' | 'rowHeight'>;
+
+/**
+ * `RefreshControl` stops its spinner unless `refreshing` is true in the very next render. The query's
+ * own state comes a tick later, and never if there is nothing to load.
+ */
+function usePull({ refreshing, refresh }: Part<unknown>['list']) {
+  const [pulled, setPulled] = useState(false);
+  useEffect(() => {
+    if (!pulled) return;
+    const timer = setTimeout(() => setPulled(false), PULLED_MS);
+    return () => clearTimeout(timer);
+  }, [pulled]);
+  const onRefresh = () => {
+    setPulled(true);
+    refresh();
+  };
+  return { refreshing: pulled || refreshing, onRefresh };
+}
 
 function InPlaceOfRows<Row>({ list, empty, rowHeight }: Part<Row>) {
   if (list.loading) return <SkeletonCards height={rowHeight} />;
@@ -215,7 +237,11 @@ const styles = StyleSheet.create({
     paddingBottom: 100,
     // Scroll anchoring would pin the skeletons at the end when rows are inserted above them: the new
     // rows stay out of view, and page after page is loaded.
-    ...Platform.select({ web: { overflowAnchor: 'none' } }),
+    ...Platform.select({
+      web: { overflowAnchor: 'none' },
+      // iPhones only scroll, and so pull to refresh, where there is content.
+      ios: { flexGrow: 1 },
+    }),
   },
   bar: {
     position: 'absolute',

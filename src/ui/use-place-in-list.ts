@@ -60,7 +60,10 @@ export function usePlaceInList<Row>(options: PlaceOptions<Row>) {
     setTimeout(() => flashList.current?.scrollToItem({ ...place, animated: false }), LAID_OUT_MS);
   }
 
+  const renewing = list.loading || list.refreshing;
   const showTop = useEffectEvent(() => {
+    // At its top an iPhone shows the refresh spinner above the rows, and would scroll it away.
+    if (renewing && lastOffset.current <= 0) return;
     if (leadToRows === undefined) flashList.current?.scrollToTop();
   });
   const showRows = useEffectEvent(() => {
@@ -73,7 +76,6 @@ export function usePlaceInList<Row>(options: PlaceOptions<Row>) {
     }
     flashList.current?.scrollToOffset({ offset: startOfRows() - leadToRows, animated: true });
   });
-  const renewing = list.loading || list.refreshing;
   useEffect(() => {
     if (renewing) showTop();
     const timer = setTimeout(showRows, LAID_OUT_MS);

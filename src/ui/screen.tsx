@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useScheme, useThemeColors } from '@/common/theme';
 import { LayerIsOpen } from '@/common/use-back-handler';
+import { wheelBeside } from '@/platform/wheel-beside';
 
 /** The frame of a whole screen: its background, the space of notch and bars, the status bar. */
 export function PrimaryView({ children }: { children: ReactNode }) {
@@ -19,7 +20,7 @@ export function PrimaryView({ children }: { children: ReactNode }) {
     paddingRight: insets.right,
   };
   return (
-    <View style={[styles.fill, padding, { backgroundColor: primaryBackground }]}>
+    <View {...wheelBeside} style={[styles.fill, padding, { backgroundColor: primaryBackground }]}>
       <StatusBar style={scheme === 'dark' ? 'light' : 'dark'} animated />
       <View role={inLayer ? undefined : 'main'} style={styles.column}>
         {children}

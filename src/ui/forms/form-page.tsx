@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState, type ReactNode, type SetStateAction } from 'react';
-import { StyleSheet, View, type ScrollView, type TextInput } from 'react-native';
+import { Platform, StyleSheet, View, type ScrollView, type TextInput } from 'react-native';
 
 import { announce } from '@/platform/announce';
 import { inert } from '@/platform/inert';
@@ -64,7 +64,8 @@ export function FormPage(props: Props) {
     <Frame>
       <FieldScroll
         ref={scroll}
-        showsVerticalScrollIndicator={false}
+        // Without it who has a mouse wouldn't see that the form goes on.
+        showsVerticalScrollIndicator={Platform.OS === 'web'}
         contentContainerStyle={styles.grow}
       >
         <View {...inert(locked)} style={[styles.grow, locked && styles.locked]}>

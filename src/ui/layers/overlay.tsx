@@ -153,6 +153,8 @@ function LayerFrame({ layer, covered }: { layer: Entry; covered: boolean }) {
   return (
     <View
       {...inert(covered || !layer.active)}
+      // VoiceOver's two-finger Z asks what has the focus, then all that stands around it.
+      onAccessibilityEscape={layer.onClose}
       style={[styles.layer, !layer.active && styles.closing, layer.hidden && styles.hidden]}
     >
       <LayerIsOpen value={layer.active}>

@@ -69,6 +69,7 @@ export function KXNFFilterPanel({ filter, title, isOthers, start = {}, grant }: 
         placeholder="Search by familycode"
         keyboardType="number-pad"
         value={familyCode}
+        maxLength={FAMILY_CODE_LENGTH}
         onChangeText={(text) => edit({ familyCode: digits(text, FAMILY_CODE_LENGTH) })}
         onSearch={search}
       />

@@ -175,6 +175,7 @@ const NumberField = ({ draft, edit, search, name, label, placeholder, most }: Nu
     placeholder={placeholder}
     keyboardType="number-pad"
     value={draft[name] ?? ''}
+    maxLength={most}
     onChangeText={(text) => edit({ [name]: digits(text, most) })}
     onSearch={search}
   />
@@ -197,6 +198,7 @@ function PinField({ draft, edit, area, search }: FieldProps) {
       placeholder="Search pincode"
       keyboardType="number-pad"
       value={draft.pin ?? ''}
+      maxLength={PIN_LENGTH}
       onChangeText={type}
       onSearch={search}
       error={pins.isError ? failureText(pins.error) : null}

@@ -69,6 +69,7 @@ export function FamilyCheck<Person>({ check, renderMember, children }: Props<Per
         placeholder="Enter family code"
         keyboardType="number-pad"
         value={code}
+        maxLength={FAMILY_CODE_LENGTH}
         onChangeText={check.type}
         onSearch={check.ask}
       />

@@ -125,6 +125,7 @@ export function ChoiceSheet<Row>(props: SheetProps<Row>) {
             placeholder={search.placeholder ?? 'Search'}
             keyboardType={search.digits ? 'number-pad' : 'default'}
             value={typed}
+            maxLength={search.digits}
             onChangeText={(letters) =>
               setTyped(search.digits ? digits(letters, search.digits) : letters)
             }

@@ -22,6 +22,7 @@ export function CodeField({ length, onChange, ...field }: Props) {
       keyboardType="number-pad"
       autoComplete="one-time-code"
       textContentType="oneTimeCode"
+      maxLength={length}
       onChangeText={(text) => onChange(length ? digits(text, length) : text)}
     />
   );

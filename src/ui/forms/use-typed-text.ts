@@ -1,9 +1,10 @@
-import { useDeferredValue, useLayoutEffect, useRef, useState } from 'react';
+import { useLayoutEffect, useRef, useState } from 'react';
 import type { TextInputChangeEvent, TextInputProps } from 'react-native';
 
 import { fitting, latinDigits } from '@/common/input';
 import { refuseSigns } from '@/common/toast';
 import { keepCursor } from '@/platform/keep-cursor';
+import { useDrawn } from '@/platform/use-drawn';
 
 type Typing = Pick<
   TextInputProps,
@@ -35,8 +36,8 @@ const LISTENING = /\uFFFC/g;
  * twice, "KKOKOL" for "kokol" (Android's `ReactEditText.manageSpans` removes the span that marks
  * it). `autoCorrect={false}` doesn't help: many keyboards compose all the same.
  *
- * For the same reason the field never shows a stale text. That of its form may come a render late, as
- * it does in a layer; until React's deferred render the field goes by what was typed.
+ * For the same reason the field never shows a stale text. That of its form may come some renders late,
+ * as in a layer; until then the field goes by what was typed.
  *
  * Words of another script go at once: shown until blur, a name would seem to be filled in. But of
  * "12ক" the field keeps the digits, which the keyboard may be composing together with the letter.
@@ -48,7 +49,7 @@ export function useTypedText(typing: Typing) {
   const isPlain = !multiline && secureTextEntry === undefined;
   const [draft, setDraft] = useState<{ shown: string; kept: string } | null>(null);
   /** Whether the form has had the time to take the draft, or something else. */
-  const isTaken = useDeferredValue(draft) === draft;
+  const isTaken = useDrawn(draft);
   const isShown = draft && (!isTaken || draft.kept === value);
   /** What the form holds, or will: several keys may come before it renders. */
   const latest = useRef('');

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { Platform } from 'react-native';
 
-import { refuseSigns } from '@/common/toast';
 import { CardActions } from '@/shared-views/cards/card-actions';
 import { LeaveQuestion } from '@/ui/forms/use-leave-question';
 import { useKeyboardHeight } from '@/ui/keyboard';
@@ -57,10 +56,8 @@ export function ReviewSheet(props: Props) {
   const isEdited = !isObjectsEqual(edited, record);
   const offered = decisionsOn(record, isEdited, rights);
   const editing = {
-    change: (field: EditableField, text: string) => {
-      if (!corrected(copy, field, text)) refuseSigns();
-      setCopy((current) => corrected(current, field, text) ?? current);
-    },
+    change: (field: EditableField, text: string) =>
+      setCopy((current) => corrected(current, field, text) ?? current),
     chooseRitwik: (suggestedRitwikName: string, code?: string | null) =>
       setCopy((current) => ({
         ...current,

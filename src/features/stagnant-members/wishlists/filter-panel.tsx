@@ -36,6 +36,7 @@ export function WishlistFilterPanel({ filter, area, onSubmit }: Props) {
         placeholder="Search by KX serial"
         keyboardType="number-pad"
         value={draft.memKey}
+        maxLength={LONGEST_SERIAL}
         onChangeText={(text) => edit({ memKey: digits(text, LONGEST_SERIAL) })}
         onSearch={onSubmit}
       />

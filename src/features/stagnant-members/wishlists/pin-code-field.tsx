@@ -20,6 +20,7 @@ export function PinCodeField({ placeholder, area, pin, onChange, onSearch }: Pro
       placeholder={placeholder}
       keyboardType="number-pad"
       value={pin}
+      maxLength={PIN_LENGTH}
       onChangeText={(text) => onChange(digits(text, PIN_LENGTH))}
       returnKeyType={onSearch && 'search'}
       onSubmitEditing={onSearch}

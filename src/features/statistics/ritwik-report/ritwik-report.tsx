@@ -53,6 +53,7 @@ export function RitwikReport() {
         placeholder="Enter Family Code"
         keyboardType="number-pad"
         value={code}
+        maxLength={FAMILY_CODE_LENGTH}
         onChangeText={(typed) => {
           setCode(digits(typed, FAMILY_CODE_LENGTH));
           // The results below are stale: they belong to the former code.

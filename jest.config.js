@@ -11,6 +11,7 @@ const caller = { ...options.caller, platform: 'android' };
 process.env.TZ = 'America/New_York';
 
 module.exports = {
+  projects: ['<rootDir>', '<rootDir>/tests/phone'],
   // The Android preset: the plain one ignores the back button.
   preset: 'jest-expo/android',
   resolver: 'react-native-worklets/jest/resolver.js',

@@ -1,0 +1,35 @@
+const {
+  haste,
+  moduleFileExtensions,
+  moduleNameMapper,
+  testEnvironment,
+  transform,
+} = require('jest-expo/android/jest-preset');
+
+const unitTests = require('../../jest.config');
+
+/** As for the unit tests, but without the preset's own set-up, which mocks most of React Native. */
+module.exports = {
+  haste,
+  moduleFileExtensions,
+  testEnvironment,
+  displayName: 'phone',
+  rootDir: '../..',
+  testMatch: ['<rootDir>/tests/phone/*.test.ts'],
+  resolver: unitTests.resolver,
+  setupFiles: unitTests.setupFiles,
+  // The first pattern that fits counts.
+  transform: { ...unitTests.transform, ...transform, ...unitTests.transform },
+  transformIgnorePatterns: unitTests.transformIgnorePatterns,
+  moduleNameMapper: {
+    ...moduleNameMapper,
+    ...unitTests.moduleNameMapper,
+    // The sources tell React Native which properties their native views have.
+    '^react-native-(screens|svg)$': '<rootDir>/node_modules/react-native-$1/src',
+  },
+  // The local service needs the others.
+  fakeTimers: {
+    enableGlobally: true,
+    doNotFake: ['nextTick', 'performance', 'queueMicrotask', 'setImmediate'],
+  },
+};

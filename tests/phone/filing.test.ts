@@ -1,22 +1,23 @@
 import { filings } from '../../local-service/shared/filings';
 import { press, see, signIn, store, type } from './phone';
 
-test('a worker amends what he has filed', async () => {
+test('a worker amends what he has filed last', async () => {
+  const filing = filings(store).reduce((one, other) => (other.at > one.at ? other : one));
+  filing.form.contactNumber = '551234500';
   await signIn('nation');
   await press('Menu');
   await press('KXNF');
   await press('Edit');
   await type("Guardian's Middle name", 'Nath');
-  await type('Contact number*', '98', '00');
+  await type('Contact number*', '98', '3');
   await press('Next');
   await press('Next');
   await type('Comments(optional) :', 'Met him near the water tank');
   await press('Submit');
   await see('KXNF details updated successfully');
-  const newest = filings(store).reduce((one, other) => (other.at > one.at ? other : one));
-  expect(newest.form).toMatchObject({
+  expect(filing.form).toMatchObject({
     guardianMName: 'Nath',
-    contactNumber: '5798987702',
+    contactNumber: '5512984500',
     comments: 'Met him near the water tank',
   });
 });

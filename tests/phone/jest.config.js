@@ -15,6 +15,8 @@ module.exports = {
   testEnvironment,
   displayName: 'phone',
   rootDir: '../..',
+  // `jest` lets animations do without a second JavaScript runtime.
+  globals: { __DEV__: false, jest: true },
   testMatch: ['<rootDir>/tests/phone/*.test.ts'],
   resolver: unitTests.resolver,
   setupFiles: unitTests.setupFiles,
@@ -30,6 +32,6 @@ module.exports = {
   // The local service needs the others.
   fakeTimers: {
     enableGlobally: true,
-    doNotFake: ['nextTick', 'performance', 'queueMicrotask', 'setImmediate'],
+    doNotFake: ['nextTick', 'queueMicrotask', 'setImmediate'],
   },
 };

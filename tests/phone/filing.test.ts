@@ -3,13 +3,13 @@ import { press, see, signIn, store, type } from './phone';
 
 test('a worker amends what he has filed last', async () => {
   const filing = filings(store).reduce((one, other) => (other.at > one.at ? other : one));
-  filing.form.contactNumber = '551234500';
+  filing.form.contactNumber = '5512003456';
   await signIn('nation');
   await press('Menu');
   await press('KXNF');
   await press('Edit');
   await type("Guardian's Middle name", 'Nath');
-  await type('Contact number*', '98', '3');
+  await type('Contact number*', '98', '00');
   await press('Next');
   await press('Next');
   await type('Comments(optional) :', 'Met him near the water tank');
@@ -17,7 +17,7 @@ test('a worker amends what he has filed last', async () => {
   await see('KXNF details updated successfully');
   expect(filing.form).toMatchObject({
     guardianMName: 'Nath',
-    contactNumber: '5512984500',
+    contactNumber: '5512983456',
     comments: 'Met him near the water tank',
   });
 });

@@ -62,7 +62,7 @@ const renderer = nativeModule({
   },
   registerEventHandler: (handler: typeof handleEvent) => (handleEvent = handler),
   dispatchCommand(view: View, command: string, [eventCount, text]: any[]) {
-    if (command === 'setTextAndSelection' && text !== null) view.field!.replace(eventCount, text);
+    if (command === 'setTextAndSelection' && text !== null) view.field!.setText(eventCount, text);
     if (command === 'focus') setTimeout(focus, 0, view);
     if (command === 'blur' && view.field === focused?.field) setTimeout(focus, 0);
   },
@@ -145,6 +145,9 @@ export function startApp(address: string) {
   // Jest gives the first number to all fonts and pictures.
   const picture = { name: '', type: '', scales: [1], httpServerLocation: '' };
   require('@react-native/assets-registry/registry').registerAsset(picture);
+  const { log } = console;
   require('../../index');
   AppRegistry.runApplication('kxworks', { rootTag: 11, initialProps: {} });
+  // A release writes nothing to the console, but a test may.
+  console.log = log;
 }

@@ -8,14 +8,14 @@ const {
 
 const unitTests = require('../../jest.config');
 
-/** As for the unit tests, but without the preset's own set-up, which mocks most of React Native. */
+/** As for the unit tests, but without the preset's `setupFiles`, which mock most of React Native. */
 module.exports = {
   haste,
   moduleFileExtensions,
   testEnvironment,
   displayName: 'phone',
   rootDir: '../..',
-  // `jest` lets animations do without a second JavaScript runtime.
+  // `jest` lets Reanimated do without a second JavaScript runtime.
   globals: { __DEV__: false, jest: true },
   testMatch: ['<rootDir>/tests/phone/*.test.ts'],
   resolver: unitTests.resolver,
@@ -29,7 +29,7 @@ module.exports = {
     // The sources tell React Native which properties their native views have.
     '^react-native-(screens|svg)$': '<rootDir>/node_modules/react-native-$1/src',
   },
-  // The local service needs the others.
+  // The local service needs the real ones of these.
   fakeTimers: {
     enableGlobally: true,
     doNotFake: ['nextTick', 'queueMicrotask', 'setImmediate'],

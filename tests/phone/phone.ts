@@ -13,9 +13,14 @@ import {
   type View,
 } from './android';
 
+/**
+ * Each file of tests has a phone of its own, with a service that holds the same records to begin with.
+ * The app runs there on React Native's own JavaScript: `android.ts` plays what is native.
+ */
+let service: Service;
+
 /** What the service has stored. */
 export let store: Store;
-let service: Service;
 
 // With a cold cache the whole app is compiled first.
 jest.setTimeout(600_000);
@@ -94,17 +99,18 @@ export async function press(name: string) {
 }
 
 /**
- * Types at the end of a field, or over a part of its text. Letters are composed to words: the keyboard
- * sends the whole word with each of them.
+ * Types at the end of a field, or over a part of its text. Letters are composed to words: with each of
+ * them the keyboard sends the whole word.
  */
-export async function type(label: string, text: string, over = '') {
+export async function type(label: string, text: string, over?: string) {
   const view = await find(`A field "${label}"`, () =>
     shown().find((one) => one.field && isEnabled(one) && nameOf(one) === label),
   );
-  const field = view.field!;
   focus(view);
-  const start = over ? field.text.indexOf(over) : field.text.length;
-  field.select(start, start + over.length);
+  const field = view.field!;
+  const selected = over ?? (view.props.selectTextOnFocus ? field.text : '');
+  const start = field.text.lastIndexOf(selected);
+  field.select(start, start + selected.length);
   const { keyboardType = '', secureTextEntry } = view.props;
   const composes = !secureTextEntry && !/pad|numeric/.test(keyboardType);
   let word = '';

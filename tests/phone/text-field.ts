@@ -6,7 +6,7 @@ type Span = [start: number, end: number];
  */
 export class TextField {
   text = '';
-  private selected: Span = [0, 0];
+  private selection: Span = [0, 0];
   private word: Span | null = null;
   private eventCount = 0;
   private rendered = '';
@@ -16,41 +16,39 @@ export class TextField {
     // Each change counts twice, first for the renderer's state.
     if (text === this.rendered || mostRecentEventCount < this.eventCount - 1) return;
     this.rendered = text;
-    const behind = this.text.length - this.selected[1];
-    if (this.replace(mostRecentEventCount, text)) this.place(text.length - behind);
+    const behind = this.text.length - this.selection[1];
+    if (this.setText(mostRecentEventCount, text)) this.placeCursor(text.length - behind);
   }
 
   /** React's text takes the place of what was typed, unless React doesn't know the last key yet. */
-  replace(eventCount: number, text: string) {
+  setText(eventCount: number, text: string) {
     if (eventCount < this.eventCount) return false;
-    const before = this.text;
-    const { word } = this;
-    if (word && text.slice(...word) !== before.slice(...word)) this.word = null;
-    const [, cursor] = this.selected;
+    const { text: before, word } = this;
+    const [, cursor] = this.selection;
     this.text = text;
-    this.place(
-      cursor === before.length ? text.length : Math.floor((cursor * text.length) / before.length),
-    );
+    if (word && text.slice(...word) !== before.slice(...word)) this.word = null;
+    // `SpannableStringBuilder.replace` keeps it at the same share of the text.
+    this.placeCursor(before ? Math.floor((cursor * text.length) / before.length) : text.length);
     return true;
   }
 
-  /** A touch ends the word. */
+  /** A touch also ends the word. */
   select(start: number, end: number) {
+    this.selection = [start, end];
     this.word = null;
-    this.selected = [start, end];
   }
 
-  /** The keyboard writes over its word, or what is selected. Gives the event that React gets. */
+  /** The keyboard writes over its word, or over what is selected. Gives the event for React. */
   write(written: string, isWord: boolean) {
-    const [start, end] = this.word ?? this.selected;
+    const [start, end] = this.word ?? this.selection;
     this.text = this.text.slice(0, start) + written + this.text.slice(end);
-    this.place(start + written.length);
+    this.placeCursor(start + written.length);
     this.word = isWord ? [start, start + written.length] : null;
     this.eventCount += 2;
     return { text: this.text, eventCount: this.eventCount };
   }
 
-  private place(cursor: number) {
-    this.selected = [Math.max(0, cursor), Math.max(0, cursor)];
+  private placeCursor(at: number) {
+    this.selection = [Math.max(0, at), Math.max(0, at)];
   }
 }

@@ -1,5 +1,5 @@
 import { createContext, useContext, useEffect, useId, useRef, type ReactNode } from 'react';
-import { Keyboard, StyleSheet, View } from 'react-native';
+import { Keyboard, Platform, StyleSheet, View } from 'react-native';
 
 import { useThemeColors } from '@/common/theme';
 
@@ -14,9 +14,13 @@ type LabelProps = {
   children: ReactNode;
 };
 
+/** Android's reader (TalkBack) finds no label that is hidden. */
+const found = { importantForAccessibility: 'yes' } as const;
+
 export function FieldLabel({ id, children }: LabelProps) {
+  const isNeeded = id !== undefined && Platform.OS === 'android';
   return (
-    <PrimaryText id={id} aria-hidden style={styles.label}>
+    <PrimaryText id={id} {...(isNeeded ? found : { 'aria-hidden': true })} style={styles.label}>
       {children}
     </PrimaryText>
   );

@@ -4,7 +4,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
 
 import { useForm } from '@/common/form';
-import { letters } from '@/common/input';
+import { letters, rupees } from '@/common/input';
 import { navigationRef, openByName } from '@/common/navigation';
 import { isFilled } from '@/common/rules';
 import { toastRef } from '@/common/toast';
@@ -212,12 +212,21 @@ test('a name in Bengali letters never looks filled in, and its writer reads why'
   expect(field).toHaveDisplayValue('Asha Ra');
 });
 
-test('a pasted number loses its blanks before it is cut to its length, a name has plain ones', () => {
+test('a number loses what groups it before it is cut to its length, a name has plain blanks', () => {
   const keep = jest.fn();
   render(<TextInput label="Code" keyboardType="number-pad" maxLength={12} onChangeText={keep} />);
   fireEvent.changeText(screen.getByLabelText('Code'), '1234 5678-9012 3');
   expect(keep).toHaveBeenCalledWith('123456789012');
   expect(screen.getByLabelText('Code').props.maxLength).toBeUndefined();
+  // As an iPhone's number pad writes it in Bengali, Hindi and Urdu.
+  fireEvent.changeText(screen.getByLabelText('Code'), '১২३४۵۶');
+  expect(keep).toHaveBeenLastCalledWith('123456');
+
+  // Its comma goes with the last key, but no digit.
+  const amount = { label: 'Amount', keyboardType: 'decimal-pad', clean: rupees } as const;
+  screen.rerender(<TextInput {...amount} value="1,50" onChangeText={keep} />);
+  fireEvent.changeText(screen.getByLabelText('Amount'), '1,500');
+  expect(keep).toHaveBeenLastCalledWith('1500');
 
   // From two cells of a table, and from a document.
   screen.rerender(<TextInput label="Name" clean={letters} onChangeText={keep} />);

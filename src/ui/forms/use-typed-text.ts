@@ -76,8 +76,8 @@ export function useTypedText(typing: Typing) {
     const plain = plainOf(typed);
     const cleaned = clean ? clean(plain) : plain;
     // Where `clean` cuts, as in a phone number, a key in the middle would push the last digit out.
-    const isFull = takesNumbers && cleaned.length === before.length;
-    if (isFull && fitting(plain, before, before.length) === before) return refuse();
+    const isCut = takesNumbers && plain.startsWith(cleaned) && cleaned.length === before.length;
+    if (isCut && fitting(plain, before, before.length) === before) return refuse();
     /** As it was stored. */
     const isTooLong = maxLength !== undefined && before.length > maxLength;
     // Cut now, it would lose its end without a word. It only takes no more.

@@ -1,4 +1,4 @@
 import type { TextInputChangeEvent } from 'react-native';
 
-/** Phones keep the cursor by themselves, but any of their keyboards may be composing a word. */
-export const keepCursor = (_event: TextInputChangeEvent): (() => void) | undefined => undefined;
+/** On phones the cursor stays where it is when a field's text is changed. */
+export const keepCursor = (_event: TextInputChangeEvent) => () => {};

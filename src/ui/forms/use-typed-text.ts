@@ -53,6 +53,7 @@ export function useTypedText(typing: Typing) {
   const isShown = draft && (!isTaken || draft.kept === value);
   /** What the form holds, or will: several keys may come before it renders. */
   const latest = useRef('');
+  /** Only browsers have `isComposing`. */
   const composing = useRef(true);
   const putCursorBack = useRef<() => void>(undefined);
 
@@ -106,9 +107,8 @@ export function useTypedText(typing: Typing) {
     // The platform would cut a pasted "1234 5678 9012" before its blanks are gone.
     maxLength: clean ? undefined : maxLength,
     onChange: (event: TextInputChangeEvent) => {
+      composing.current = (event.nativeEvent as { isComposing?: boolean }).isComposing ?? true;
       putCursorBack.current = keepCursor(event);
-      const { isComposing } = event.nativeEvent as { isComposing?: boolean };
-      composing.current = isComposing || !putCursorBack.current;
       onChange?.(event);
     },
     onChangeText: change,

@@ -21,7 +21,11 @@ export function Pressable({ disabled, style, ...rest }: Props) {
       {...rest}
       // Android leaves a view disabled until it is told `false` (`BaseViewManager.setViewState`).
       disabled={disabled ?? false}
-      style={({ pressed }) => [ticked && styles.ticked, style, pressed && styles.pressed]}
+      style={({ pressed }) => [
+        ticked ? styles.ticked : styles.button,
+        style,
+        pressed && styles.pressed,
+      ]}
     />
   );
 }
@@ -43,6 +47,8 @@ export const TouchOnly = (props: Props) => (
 
 const styles = StyleSheet.create({
   pressed: { opacity: 0.6 },
-  // A mouse that moves a little would select text, which ends the press. Buttons have it by themselves.
+  // A mouse that moves a little would select text, which ends the press. Buttons see to that by
+  // themselves, unless they inherit from a sheet that its text can be selected.
   ticked: { userSelect: 'none' } as ViewStyle,
+  button: { userSelect: 'auto' } as ViewStyle,
 });

@@ -10,12 +10,8 @@ const scrolls = (element: Element) =>
  */
 export const wheelBeside = {
   onWheel({ target, currentTarget, deltaY, ctrlKey }: WheelEvent<HTMLElement>) {
-    // With the control key it zooms.
-    if (ctrlKey) return;
-    const scroller = Array.from(currentTarget.querySelectorAll('*')).find(scrolls);
-    // Over the column itself the browser scrolls.
-    if (scroller && scroller !== target && (target as Element).contains(scroller)) {
-      scroller.scrollBy(0, deltaY);
-    }
+    // Over the column the browser scrolls by itself; with the control key it zooms.
+    if (target !== currentTarget || ctrlKey) return;
+    Array.from(currentTarget.querySelectorAll('*')).find(scrolls)?.scrollBy(0, deltaY);
   },
 };

@@ -119,8 +119,7 @@ export function CriteriaForm({ onSearch, busy }: Props) {
         placeholder="Enter pincode"
         keyboardType="number-pad"
         {...input('pinCode')}
-        maxLength={PIN_LENGTH}
-        onChangeText={(text) => setTexts({ ...texts, pinCode: digits(text, PIN_LENGTH) })}
+        clean={(text) => digits(text, PIN_LENGTH)}
       />
       <TextInput label="Address" placeholder="Enter address" {...input('address')} />
       <DateTimePicker

@@ -69,8 +69,8 @@ export function KXNFFilterPanel({ filter, title, isOthers, start = {}, grant }: 
         placeholder="Search by familycode"
         keyboardType="number-pad"
         value={familyCode}
-        maxLength={FAMILY_CODE_LENGTH}
-        onChangeText={(text) => edit({ familyCode: digits(text, FAMILY_CODE_LENGTH) })}
+        clean={(text) => digits(text, FAMILY_CODE_LENGTH)}
+        onChangeText={(text) => edit({ familyCode: text })}
         onSearch={search}
       />
       <ChoiceField

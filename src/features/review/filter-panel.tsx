@@ -175,8 +175,8 @@ const NumberField = ({ draft, edit, search, name, label, placeholder, most }: Nu
     placeholder={placeholder}
     keyboardType="number-pad"
     value={draft[name] ?? ''}
-    maxLength={most}
-    onChangeText={(text) => edit({ [name]: digits(text, most) })}
+    clean={(text) => digits(text, most)}
+    onChangeText={(text) => edit({ [name]: text })}
     onSearch={search}
   />
 );
@@ -184,8 +184,7 @@ const NumberField = ({ draft, edit, search, name, label, placeholder, most }: Nu
 /** An unknown PIN code only shows a warning. It is searched for all the same. */
 function PinField({ draft, edit, area, search }: FieldProps) {
   const pins = usePins(area);
-  function type(text: string) {
-    const pin = digits(text, PIN_LENGTH);
+  function type(pin: string) {
     if (pin === draft.pin) return;
     edit({ pin });
     if (pin.length === PIN_LENGTH && pins.data?.includes(pin) === false) {
@@ -198,7 +197,7 @@ function PinField({ draft, edit, area, search }: FieldProps) {
       placeholder="Search pincode"
       keyboardType="number-pad"
       value={draft.pin ?? ''}
-      maxLength={PIN_LENGTH}
+      clean={(text) => digits(text, PIN_LENGTH)}
       onChangeText={type}
       onSearch={search}
       error={pins.isError ? failureText(pins.error) : null}

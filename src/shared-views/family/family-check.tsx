@@ -30,7 +30,7 @@ export function useFamilyCheck<Person>(load: Load<Person>) {
     family,
     busy,
     type: (typed: string) => {
-      setCode(digits(typed, FAMILY_CODE_LENGTH));
+      setCode(typed);
       // The result, or the look-up in flight, is stale: it belongs to the former code.
       drop();
       setFamily(undefined);
@@ -69,7 +69,7 @@ export function FamilyCheck<Person>({ check, renderMember, children }: Props<Per
         placeholder="Enter family code"
         keyboardType="number-pad"
         value={code}
-        maxLength={FAMILY_CODE_LENGTH}
+        clean={(text) => digits(text, FAMILY_CODE_LENGTH)}
         onChangeText={check.type}
         onSearch={check.ask}
       />

@@ -56,8 +56,7 @@ export function FamilyCodeField(props: Props) {
     showRefusal(nameFirst);
   }
 
-  function type(typed: string) {
-    const next = digits(typed, FAMILY_CODE_LENGTH);
+  function type(next: string) {
     onChange(next);
     // All of this is stale: it belongs to the former code.
     setFamily(null);
@@ -81,7 +80,7 @@ export function FamilyCodeField(props: Props) {
         placeholder="Enter family code"
         keyboardType="number-pad"
         value={code}
-        maxLength={FAMILY_CODE_LENGTH}
+        clean={(text) => digits(text, FAMILY_CODE_LENGTH)}
         onChangeText={type}
         // The form's own message would only say that the code isn't verified.
         error={code && family?.length === 0 ? 'No family has this code' : error}

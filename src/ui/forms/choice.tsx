@@ -125,10 +125,8 @@ export function ChoiceSheet<Row>(props: SheetProps<Row>) {
             placeholder={search.placeholder ?? 'Search'}
             keyboardType={search.digits ? 'number-pad' : 'default'}
             value={typed}
-            maxLength={search.digits}
-            onChangeText={(letters) =>
-              setTyped(search.digits ? digits(letters, search.digits) : letters)
-            }
+            clean={search.digits ? (letters) => digits(letters, search.digits) : undefined}
+            onChangeText={setTyped}
           />
         )
       }

@@ -22,8 +22,8 @@ export function CodeField({ length, onChange, ...field }: Props) {
       keyboardType="number-pad"
       autoComplete="one-time-code"
       textContentType="oneTimeCode"
-      maxLength={length}
-      onChangeText={(text) => onChange(length ? digits(text, length) : text)}
+      clean={length ? (text) => digits(text, length) : undefined}
+      onChangeText={onChange}
     />
   );
 }

@@ -163,8 +163,7 @@ function FamilyCode({ code = '', onChange }: CodeProps) {
   const [known, setKnown] = useState(false);
   const { run, drop, busy } = useLookup(familyMembers, (found) => setKnown(found.length > 0));
 
-  function type(typed: string) {
-    const next = digits(typed, FAMILY_CODE_LENGTH);
+  function type(next: string) {
     onChange(next);
     setKnown(false);
     if (next.length === FAMILY_CODE_LENGTH) run(next);
@@ -177,7 +176,7 @@ function FamilyCode({ code = '', onChange }: CodeProps) {
       placeholder="Enter family code"
       keyboardType="number-pad"
       value={code}
-      maxLength={FAMILY_CODE_LENGTH}
+      clean={(text) => digits(text, FAMILY_CODE_LENGTH)}
       onChangeText={type}
       busy={busy}
       icon={known ? { name: 'verified-user', type: 'MaterialIcons' } : undefined}

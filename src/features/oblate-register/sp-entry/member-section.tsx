@@ -47,8 +47,7 @@ export function MemberSection({ form, onClear }: Props) {
     setPicking(found.length > 0);
   });
 
-  function type(text: string) {
-    const code = digits(text, FAMILY_CODE_LENGTH);
+  function type(code: string) {
     setTyped(code);
     if (code.length === FAMILY_CODE_LENGTH) persons.run(code);
     else persons.drop();
@@ -99,7 +98,7 @@ export function MemberSection({ form, onClear }: Props) {
           placeholder="Enter family code of member"
           keyboardType="number-pad"
           value={familyCode || typed}
-          maxLength={FAMILY_CODE_LENGTH}
+          clean={(text) => digits(text, FAMILY_CODE_LENGTH)}
           onChangeText={type}
           readOnly={Boolean(familyCode)}
           error={isFound && isLocked(data) ? 'This member has no family code' : null}

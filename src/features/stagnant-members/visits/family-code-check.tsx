@@ -42,7 +42,7 @@ export function VerifyFamilyCode({ member, onVisit }: Props) {
   });
 
   function type(text: string) {
-    setCode(digits(text, FAMILY_CODE_LENGTH));
+    setCode(text);
     // The result is stale: it belongs to the former code.
     lookup.drop();
     forget();
@@ -64,7 +64,7 @@ export function VerifyFamilyCode({ member, onVisit }: Props) {
           keyboardType="number-pad"
           returnKeyType="done"
           value={code}
-          maxLength={FAMILY_CODE_LENGTH}
+          clean={(text) => digits(text, FAMILY_CODE_LENGTH)}
           onChangeText={type}
           onSearch={verify}
         />

@@ -36,8 +36,8 @@ export function WishlistFilterPanel({ filter, area, onSubmit }: Props) {
         placeholder="Search by KX serial"
         keyboardType="number-pad"
         value={draft.memKey}
-        maxLength={LONGEST_SERIAL}
-        onChangeText={(text) => edit({ memKey: digits(text, LONGEST_SERIAL) })}
+        clean={(text) => digits(text, LONGEST_SERIAL)}
+        onChangeText={(text) => edit({ memKey: text })}
         onSearch={onSubmit}
       />
       <ContributorField

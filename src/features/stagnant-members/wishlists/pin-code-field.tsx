@@ -20,8 +20,8 @@ export function PinCodeField({ placeholder, area, pin, onChange, onSearch }: Pro
       placeholder={placeholder}
       keyboardType="number-pad"
       value={pin}
-      maxLength={PIN_LENGTH}
-      onChangeText={(text) => onChange(digits(text, PIN_LENGTH))}
+      clean={(text) => digits(text, PIN_LENGTH)}
+      onChangeText={onChange}
       returnKeyType={onSearch && 'search'}
       onSubmitEditing={onSearch}
       error={isWrong ? 'Invalid pincode' : null}

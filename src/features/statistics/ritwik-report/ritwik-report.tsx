@@ -53,9 +53,9 @@ export function RitwikReport() {
         placeholder="Enter Family Code"
         keyboardType="number-pad"
         value={code}
-        maxLength={FAMILY_CODE_LENGTH}
+        clean={(typed) => digits(typed, FAMILY_CODE_LENGTH)}
         onChangeText={(typed) => {
-          setCode(digits(typed, FAMILY_CODE_LENGTH));
+          setCode(typed);
           // The results below are stale: they belong to the former code.
           clear();
         }}

@@ -65,8 +65,8 @@ function SPFields({ draft, edit, panel }: HistoryProps['spFilter']) {
         placeholder="Enter family Code"
         keyboardType="number-pad"
         value={draft.familyCode}
-        maxLength={FAMILY_CODE_LENGTH}
-        onChangeText={(typed) => edit({ familyCode: digits(typed, FAMILY_CODE_LENGTH) })}
+        clean={(typed) => digits(typed, FAMILY_CODE_LENGTH)}
+        onChangeText={(familyCode) => edit({ familyCode })}
         onSearch={panel.onSubmit}
       />
     </>

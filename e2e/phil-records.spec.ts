@@ -235,9 +235,9 @@ test('a wishlist is filled, printed, handed over, and taken by a colleague', asy
   await page.mouse.move(200, 500);
   await page.mouse.wheel(0, 1500);
   await expect(top).not.toBeInViewport();
-  const record = page.getByRole('article').last();
-  const name = (await record.innerText()).split('\n')[1];
-  await record.getByRole('button', { name: 'Wishlist' }).click();
+  // The list may still be drawing: another one is the last by the time of the press.
+  const name = (await page.getByRole('article').last().innerText()).split('\n')[1];
+  await cardOf(page, name).getByRole('button', { name: 'Wishlist' }).click();
   await press(page, 'Create new');
   await page.getByRole('textbox', { name: 'Enter a wishlist name' }).fill('By the river');
   await press(page, 'Create');

@@ -102,11 +102,8 @@ export const plainSigns = (text: string) =>
 /** What a field for a person's name keeps. */
 export const nameChars = (text: string) => plainSigns(text).replace(/[^a-zA-Z '-]/g, '');
 
-/** What a field for a corrected name keeps. "Das-Sarkar" stays two words. */
-export const letters = (text: string) =>
-  plainSigns(text)
-    .replaceAll('-', ' ')
-    .replace(/[^a-zA-Z\s]/g, '');
+/** What a field for a corrected name keeps. */
+export const letters = (text: string) => text.replace(/[^a-zA-Z\s]/g, '');
 
 /** What an address may hold besides letters, digits and blanks. */
 export const ADDRESS_SIGNS = `- _ , . | \` ; : / ( ) + & = ' "`;

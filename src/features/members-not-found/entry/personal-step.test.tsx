@@ -138,9 +138,9 @@ test('a surname counts once it is picked, or taken as it was typed', async () =>
   expect(screen.queryByText('Take “Das”')).toBeNull();
   type(surname, 'Das-Sarkar');
   await wait();
-  press('Take “Das Sarkar”');
+  press('Take “DasSarkar”');
   await answered();
-  expect(data.dikshyarthiLName).toBe('Das Sarkar');
+  expect(data.dikshyarthiLName).toBe('DasSarkar');
   expect(asked).toEqual(['Das', 'Das', 'Zut']);
 
   type(surname, 'De');

@@ -1,4 +1,5 @@
 import { addressOf } from './file-part';
+import { cameraClosed } from './one-camera';
 import { smallerSize } from './page-size';
 
 const extensionOf = (name: string) => name.slice(name.lastIndexOf('.') + 1).toLowerCase();
@@ -32,6 +33,7 @@ export const pickImage = (from: 'camera' | 'library') =>
     const finish = () => {
       const file = input.files?.[0];
       input.remove();
+      cameraClosed();
       resolve(file ? pageOf(file) : null);
     };
     input.addEventListener('change', finish);

@@ -4,6 +4,7 @@ import { Platform } from 'react-native';
 import DocumentScanner from 'react-native-document-scanner-plugin';
 
 import { saveFile } from './files';
+import { withCamera } from './one-camera';
 import { scanPage } from './scanner';
 import { clearFiles } from './session-files';
 
@@ -86,4 +87,16 @@ test.each([
   const page = scanPage();
   if (opens) await expect(page).resolves.toBe('file:///photo.jpg');
   else await expect(page).rejects.toThrow(message);
+});
+
+test('the next page can be scanned while the last one is made smaller', async () => {
+  const next = jest.fn(async () => {});
+  await withCamera(async () => {
+    const page = scanPage();
+    await withCamera(next);
+    expect(next).not.toHaveBeenCalled();
+    resize.mockImplementationOnce(() => void withCamera(next));
+    await page;
+  });
+  expect(next).toHaveBeenCalledTimes(1);
 });

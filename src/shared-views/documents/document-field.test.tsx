@@ -32,6 +32,10 @@ function Form(props: Partial<Parameters<typeof DocumentField>[0]>) {
   );
 }
 
+const page: UploadFile = { uri: 'file:///cache/0.jpg', name: 'ITR.jpg', type: 'image/jpg' };
+const take = jest.fn();
+const retake = jest.fn();
+
 beforeEach(() => {
   useNotice.setState({ open: false });
   jest.mocked(requestCameraPermission).mockResolvedValue(true);
@@ -99,4 +103,42 @@ test('what the form learns while the camera is open stays', async () => {
   taken('file:///cache/1.jpg');
   await wait();
   expect(form).toEqual({ name: 'Asha', page: expect.objectContaining({ type: 'image/jpg' }) });
+});
+
+test('a document pressed before the scanner of another one opens stays as it is', async () => {
+  let allow = (_granted: boolean) => {};
+  jest
+    .mocked(requestCameraPermission)
+    .mockReturnValueOnce(new Promise((resolve) => (allow = resolve)));
+  render(
+    <>
+      <DocumentField title="PAN" value={null} onChange={take} />
+      <DocumentField title="ITR" value={page} onChange={retake} />
+      <Notice />
+      <OverlayHost />
+    </>,
+  );
+  await press('Upload PAN');
+  await press('Retake');
+  allow(true);
+  await wait();
+  expect(retake).not.toHaveBeenCalled();
+  expect(take).toHaveBeenLastCalledWith(expect.objectContaining({ uri: 'file:///cache/1.jpg' }));
+  expect(screen.queryByText('Scan cancelled')).toBeNull();
+  await press('Retake');
+  expect(retake).toHaveBeenLastCalledWith(expect.objectContaining({ uri: 'file:///cache/1.jpg' }));
+});
+
+test('a scanner that never answers holds up no other document for long', async () => {
+  jest.mocked(scanPage).mockReturnValueOnce(new Promise(() => {}));
+  render(
+    <>
+      <DocumentField title="PAN" value={null} onChange={take} />
+      <DocumentField title="ITR" value={page} onChange={retake} />
+    </>,
+  );
+  await press('Upload PAN');
+  await wait(60_000);
+  await press('Retake');
+  expect(retake).toHaveBeenLastCalledWith(expect.objectContaining({ uri: 'file:///cache/1.jpg' }));
 });

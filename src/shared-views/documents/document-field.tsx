@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import { useLookup } from '@/api/use-lookup';
 import { showNotice } from '@/common/notice';
+import { withCamera } from '@/platform/one-camera';
 import { pickImage } from '@/platform/pick-image';
 import { scanPage } from '@/platform/scanner';
 import type { UploadFile } from '@/platform/upload-file';
@@ -97,10 +98,11 @@ function useCapture({ title, onChange, quality, nameFile, check, leftSilently }:
     },
   );
 
-  function take(source: Source) {
-    onChange(null);
-    run(source);
-  }
+  const take = (source: Source) =>
+    withCamera(() => {
+      onChange(null);
+      return run(source);
+    });
 
   return { take, busy, alert };
 }

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { failureText } from '@/api/failures';
 import { useLookup } from '@/api/use-lookup';
 import { showNotice } from '@/common/notice';
+import { withCamera } from '@/platform/one-camera';
 import { pickImage } from '@/platform/pick-image';
 import { useSession } from '@/session/context';
 import { useCameraGate } from '@/shared-views/documents/camera-question';
@@ -18,7 +19,7 @@ export function usePictureChoice() {
   const [open, setOpen] = useState(false);
   const { pass, alert } = useCameraGate();
 
-  const { run } = useLookup(
+  const { run, busy } = useLookup(
     async (source: Source) => {
       if (source === 'camera' && !(await pass())) return null;
       return pickImage(source).catch((failure) => {
@@ -33,13 +34,18 @@ export function usePictureChoice() {
     },
   );
 
+  function take(source: Source) {
+    // A newer look-up would drop the photo that is still made smaller.
+    if (!busy) void withCamera(() => run(source));
+  }
+
   const layers = (
     <>
       <Sheet open={open} onClose={() => setOpen(false)} title="Upload photo" height="60%">
         <SheetScroll>
           <PrimaryText>Choose Your Profile Picture</PrimaryText>
-          <PrimaryButton title="Take photo" onPress={() => run('camera')} />
-          <PrimaryButton title="Choose From Library" onPress={() => run('library')} />
+          <PrimaryButton title="Take photo" onPress={() => take('camera')} />
+          <PrimaryButton title="Choose From Library" onPress={() => take('library')} />
           <PrimaryButton outlined title="Cancel" onPress={() => setOpen(false)} />
         </SheetScroll>
       </Sheet>

@@ -1,0 +1,27 @@
+/**
+ * By then a camera is open, and the app gets no press. One that comes all the same counts: where Android
+ * has destroyed the activity meanwhile, there is never an answer.
+ */
+const LONGEST_START_MS = 60_000;
+
+let pending: { since: number } | null = null;
+
+/**
+ * One camera, scanner or gallery at a time, from the press on: Android's scanner gives every page to
+ * its last caller. `take` isn't run while another one waits for its picture. Whatever calls `pickImage`
+ * or `scanPage` starts here.
+ */
+export async function withCamera(take: () => Promise<void>) {
+  if (pending && Date.now() - pending.since < LONGEST_START_MS) return;
+  const own = (pending = { since: Date.now() });
+  try {
+    await take();
+  } finally {
+    if (pending === own) pending = null;
+  }
+}
+
+/** The next one may open while this one's picture is still made smaller, or checked. */
+export function cameraClosed() {
+  pending = null;
+}

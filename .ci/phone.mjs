@@ -25,6 +25,7 @@ const wanted = [
   ['another language ends no session', MANIFEST, /configChanges="[^"]*\blocale\b/],
   ['a new keyboard or scanner ends no session', MANIFEST, /configChanges="[^"]*\bnavigation\b/],
   ['no write is sent again by the phone', APPLICATION, /isOneShot\(\) = true[^]*OneShotBody\(it\)/],
+  ['no write takes a connection that may be closed', APPLICATION, /connections\.evictAll\(\)/],
   ['a splash that the user leaves goes away', ACTIVITY, /clearOnExitAnimationListener/],
   ['a picked photo closes no app', PICKER, /contains\(\.livePhotos\) && itemProvider/],
   ['the buttons of the phone turn dark with the app', ACTIVITY, /isAppearanceLightNavigationBars/],

@@ -6,7 +6,9 @@ const { replaceOnce } = require('./replace-once');
 const BEFORE_IMPORTS = 'import com.facebook.react.PackageList\n';
 const IMPORTS = `import com.facebook.react.modules.network.CustomClientBuilder
 import com.facebook.react.modules.network.NetworkingModule
+import okhttp3.ConnectionPool
 import okhttp3.RequestBody
+import okhttp3.RequestBody.Companion.toRequestBody
 import okio.BufferedSink
 `;
 const APPLICATION = 'class MainApplication : Application(), ReactApplication {\n';
@@ -22,12 +24,15 @@ const ONE_SHOT_BODY = `private class OneShotBody(private val body: RequestBody) 
 
 `;
 const REACT_LOADED = '    loadReactNative(this)\n';
-const ONE_SHOT_BODIES = `    NetworkingModule.setCustomClientBuilder(
+const ONE_SHOT_BODIES = `    val connections = ConnectionPool()
+    NetworkingModule.setCustomClientBuilder(
       CustomClientBuilder { client ->
-        client.addInterceptor { chain ->
+        client.connectionPool(connections).addInterceptor { chain ->
           val request = chain.request()
-          val body = request.body?.let { OneShotBody(it) }
-          chain.proceed(request.newBuilder().method(request.method, body).build())
+          val body = request.body ?: if (request.method == "DELETE") "".toRequestBody() else null
+          if (body != null) connections.evictAll()
+          val oneShot = body?.let { OneShotBody(it) }
+          chain.proceed(request.newBuilder().method(request.method, oneShot).build())
         }
       }
     )
@@ -35,7 +40,9 @@ const ONE_SHOT_BODIES = `    NetworkingModule.setCustomClientBuilder(
 
 /**
  * OkHttp retries a request whose connection ends before the answer, a POST too
- * (`RetryAndFollowUpInterceptor`): the service would store it twice. A one-shot body is never retried.
+ * (`RetryAndFollowUpInterceptor`): the service would store it twice. A one-shot body is never retried, so
+ * a DELETE gets one, too. But a write would then fail on a connection that the server has closed: many do
+ * after 5 idle seconds, and OkHttp looks for it only after 10 (`RealConnection.isHealthy`).
  */
 function withoutRetriedWrites(config) {
   return withMainApplication(config, (mod) => {

@@ -5,7 +5,10 @@ import { readPosition } from './location';
 jest.mock('expo-location', () => ({
   Accuracy: { High: 4 },
   getLastKnownPositionAsync: jest.fn(),
-  getCurrentPositionAsync: jest.fn(async () => ({ coords: { accuracy: 8 } })),
+  // Unless told not to, Android first asks for a better position, and may find none.
+  getCurrentPositionAsync: jest.fn(async ({ mayShowUserSettingsDialog: asks = true }) =>
+    asks ? null : { coords: { accuracy: 8 } },
+  ),
 }));
 
 test.each([

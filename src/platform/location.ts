@@ -17,7 +17,11 @@ export async function readPosition(): Promise<Position> {
   const timeOut = new Promise<never>((_, reject) => {
     timer = setTimeout(() => reject(new Error('No position in time')), TIME_OUT);
   });
-  const fix = Location.getCurrentPositionAsync({ accuracy: Location.Accuracy.High });
+  const fix = Location.getCurrentPositionAsync({
+    accuracy: Location.Accuracy.High,
+    // Android's question to turn the location on would use up the time.
+    mayShowUserSettingsDialog: false,
+  });
   try {
     return (await Promise.race([fix, timeOut])).coords;
   } finally {

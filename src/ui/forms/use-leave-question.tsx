@@ -1,5 +1,7 @@
 import { useNavigation, usePreventRemove, type NavigationAction } from '@react-navigation/native';
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
+
+import { useInFront } from '@/common/use-in-front';
 
 import { AlertModal } from '../layers/alert-modal';
 
@@ -40,14 +42,24 @@ type QuestionProps = {
 };
 
 /** The same question for a form in a sheet, which closes without its screen. */
-export const LeaveQuestion = ({ sending, ...props }: QuestionProps) => (
-  <AlertModal
-    {...props}
-    title={
-      sending
-        ? 'Do you want to leave? This is still on its way: if it doesn’t arrive, what you have filled in will be lost.'
-        : 'Do you want to leave? What you have filled in will be lost.'
-    }
-    confirmTitle="Yes, leave"
-  />
-);
+export function LeaveQuestion({ sending, ...props }: QuestionProps) {
+  const { open, onClose } = props;
+  const inFront = useInFront();
+  const close = useEffectEvent(onClose);
+  // A push message that is tapped closes the sheet, which asks, and opens its page all the same. The
+  // form is kept, and there is nothing to ask on the way back.
+  useEffect(() => {
+    if (open && !inFront) close();
+  }, [open, inFront]);
+  return (
+    <AlertModal
+      {...props}
+      title={
+        sending
+          ? 'Do you want to leave? This is still on its way: if it doesn’t arrive, what you have filled in will be lost.'
+          : 'Do you want to leave? What you have filled in will be lost.'
+      }
+      confirmTitle="Yes, leave"
+    />
+  );
+}

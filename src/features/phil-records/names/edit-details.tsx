@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import { useForm } from '@/common/form';
 import { phoneDigits, phoneRule } from '@/common/input';
+import { useKeepScreen } from '@/common/use-keep-screen';
 import { SecondaryInput } from '@/ui/forms/field';
 import { OnePageForm } from '@/ui/forms/one-page-form';
 import { TextInput } from '@/ui/forms/text-input';
@@ -29,6 +30,7 @@ export function EditDetails({ record, open, onClose, busy, onSave }: Props) {
   const { serialNo, contact, addr } = corrected(record, form.state.data);
   const [asking, setAsking] = useState(false);
   const [leaving, setLeaving] = useState(false);
+  useKeepScreen(open && form.changed);
 
   return (
     <>

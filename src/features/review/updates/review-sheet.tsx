@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Platform } from 'react-native';
 
+import { useKeepScreen } from '@/common/use-keep-screen';
 import { CardActions } from '@/shared-views/cards/card-actions';
 import { LeaveQuestion } from '@/ui/forms/use-leave-question';
 import { useKeyboardHeight } from '@/ui/keyboard';
@@ -54,6 +55,7 @@ export function ReviewSheet(props: Props) {
 
   const edited = asSent(copy, record);
   const isEdited = !isObjectsEqual(edited, record);
+  useKeepScreen(open && isEdited);
   const offered = decisionsOn(record, isEdited, rights);
   const editing = {
     change: (field: EditableField, text: string) =>

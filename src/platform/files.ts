@@ -1,9 +1,9 @@
 import { Directory, File } from 'expo-file-system';
 import { printToFileAsync } from 'expo-print';
 import { shareAsync } from 'expo-sharing';
-import { Platform } from 'react-native';
+import { AppState, Platform, type AppStateStatus } from 'react-native';
 
-import { exportsFolder } from './session-files';
+import { exportsFolder, removeFile } from './session-files';
 
 // A4 landscape in points. iPhones know no margins but these, Android none but the page's own.
 export const SHEET = {
@@ -18,10 +18,16 @@ export const SHEET = {
 const fileIn = (folder: Directory, name: string) =>
   new File(`${folder.uri}/${encodeURIComponent(name)}`);
 
-/** The file that an export goes into. */
+let exported = 0;
+
+/**
+ * The file that an export goes into. It has a folder of its own: another one of this name may still
+ * be in an open share sheet.
+ */
 export function exportNamed(name: string) {
-  const folder = exportsFolder();
-  folder.create({ idempotent: true });
+  exported += 1;
+  const folder = new Directory(exportsFolder(), String(exported));
+  folder.create({ intermediates: true, idempotent: true });
   return fileIn(folder, name);
 }
 
@@ -32,27 +38,90 @@ export async function saveFile(content: Uint8Array, name: string) {
   return file.uri;
 }
 
-/** Turns a page into a PDF, keeps it until the sign-out and gives its address. */
-export async function savePdf(html: string, name: string) {
+/**
+ * Turns a page into a PDF, keeps it until the sign-out and gives its address. `check` throws after a
+ * sign-out, here and below: nothing would remove a file that is kept later.
+ */
+export async function savePdf(html: string, name: string, check: () => void) {
   const { uri } = await printToFileAsync({ html, ...SHEET });
   if (!uri) throw new Error('the PDF has no file path');
   const file = new File(uri);
-  await file.move(exportNamed(name), { overwrite: true });
+  try {
+    check();
+    file.moveSync(exportNamed(name), { overwrite: true });
+  } catch (error) {
+    removeFile(file);
+    throw error;
+  }
   return file.uri;
 }
 
-/** Ends when the user has chosen or left the share sheet. */
-export const shareFile = (address: string, mimeType: string) => shareAsync(address, { mimeType });
+const MOMENT_MS = 1000;
+const LONGEST_SHARE_MS = 30_000;
+
+const isAway = (state: AppStateStatus) => state === 'background' || state === 'inactive';
+
+/**
+ * Resolves once the app has been in front for a moment. By then an iPhone's last sheet has slid away,
+ * and a user who was away for too long is signed out.
+ */
+const inFront = () =>
+  new Promise<void>((resolve) => {
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    const follow = (state: AppStateStatus) => {
+      clearTimeout(timer);
+      if (!isAway(state)) timer = setTimeout(arrive, MOMENT_MS);
+    };
+    const subscription = AppState.addEventListener('change', follow);
+    function arrive() {
+      subscription.remove();
+      resolve();
+    }
+    follow(AppState.currentState);
+  });
+
+/** Resolves when the share sheet that was asked for last is closed. */
+let lastSheet: Promise<void> | undefined;
+
+/**
+ * Opens the share sheet once no other one is open: Android would refuse it. Ends when the user has
+ * chosen or left it.
+ */
+export async function shareFile(address: string, mimeType: string, check: () => void) {
+  const before = lastSheet;
+  let close = () => {};
+  const sheet = new Promise<void>((resolve) => {
+    close = () => {
+      resolve();
+      if (lastSheet === sheet) lastSheet = undefined;
+    };
+  });
+  lastSheet = sheet;
+  try {
+    if (before || isAway(AppState.currentState)) {
+      await before;
+      await inFront();
+    }
+    check();
+    // An iPhone never answers if it fails to open the sheet, and the next one must not wait for that.
+    setTimeout(close, LONGEST_SHARE_MS);
+    await shareAsync(address, { mimeType });
+  } finally {
+    close();
+  }
+}
 
 /** Puts a copy where the user finds downloaded files; false if he was asked for a folder and left. */
-export async function copyToDownloads(address: string, mimeType: string) {
+export async function copyToDownloads(address: string, mimeType: string, check: () => void) {
   const folder = await downloadsFolder();
   if (!folder) return false;
   const source = new File(address);
+  const content = await source.bytes();
+  check();
   // An iPhone creates no second file of the same name, but writes the first one anew.
   const copy =
     Platform.OS === 'ios' ? fileIn(folder, source.name) : folder.createFile(source.name, mimeType);
-  copy.write(await source.bytes());
+  copy.write(content);
   return true;
 }
 

@@ -8,7 +8,7 @@ export async function saveFile(content: Uint8Array, name: string) {
 }
 
 /** Opens the browser's own print page, which saves as PDF too. */
-export async function savePdf(html: string, name: string) {
+export async function savePdf(html: string, name: string, check: () => void) {
   const frame = document.createElement('iframe');
   frame.style.cssText = 'position: fixed; width: 0; height: 0; border: 0; visibility: hidden';
   frame.srcdoc = html;
@@ -16,6 +16,12 @@ export async function savePdf(html: string, name: string) {
     frame.onload = resolve;
     document.body.append(frame);
   });
+  try {
+    check();
+  } catch (error) {
+    frame.remove();
+    throw error;
+  }
   const { title } = document;
   // The file name that the print page suggests.
   document.title = name.replace(/\.pdf$/, '');
@@ -29,5 +35,6 @@ export async function savePdf(html: string, name: string) {
 }
 
 // The browser has handed the file over already.
-export const shareFile = async (_address: string, _mimeType: string) => {};
-export const copyToDownloads = async (_address: string, _mimeType: string) => true;
+export const shareFile = async (_address: string, _mimeType: string, _check: () => void) => {};
+export const copyToDownloads = async (_address: string, _mimeType: string, _check: () => void) =>
+  true;

@@ -46,6 +46,7 @@ test('a long table is printed in parts and becomes one numbered document', async
     (from, to) => `${from}-${to}`,
     'Asha.pdf',
     (percentage) => told.push(percentage),
+    () => {},
   );
   expect(printed).toEqual(['0-300', '300-600', '600-601']);
   const whole = await PDFDocument.load(await new File(address).bytes());
@@ -65,6 +66,7 @@ test('nothing is left of a document that could not be made', async () => {
       301,
       (from, to) => `${from}-${to}`,
       'A.pdf',
+      () => {},
       () => {},
     ),
   ).rejects.toThrow('Error occurred generating the pdf: PDF chunk failed: 1');

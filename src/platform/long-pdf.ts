@@ -15,13 +15,15 @@ const PAUSE_MS = 40;
 
 /**
  * Makes one PDF with numbered pages of a table that may be too long to be printed at once, and gives
- * its address. `html` makes a page with the lines from one up to, not including, another.
+ * its address. `html` makes a page with the lines from one up to, not including, another; `check`
+ * throws after a sign-out.
  */
 export async function saveLongPdf(
   lines: number,
   html: (from: number, to: number) => string,
   name: string,
   onProgress: (percentage: number) => void,
+  check: () => void,
 ) {
   const count = Math.ceil(lines / PART);
   const parts: File[] = [];
@@ -32,10 +34,13 @@ export async function saveLongPdf(
       const { uri } = await printToFileAsync({ html: page, ...SHEET });
       if (!uri) throw new Error(`PDF chunk failed: ${index}`);
       parts.push(new File(uri));
+      check();
       await new Promise((resolve) => setTimeout(resolve, PAUSE_MS));
     }
+    const whole = await join(parts, onProgress);
+    check();
     const file = exportNamed(name);
-    file.write(await join(parts, onProgress));
+    file.write(whole);
     parts.forEach(removeFile);
     return file.uri;
   } catch (error) {

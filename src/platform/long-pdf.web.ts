@@ -10,4 +10,5 @@ export const saveLongPdf = (
   html: (from: number, to: number) => string,
   name: string,
   _onProgress: (percentage: number) => void,
-) => savePdf(html(0, lines).replace('</head>', `${NUMBERS}</head>`), name);
+  check: () => void,
+) => savePdf(html(0, lines).replace('</head>', `${NUMBERS}</head>`), name, check);

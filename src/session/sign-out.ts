@@ -1,5 +1,6 @@
 import { getAccessToken, stopTokenRefresh } from '@/api/token';
 import { resetAndNavigate } from '@/common/navigation';
+import { closeNotice } from '@/common/notice';
 import { toastRef } from '@/common/toast';
 import { removeItem } from '@/platform/key-value';
 import { clearFiles } from '@/platform/session-files';
@@ -17,6 +18,7 @@ export function clearSession(others: string[] = []) {
   for (const key of [...OF_USER, ...others]) removeItem(key).catch(ignoreFailure);
   stopTokenRefresh().catch(ignoreFailure);
   clearFiles().catch(ignoreFailure);
+  closeNotice();
 }
 
 /** The user's own sign-out. */

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 
+import { inSession } from '@/api/in-session';
 import { useAction } from '@/api/use-action';
 import { useLookup } from '@/api/use-lookup';
 import { useThemeColors } from '@/common/theme';
@@ -107,12 +108,13 @@ function LanguageSheet({ report, onClose }: SheetProps) {
   const { run, busy } = useAction(
     async (card: ReportCardRecord, language: Language) => ({
       card,
-      text: await fetchCertificate(language),
+      text: await inSession(() => fetchCertificate(language)),
     }),
     {
       onSuccess({ card, text }) {
         onClose();
-        shareReportCard(card, text);
+        // It rejects only after a sign-out.
+        shareReportCard(card, text).catch(() => {});
       },
     },
   );

@@ -1,3 +1,5 @@
+import { inSession } from '@/api/in-session';
+
 import type { ExportDescriptor } from './descriptor';
 import { fileName, today } from './file-name';
 import { groupedHtml, pagedHtml, tableHtml } from './html';
@@ -13,7 +15,7 @@ export async function exportReport<Row extends object>(
   report: ExportDescriptor<Row>,
   format: 'pdf' | 'xlsx',
 ) {
-  await loaderDrawn();
+  await inSession(loaderDrawn);
   const name = nameOf(report, format);
   if (format === 'pdf') return sharePdf(() => htmlOf(report), name);
   await shareWorkbook(workbook(sheetOf(report)), name);
@@ -25,12 +27,12 @@ export async function exportReport<Row extends object>(
  * told.
  */
 export async function downloadReport<Row extends object>(report: ExportDescriptor<Row>) {
-  await loaderDrawn();
+  await inSession(loaderDrawn);
   return downloadPdf(() => htmlOf(report), nameOf(report, 'pdf'));
 }
 
 /** Building a long report blocks the JavaScript thread, so let the caller's loader render first. */
-const loaderDrawn = () => new Promise((resolve) => setTimeout(resolve, 50));
+const loaderDrawn = () => new Promise<void>((resolve) => setTimeout(resolve, 50));
 
 const nameOf = (
   {

@@ -1,5 +1,6 @@
 import { cancelled } from '@/api/api-error';
 import { failureText, isCancelled } from '@/api/failures';
+import { inSession, type SessionCheck } from '@/api/in-session';
 import { showNotice } from '@/common/notice';
 import { copyToDownloads, saveFile, savePdf, shareFile } from '@/platform/files';
 
@@ -8,53 +9,64 @@ import type { FileName } from './file-name';
 const PDF = 'application/pdf';
 const WORKBOOK = 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet';
 
-/** Makes a PDF and opens the share sheet. False after a failure, which the user has been told. */
+/**
+ * Makes a PDF and opens the share sheet. False after a failure, which the user has been told; like
+ * all exports it rejects as cancelled after a sign-out.
+ */
 export const sharePdf = (html: () => string, name: FileName) =>
-  offerPdf(async () => savePdf(html(), name));
+  offerPdf(async (check) => savePdf(html(), name, check));
 
 /** The same with a custom `make`, which returns the file's URI. */
-export const offerPdf = (make: () => Promise<string>) =>
-  tellFailure(async () => {
-    const address = await make();
-    shareFile(address, PDF).catch(() => {});
+export const offerPdf = (make: (check: SessionCheck) => Promise<string>) =>
+  tellFailure(async (check) => {
+    const address = await make(check);
+    inSession(() => shareFile(address, PDF, check)).catch((error) => {
+      // Any other failure is as good as a sheet that was closed.
+      if (isRefused(error)) tellFailed(error);
+    });
   });
 
+/** Android takes no file while it waits for the answer to an earlier one. */
+const isRefused = (error: unknown) => messageOf(error).includes('Another share request');
+
 /** Saves a PDF in the phone's Downloads. False after a failure, which the user has been told. */
-export async function downloadPdf(html: () => string, name: FileName) {
-  let left = false;
-  const made = await tellFailure(async () => {
-    left = !(await copyToDownloads(await savePdf(html(), name), PDF));
+export const downloadPdf = (html: () => string, name: FileName) =>
+  tellFailure(async (check) => {
+    const address = await savePdf(html(), name, check);
+    if (!(await copyToDownloads(address, PDF, check))) throw cancelled();
   });
-  if (left) throw cancelled();
-  return made;
-}
 
 /** Awaits the data of a PDF. A failed request is reported as a failed PDF. */
 export async function readToPrint<Rows>(reading: Promise<Rows>) {
   try {
-    return await reading;
+    return await inSession(() => reading);
   } catch (error) {
     if (!isCancelled(error)) showNotice('Error', `Failed to download PDF: ${failureText(error)}`);
     throw cancelled();
   }
 }
 
-async function tellFailure(steps: () => Promise<void>) {
+async function tellFailure(steps: (check: SessionCheck) => Promise<void>) {
   try {
-    await steps();
+    await inSession(steps);
     return true;
   } catch (error) {
-    showNotice('Error', `Failed to download PDF: ${messageOf(error)}`);
+    if (isCancelled(error)) throw error;
+    tellFailed(error);
     return false;
   }
 }
 
+const tellFailed = (error: unknown) =>
+  showNotice('Error', `Failed to download PDF: ${messageOf(error)}`);
+
 /** Saves a workbook and opens the share sheet on it. Rejects when it can't be saved. */
 export async function shareWorkbook(content: Uint8Array, name: FileName) {
   const address = await saveFile(content, name);
-  shareFile(address, WORKBOOK).catch((error) =>
-    showNotice('Error', `Sharing the spreadsheet failed: ${messageOf(error)}`),
-  );
+  inSession((check) => shareFile(address, WORKBOOK, check)).catch((error) => {
+    if (isCancelled(error)) return;
+    showNotice('Error', `Sharing the spreadsheet failed: ${messageOf(error)}`);
+  });
 }
 
 const messageOf = (error: unknown) => (error instanceof Error ? error.message : String(error));

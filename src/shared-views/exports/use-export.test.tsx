@@ -1,5 +1,6 @@
 import { render, screen } from '@testing-library/react-native';
 
+import { stopTokenRefresh } from '@/api/token';
 import { toastRef } from '@/common/toast';
 import { PrimaryButton } from '@/ui/buttons';
 import { OverlayHost } from '@/ui/layers/overlay';
@@ -102,6 +103,24 @@ test.each([
   pressBack();
   await wait();
   screen.getByLabelText('Fetching');
+});
+
+test.each([
+  ['asked for', [PRINT, EXCEL]],
+  ['read', [PRINT]],
+])('a report that is being %s when the user signs out is dropped', async (_, rights) => {
+  let read = () => {};
+  const make = () => new Promise<typeof report>((resolve) => (read = () => resolve(report)));
+  render(<Report rights={rights} make={make} />);
+  press('Print');
+  await wait();
+  if (rights.length > 1) press('Export as PDF');
+  await stopTokenRefresh();
+  await wait();
+  read();
+  await wait();
+  expect(written).not.toHaveBeenCalled();
+  expect(told).not.toHaveBeenCalled();
 });
 
 test('a report that can’t be made says why', async () => {

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { sessionCheck } from '@/api/in-session';
 import { PermissionsMapper } from '@/common/permission-names';
 import { ButtonOpacity, PrimaryButton } from '@/ui/buttons';
 import { Dialog } from '@/ui/layers/dialog';
@@ -48,7 +49,9 @@ export function useExport(open: readonly Format[], failure?: string) {
     make: (signal: AbortSignal) => Report<Row> | Promise<Report<Row>>,
     onMade?: () => void,
   ) {
+    const check = sessionCheck();
     const read: Job = async (signal) => {
+      check();
       const report = await make(signal);
       return async (format) => {
         if (await exportReport(report, format)) onMade?.();

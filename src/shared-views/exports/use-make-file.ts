@@ -1,3 +1,4 @@
+import { inSession } from '@/api/in-session';
 import { useLookup } from '@/api/use-lookup';
 
 /**
@@ -10,10 +11,14 @@ export function useMakeFile<Asked, Content>(
   make: (content: Content, asked: Asked) => Promise<unknown>,
 ) {
   const making = useLookup(
-    ({ content, asked }: { content: Content; asked: Asked }) => make(content, asked),
+    ({ content, asked }: { content: Content; asked: Asked }) =>
+      inSession(() => make(content, asked)),
     () => {},
   );
-  const reading = useLookup(read, (content, asked) => making.run({ content, asked }));
+  const reading = useLookup(
+    (asked: Asked, signal) => inSession(() => read(asked, signal)),
+    (content, asked) => making.run({ content, asked }),
+  );
   return {
     run: (asked: Asked) => reading.run(asked),
     busy: reading.busy || making.busy,

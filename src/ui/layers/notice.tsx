@@ -1,4 +1,4 @@
-import { useNotice } from '@/common/notice';
+import { closeNotice, useNotice } from '@/common/notice';
 
 import { PrimaryButton } from '../buttons';
 import { PrimaryText } from '../text';
@@ -7,11 +7,10 @@ import { Dialog } from './dialog';
 /** The dialog behind `showNotice`. Stands once in the app. */
 export function Notice() {
   const { open, title, text } = useNotice();
-  const close = () => useNotice.setState({ open: false });
   return (
-    <Dialog open={open} onClose={close} title={title}>
+    <Dialog open={open} onClose={closeNotice} title={title}>
       <PrimaryText>{text}</PrimaryText>
-      <PrimaryButton title="OK" onPress={close} />
+      <PrimaryButton title="OK" onPress={closeNotice} />
     </Dialog>
   );
 }

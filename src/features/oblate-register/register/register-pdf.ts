@@ -36,7 +36,7 @@ export const shareRegister = (
   owner: string,
   onProgress: (percentage: number) => void,
 ) =>
-  offerPdf(async () => {
+  offerPdf(async (check) => {
     if (!rows.length) throw new Error('No data provided');
     const html = (from: number, to: number) =>
       htmlPage(
@@ -49,5 +49,5 @@ export const shareRegister = (
 </table>`,
       );
     const name = fileName(`${owner}_Oblates_${Date.now()}`, '.pdf');
-    return saveLongPdf(rows.length, html, name, onProgress);
+    return saveLongPdf(rows.length, html, name, onProgress, check);
   });

@@ -1,5 +1,6 @@
 import { useState, type ReactNode } from 'react';
 
+import { inSession } from '@/api/in-session';
 import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
 import { navigate } from '@/common/navigation';
@@ -132,7 +133,7 @@ function useDownloads(kind: WishlistKind) {
   const tell = () => showDone('The wishlist has been downloaded');
   const { run, busy, isBusy } = useAction(
     async (wishlist: StagnantWishlist) => {
-      const rows = await fetchAllItems(wishlist, kind);
+      const rows = await inSession(() => fetchAllItems(wishlist, kind));
       if (!rows.length) throw new Error('No data found');
       if (!(await downloadReport(reportOf(wishlist, kind, rows)))) {
         throw new Error('Generated PDF filePath is undefined');

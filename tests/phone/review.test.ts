@@ -2,7 +2,7 @@ import { samples } from '../../local-service/registry';
 import { findMember } from '../../local-service/shared/members';
 import { closeKeyboard, press, see, signIn, store, type } from './phone';
 
-test('a reviewer corrects an address, closes the keyboard by its own key, and decides', async () => {
+test('a reviewer corrects an address, closes the keyboard by its own key, follows a message, and decides', async () => {
   await signIn('nation');
   await press('Menu');
   await press('Review Data');
@@ -12,6 +12,12 @@ test('a reviewer corrects an address, closes the keyboard by its own key, and de
   await press('Manage');
   await type('House No./Street/Village', 'near water tank', 'KRISHNAGAR');
   await closeKeyboard();
+  // What a tapped push message does.
+  require('../../src/ui/layers/overlay').closeLayers();
+  require('../../src/common/navigation').openByName('view_notifications');
+  await see('Notifications');
+  await press('Menu');
+  await press('Review Data');
   await press('Check');
   await press('Yes, check');
   await see('Record checked successfully');

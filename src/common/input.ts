@@ -19,14 +19,16 @@ export const latinDigits = (text: string) =>
 
 /**
  * Cuts a text as a phone's own `maxLength` does: what was added to the text `before` loses its end, not
- * what stands behind it. One that took its place is cut at its own end.
+ * what stands behind it. So does a word that took another one's place, but not a number: its last digits
+ * may be those of the former one by chance.
  */
-export function fitting(text: string, before: string, most = Infinity) {
+export function fitting(text: string, before: string, most = Infinity, hasWords = false) {
   if (text.length <= most) return text;
   let head = 0;
   while (head < before.length && text[head] === before[head]) head += 1;
-  const behind = text.endsWith(before.slice(head)) ? before.slice(head) : '';
-  return text.slice(0, most - behind.length) + behind;
+  let behind = before.length - head;
+  while (!text.endsWith(before.slice(before.length - behind))) behind = hasWords ? behind - 1 : 0;
+  return text.slice(0, most - behind) + text.slice(text.length - behind);
 }
 
 export const FAMILY_CODE_LENGTH = 12;
@@ -48,6 +50,9 @@ export function rupees(text: string) {
 export const PHONE_LENGTH = 10;
 const INDIAN_CODE = '91';
 
+/** Of "91234 56789, 98300 12345" the first one: run together, they would be a third number. */
+const FIRST_NUMBER = /^.*?(\b\d(-?\d){9}\b|(\d[^\d/,;&|+a-z\n]*){8,})/is;
+
 /**
  * What a field for a phone number keeps of "+91 98300 12345", as phones copy it, or "098300 12345": the
  * number that is dialled in the country. One of some other country stays whole, with its "+": cut to
@@ -55,7 +60,8 @@ const INDIAN_CODE = '91';
  */
 export function phoneDigits(text: string, isdCode?: string) {
   const isIndian = isdCode === undefined;
-  const typed = digits(text).replace(/^0+/, '');
+  const [first] = FIRST_NUMBER.exec(text) ?? [text];
+  const typed = digits(first).replace(/^0+/, '');
   const code = [INDIAN_CODE, digits(isdCode ?? '')].find((one) => one && typed.startsWith(one));
   const number = code ? typed.slice(code.length).replace(/^0+/, '') : typed;
   const most = isIndian ? PHONE_LENGTH : undefined;

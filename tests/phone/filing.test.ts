@@ -3,21 +3,24 @@ import { press, see, signIn, store, type } from './phone';
 
 test('a worker amends what he has filed last', async () => {
   const filing = filings(store).reduce((one, other) => (other.at > one.at ? other : one));
-  filing.form.contactNumber = '5512003456';
+  filing.form.contactNumber = '9112003456';
   await signIn('nation');
   await press('Menu');
   await press('KXNF');
   await press('Edit');
-  await type("Guardian's Middle name", 'Nath');
+  // As an iPhone writes it.
+  await type("Guardian's Middle name", 'D’Souza');
   await type('Contact number*', '98', '00');
+  // It isn't taken for the country's code and another number.
+  await type('Contact number*', '77', '');
   await press('Next');
   await press('Next');
   await type('Comments(optional) :', 'Met him near the water tank');
   await press('Submit');
   await see('KXNF details updated successfully');
   expect(filing.form).toMatchObject({
-    guardianMName: 'Nath',
-    contactNumber: '5512983456',
+    guardianMName: "D'Souza",
+    contactNumber: '9112983456',
     comments: 'Met him near the water tank',
   });
 });

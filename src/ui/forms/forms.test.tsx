@@ -4,7 +4,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
 
 import { useForm } from '@/common/form';
-import { letters, rupees } from '@/common/input';
+import { letters, phoneDigits, plainSigns, rupees } from '@/common/input';
 import { navigationRef, openByName } from '@/common/navigation';
 import { isFilled } from '@/common/rules';
 import { toastRef } from '@/common/toast';
@@ -227,6 +227,23 @@ test('a number loses what groups it before it is cut to its length, a name has p
   screen.rerender(<TextInput {...amount} value="1,50" onChangeText={keep} />);
   fireEvent.changeText(screen.getByLabelText('Amount'), '1,500');
   expect(keep).toHaveBeenLastCalledWith('1500');
+
+  // Two numbers, as they are stored in some records.
+  const phone = {
+    label: 'Phone',
+    keyboardType: 'number-pad',
+    clean: (text: string) => phoneDigits(text),
+  } as const;
+  const stored = '91234 56789, 98300 12345';
+  screen.rerender(<TextInput {...phone} value={stored} onChangeText={keep} />);
+  fireEvent.changeText(screen.getByLabelText('Phone'), `${stored}6`);
+  expect(keep).toHaveBeenLastCalledWith('9123456789');
+
+  // A word that takes the place of a shorter one leaves what stands behind it.
+  const note = { label: 'Note', multiline: true, maxLength: 13, clean: plainSigns } as const;
+  screen.rerender(<TextInput {...note} value="near the tank" onChangeText={keep} />);
+  fireEvent.changeText(screen.getByLabelText('Note'), 'beside the tank');
+  expect(keep).toHaveBeenLastCalledWith('besi the tank');
 
   // From two cells of a table, and from a document.
   screen.rerender(<TextInput label="Name" clean={letters} onChangeText={keep} />);

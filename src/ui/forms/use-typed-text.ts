@@ -1,7 +1,7 @@
 import { useLayoutEffect, useRef, useState } from 'react';
 import type { TextInputChangeEvent, TextInputProps } from 'react-native';
 
-import { fitting, latinDigits } from '@/common/input';
+import { fitting, latinDigits, plainSigns } from '@/common/input';
 import { refuseSigns } from '@/common/toast';
 import { keepCursor } from '@/platform/keep-cursor';
 import { useDrawn } from '@/platform/use-drawn';
@@ -46,19 +46,25 @@ export function useTypedText(typing: Typing) {
   const { value, maxLength, multiline, secureTextEntry, onChange, onChangeText } = typing;
   const { clean, accepts, takesNumbers } = typing;
   // A password keeps its signs, also while it is shown.
-  const isPlain = !multiline && secureTextEntry === undefined;
+  const isPassword = secureTextEntry !== undefined;
   const [draft, setDraft] = useState<{ shown: string; kept: string } | null>(null);
   /** Whether the form has had the time to take the draft, or something else. */
   const isTaken = useDrawn(draft);
   const isShown = draft && (!isTaken || draft.kept === value);
   /** What the form holds, or will: several keys may come before it renders. */
   const latest = useRef('');
+  /** The text as it came at once, not key by key: stored, pasted, or left and now edited. */
+  const whole = useRef('');
+  /** What the platform holds: also a refused key, when the next one comes early. */
+  const last = useRef('');
   /** Only browsers have `isComposing`. */
   const composing = useRef(true);
   const putCursorBack = useRef<() => void>(undefined);
 
   useLayoutEffect(() => {
-    if (isTaken) latest.current = value ?? '';
+    if (!isTaken) return;
+    const now = value ?? '';
+    if (now !== latest.current) latest.current = whole.current = last.current = now;
   }, [isTaken, value]);
   useLayoutEffect(() => {
     putCursorBack.current?.();
@@ -68,22 +74,35 @@ export function useTypedText(typing: Typing) {
   function plainOf(typed: string) {
     const text = typed.replace(LISTENING, '');
     if (takesNumbers) return latinDigits(text);
-    return isPlain ? text.replace(OTHER_BLANKS, ' ') : text;
+    if (isPassword) return text;
+    return plainSigns(multiline ? text : text.replace(OTHER_BLANKS, ' '));
   }
+
+  /**
+   * Whether a number came with all its digits. One that begins with "91" takes more of them while it is
+   * typed, since these may be the country's code; here they aren't.
+   */
+  const isWhole = (number: string) =>
+    number.length === whole.current.length &&
+    clean?.(number.padEnd(99, '9')).length === number.length;
 
   function change(typed: string) {
     const before = latest.current;
+    const isKey = typed.length <= last.current.length + 1;
+    last.current = typed;
     const refuse = () => setDraft({ shown: before, kept: before });
     const plain = plainOf(typed);
     const cleaned = clean ? clean(plain) : plain;
-    // Where `clean` cuts, as in a phone number, a key in the middle would push the last digit out.
-    const isCut = takesNumbers && plain.startsWith(cleaned) && cleaned.length === before.length;
-    if (isCut && fitting(plain, before, before.length) === before) return refuse();
+    if (takesNumbers && fitting(plain, before, before.length) === before) {
+      // Where `clean` cuts, as in a phone number, a key in the middle would push the last digit out.
+      const isCut = plain.startsWith(cleaned) && cleaned.length === before.length;
+      if (isCut || (isKey && isWhole(before) && !cleaned.startsWith('+'))) return refuse();
+    }
     /** As it was stored. */
     const isTooLong = maxLength !== undefined && before.length > maxLength;
     // Cut now, it would lose its end without a word. It only takes no more.
     if (isTooLong && cleaned.length > before.length) return refuse();
-    const kept = isTooLong ? cleaned : fitting(cleaned, before, maxLength);
+    const kept = isTooLong ? cleaned : fitting(cleaned, before, maxLength, multiline);
     if (accepts && !accepts(kept, before)) {
       refuse();
       refuseSigns();
@@ -98,6 +117,8 @@ export function useTypedText(typing: Typing) {
     const stays = !takesNumbers && composing.current && kept === cleaned && !goes;
     setDraft({ shown: stays ? typed : kept, kept });
     latest.current = kept;
+    if (kept.length < 2) whole.current = '';
+    else if (!isKey || kept !== plain) whole.current = kept;
     onChangeText?.(kept);
   }
 
@@ -112,6 +133,9 @@ export function useTypedText(typing: Typing) {
       onChange?.(event);
     },
     onChangeText: change,
-    leave: () => setDraft((last) => last && { ...last, shown: last.kept }),
+    leave() {
+      whole.current = last.current = latest.current;
+      setDraft((typed) => typed && { ...typed, shown: typed.kept });
+    },
   };
 }

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { Form } from '@/common/form';
-import { phoneDigits, phoneRule } from '@/common/input';
+import { phoneDigits, phoneRule, storedPhone } from '@/common/input';
 import { AddressBlock } from '@/shared-views/address/address-block';
 import { namedFor, partsOf, placeRules, type AddressFields } from '@/shared-views/address/records';
 import { FamilyCodeField } from '@/shared-views/family/family-code-field';
@@ -56,7 +56,7 @@ export function InformationForm({ form, version, onSubmit, busy, renewing }: Pro
         label="Contact Info."
         placeholder="Enter contact number"
         keyboardType="number-pad"
-        value={contactNo}
+        value={storedPhone(contactNo)}
         clean={(text) => phoneDigits(text)}
         onChangeText={(text) => setFields({ contactNo: text })}
         error={state.errors.contactNo}

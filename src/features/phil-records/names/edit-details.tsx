@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { useForm } from '@/common/form';
-import { phoneDigits, phoneRule } from '@/common/input';
+import { phoneDigits, phoneRule, storedPhone } from '@/common/input';
 import { useKeepScreen } from '@/common/use-keep-screen';
 import { SecondaryInput } from '@/ui/forms/field';
 import { OnePageForm } from '@/ui/forms/one-page-form';
@@ -60,7 +60,7 @@ export function EditDetails({ record, open, onClose, busy, onSave }: Props) {
             label="Contact number"
             placeholder="Enter contact number"
             keyboardType="number-pad"
-            value={contact}
+            value={storedPhone(contact)}
             error={form.state.errors.contact}
             clean={(text) => phoneDigits(text)}
             onChangeText={(text) => form.setField('contact', text)}

@@ -68,7 +68,7 @@ const renderer = nativeModule({
   },
 });
 
-let focused: View | undefined;
+export let focused: View | undefined;
 
 /** Gives the focus to this field, or takes it away. */
 export function focus(view?: View) {

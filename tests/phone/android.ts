@@ -32,6 +32,15 @@ const rerender = (view: View, props: object): View => ({
   props: { ...view.props, ...props },
 });
 
+const commands: (() => void)[] = [];
+const mounts: (() => void)[] = [];
+
+/** With the next frame, which obeys commands before it shows new views (`MountItemDispatcher.kt`). */
+function inFrame(steps: typeof commands, step: () => void) {
+  steps.push(step);
+  setTimeout(() => [...commands.splice(0), ...mounts.splice(0)].forEach((next) => next()), 16);
+}
+
 /** The native half of React's renderer (Fabric), which makes a new tree of views for each change. */
 const renderer = nativeModule({
   createNode: (
@@ -56,16 +65,18 @@ const renderer = nativeModule({
   appendChild: (view: View, child: View) => view.children.push(child),
   createChildSet: () => [],
   appendChildToSet: (set: View[], view: View) => set.push(view),
-  completeRoot(_root: number, set: View[]) {
-    views = set;
-    for (const { field, props } of within(views)) field?.render(props);
-  },
+  completeRoot: (_root: number, set: View[]) =>
+    inFrame(mounts, () => {
+      views = set;
+      for (const { field, props } of within(views)) field?.render(props);
+    }),
   registerEventHandler: (handler: typeof handleEvent) => (handleEvent = handler),
-  dispatchCommand(view: View, command: string, [eventCount, text]: any[]) {
-    if (command === 'setTextAndSelection' && text !== null) view.field!.setText(eventCount, text);
-    if (command === 'focus') setTimeout(focus, 0, view);
-    if (command === 'blur' && view.field === focused?.field) setTimeout(focus, 0);
-  },
+  dispatchCommand: (view: View, command: string, [eventCount, text]: any[]) =>
+    inFrame(commands, () => {
+      if (command === 'setTextAndSelection' && text !== null) view.field!.setText(eventCount, text);
+      if (command === 'focus') focus(view);
+      if (command === 'blur' && view.field === focused?.field) focus();
+    }),
 });
 
 export let focused: View | undefined;

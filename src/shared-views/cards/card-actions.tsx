@@ -6,7 +6,7 @@ import { AnyIcon, type IconLike } from '@/ui/icons/any-icon';
 import { Icon } from '@/ui/icons/icon';
 import { Loader } from '@/ui/loader';
 import { Pressable } from '@/ui/pressable';
-import { shieldAfter } from '@/ui/shield';
+import { shieldAfter, shieldTouch } from '@/ui/shield';
 import { PrimaryText } from '@/ui/text';
 
 export type CardAction = {
@@ -76,6 +76,11 @@ function CardButton(props: ButtonProps) {
   const ink = disabled ? colors.secondaryText : solid ? colors.buttonText : tone;
   // A response may put the opposite action in its place, such as "Unpin" for "Pin".
   useLayoutEffect(() => (busy ? shieldAfter() : undefined), [busy]);
+  function press() {
+    // What it takes away may go at once, and a second tap would take the next one, too.
+    if (critical) shieldTouch();
+    onPress();
+  }
   return (
     <Pressable
       role="button"
@@ -83,7 +88,7 @@ function CardButton(props: ButtonProps) {
       aria-busy={busy}
       disabled={disabled}
       // Not `disabled` while busy: the button would lose the keyboard focus.
-      onPress={busy ? undefined : onPress}
+      onPress={busy ? undefined : press}
       style={[
         styles.button,
         width,
@@ -114,7 +119,9 @@ function Badge({ badge }: { badge: number | 'check' }) {
       {badge === 'check' ? (
         <Icon name="check" type="MaterialIcons" size={12} color={primaryBackground} />
       ) : (
-        <PrimaryText style={[styles.count, { color: primaryBackground }]}>{badge}</PrimaryText>
+        <PrimaryText allowFontScaling={false} style={[styles.count, { color: primaryBackground }]}>
+          {badge}
+        </PrimaryText>
       )}
     </View>
   );

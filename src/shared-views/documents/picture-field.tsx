@@ -5,6 +5,7 @@ import type { UploadFile } from '@/platform/upload-file';
 import { ButtonOpacity, PrimaryButton } from '@/ui/buttons';
 import { FieldError, FieldLabel } from '@/ui/forms/field';
 import { Loader } from '@/ui/loader';
+import { shieldTouch } from '@/ui/shield';
 
 import { ImagePickerWithPortalViewer } from './image-viewer';
 
@@ -28,6 +29,11 @@ type Props = {
 export function PictureField(props: Props) {
   const { label, title, value, makeTitle, remakeTitle, onMake, onClear, busy, error } = props;
   const { buttonBackground, borderColor } = useThemeColors();
+  /** The picture unmounts, and a second tap would hit what moves up, such as the next picture's. */
+  const replace = (press: () => void) => () => {
+    shieldTouch();
+    press();
+  };
   return (
     <View>
       {label ? <FieldLabel>{label}</FieldLabel> : null}
@@ -35,8 +41,18 @@ export function PictureField(props: Props) {
         <View style={styles.made}>
           <ImagePickerWithPortalViewer uri={value.uri} title={title} zoomable={props.zoomable} />
           <View style={styles.buttons}>
-            <PrimaryButton outlined title="Clear" onPress={onClear} style={styles.button} />
-            <PrimaryButton outlined title={remakeTitle} onPress={onMake} style={styles.button} />
+            <PrimaryButton
+              outlined
+              title="Clear"
+              onPress={replace(onClear)}
+              style={styles.button}
+            />
+            <PrimaryButton
+              outlined
+              title={remakeTitle}
+              onPress={replace(onMake)}
+              style={styles.button}
+            />
           </View>
         </View>
       ) : (

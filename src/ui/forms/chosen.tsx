@@ -4,6 +4,7 @@ import { useThemeColors } from '@/common/theme';
 
 import { Icon } from '../icons/icon';
 import { Pressable } from '../pressable';
+import { shieldTouch } from '../shield';
 import { PrimaryText } from '../text';
 
 type Props = {
@@ -16,15 +17,15 @@ type Props = {
 /** One of several things that were chosen for a form. */
 export function Chosen({ title, name = title, onRemove }: Props) {
   const { borderColor, primaryText } = useThemeColors();
+  function remove() {
+    // The line unmounts, and a second tap would remove the one that moves up.
+    shieldTouch();
+    onRemove();
+  }
   return (
     <View style={[styles.line, { borderColor }]}>
       <PrimaryText style={styles.title}>{title}</PrimaryText>
-      <Pressable
-        role="button"
-        aria-label={`Remove ${name}`}
-        onPress={onRemove}
-        style={styles.remove}
-      >
+      <Pressable role="button" aria-label={`Remove ${name}`} onPress={remove} style={styles.remove}>
         <Icon name="closecircleo" type="AntDesign" size={20} color={primaryText} />
       </Pressable>
     </View>

@@ -34,7 +34,7 @@ type Props = {
   /** The earlier requests: without them nothing can be added. */
   history: { isFetching: boolean; error: unknown; refetch: () => void };
   /** What the request names; what the worker added can be removed. None before the history is there. */
-  parts?: { rows: CardRow[]; onRemove?: () => void }[];
+  parts?: { key: string; rows: CardRow[]; onRemove?: () => void }[];
   partTitle: string;
   addTitle: string;
   onAdd: () => void;
@@ -58,8 +58,8 @@ export function DuplicatesStep(props: Props) {
         label={primary.label}
         value={primary.value ? String(primary.value) : '--'}
       />
-      {parts?.map(({ rows, onRemove }, index) => (
-        <Section key={index} title={`${partTitle}${index}*`} rows={rows} empty="---">
+      {parts?.map(({ key, rows, onRemove }, index) => (
+        <Section key={key} title={`${partTitle}${index}*`} rows={rows} empty="---">
           <CardActions
             actions={[
               {

@@ -1,7 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 
 import type { FamilyCodeMember } from '@/session/records';
-import type { CardRow } from '@/shared-views/cards/record-card';
 import { familyMembers, nameOf } from '@/shared-views/family/family-members';
 import type { StepProps } from '@/ui/forms/step-form';
 
@@ -25,11 +24,14 @@ import { useAddition } from './use-addition';
 const findNamed = async (familyCode: string, signal: AbortSignal) =>
   (await familyMembers(familyCode, signal)).filter(({ mem_name }) => mem_name);
 
-const rowsOf = ({ fc, lastIVDate }: MergeFCEntry, name: string): CardRow[] => [
-  { label: 'Family code', value: fc, copy: COPIED },
-  { label: 'Member name', value: name, title: true },
-  { label: 'Last iv date', value: offeringDay(lastIVDate) },
-];
+const partOf = ({ fc, mc, lastIVDate }: MergeFCEntry, name: string) => ({
+  key: `${fc} ${mc}`,
+  rows: [
+    { label: 'Family code', value: fc, copy: COPIED },
+    { label: 'Member name', value: name, title: true },
+    { label: 'Last iv date', value: offeringDay(lastIVDate) },
+  ],
+});
 
 /** The family codes under which the member is known besides the primary one. */
 export function AddFCNo({ form }: StepProps<MergeForm>) {
@@ -66,9 +68,9 @@ export function AddFCNo({ form }: StepProps<MergeForm>) {
       partTitle="Duplicate Family code - "
       parts={
         own && [
-          ...(own.fc ? [{ rows: rowsOf(own, ownName!) }] : []),
+          ...(own.fc ? [partOf(own, ownName!)] : []),
           ...people.map((person) => ({
-            rows: rowsOf(entryOf(person), nameOf(person)),
+            ...partOf(entryOf(person), nameOf(person)),
             onRemove: () =>
               change((known) =>
                 known.filter((one) => one !== person && !isSame(one.mem_key, person.mem_key)),

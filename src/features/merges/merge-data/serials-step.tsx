@@ -51,7 +51,10 @@ export function AddSLNo({ form }: StepProps<MergeForm>) {
     showRefusal(WAIT);
   }
 
-  const partOf = (record: MemberSearchResult) => ({ rows: rowsOf(record).slice(0, 4) });
+  const partOf = (record: MemberSearchResult) => ({
+    key: `${record.memberKey}`,
+    rows: rowsOf(record).slice(0, 4),
+  });
 
   return (
     <DuplicatesStep

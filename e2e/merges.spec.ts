@@ -19,6 +19,7 @@ import {
   openFromMenu,
   press,
   signIn,
+  tapTwice,
   test,
   toast,
   userOf,
@@ -345,6 +346,31 @@ test('serial numbers and family codes are merged after doubts and a refusal, and
   await page.getByRole('tab', { name: 'Merged FCs' }).click();
   await expect(page.getByRole('article').first()).toContainText(String(member.memberKey));
   await expect(page.getByRole('article').first()).toContainText('Kamala Das');
+});
+
+test('a double tap neither clears what it has searched for nor removes two family codes', async ({
+  page,
+  service,
+}) => {
+  const member = freshMember(service);
+  await signIn(page);
+  await openFromMenu(page, 'Merge Data');
+  await page.getByPlaceholder('Enter kx approved fc').fill(member.memberFamilyCode!);
+  await tapTwice(page, page.getByRole('button', { name: 'Search', exact: true }));
+  await pick(page, member.memName!);
+  await press(page, 'Proceed');
+
+  for (const name of ['Kamala Das', 'Phanindra Das']) {
+    await press(page, 'Add Family code');
+    await search(page, 'Enter Family code', samples.family);
+    await pick(page, name);
+    await press(page, 'Proceed');
+    await press(page, 'Yes, Continue');
+  }
+  const remove = page.getByRole('button', { name: 'Remove data', disabled: false });
+  await expect(remove).toHaveCount(2);
+  await tapTwice(page, remove.first());
+  await expect(remove).toHaveCount(1);
 });
 
 test('without the earlier requests nothing is added or sent', async ({ page, service }) => {

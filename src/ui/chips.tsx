@@ -5,6 +5,7 @@ import { useThemeColors } from '@/common/theme';
 
 import { AnyIcon, type IconLike } from './icons/any-icon';
 import { Pressable } from './pressable';
+import { shieldTouch } from './shield';
 import { PrimaryText } from './text';
 
 type ChipProps = { title: string; chosen: boolean; icon?: IconLike };
@@ -80,6 +81,8 @@ export function HorizontalChipGroup({ tabs, selected, onSelect, lead, children }
                 role="tab"
                 aria-selected={chosen}
                 onPress={() => {
+                  // As it moves to the middle, its neighbour comes under the finger.
+                  shieldTouch();
                   onSelect(tab);
                   show(tab);
                 }}

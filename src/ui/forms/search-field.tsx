@@ -1,5 +1,6 @@
-import type { ComponentProps } from 'react';
+import { useLayoutEffect, useRef, type ComponentProps } from 'react';
 
+import { shieldAfter } from '../shield';
 import { TextInput } from './text-input';
 
 type Props = Omit<ComponentProps<typeof TextInput>, 'icon' | 'onSubmitEditing'> & {
@@ -17,6 +18,17 @@ type Props = Omit<ComponentProps<typeof TextInput>, 'icon' | 'onSubmitEditing'> 
 export function SearchField({ onSearch, onClear, searched, ...input }: Props) {
   const { label, placeholder, value, onChangeText } = input;
   const waits = searched !== undefined;
+  // A second tap on one icon must not press the other, which may come much later with the answer.
+  const shieldIcon = useRef<() => void>(undefined);
+  useLayoutEffect(() => {
+    shieldIcon.current?.();
+    shieldIcon.current = undefined;
+  }, [searched]);
+  const pressIcon = (press?: () => void) => () => {
+    shieldIcon.current = shieldAfter();
+    press?.();
+  };
+
   return (
     <TextInput
       returnKeyType="search"
@@ -29,12 +41,12 @@ export function SearchField({ onSearch, onClear, searched, ...input }: Props) {
               name: 'close-circle',
               type: 'Ionicons',
               label: `Clear ${waits ? 'search' : (label ?? placeholder ?? 'search')}`,
-              onPress: onClear ?? (() => onChangeText('')),
+              onPress: pressIcon(onClear ?? (() => onChangeText(''))),
             }
           : {
               name: 'search',
               type: 'Ionicons',
-              ...(waits && { label: 'Search', onPress: onSearch }),
+              ...(waits && { label: 'Search', onPress: pressIcon(onSearch) }),
             }
       }
     />

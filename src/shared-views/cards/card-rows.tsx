@@ -112,13 +112,22 @@ function CardValue(props: ValueProps) {
   ) : (
     value
   );
-  if (!isText(content)) return above ? content : <View style={styles.far}>{content}</View>;
-  if (!isLink(props)) return <PrimaryText style={style}>{content}</PrimaryText>;
-  return (
-    <Pressable role="button" onPress={onPress} style={[styles.pressable, !above && styles.far]}>
+  if (isText(content) && !isLink(props)) return <PrimaryText style={style}>{content}</PrimaryText>;
+  const button = isText(content) ? (
+    <Pressable
+      role="button"
+      onPress={onPress}
+      // The line of a figure is a link as a whole.
+      style={[styles.pressable, !figure && styles.short]}
+    >
       <PrimaryText style={[style, !quiet && { color: buttonBackground }]}>{content}</PrimaryText>
     </Pressable>
+  ) : (
+    content
   );
+  // Yoga first measures a line as if the padding of a link didn't move its text down: the line would be
+  // too high until it is measured anew. In a view of its own, the link's negative margin makes up for it.
+  return above ? button : <View style={styles.far}>{button}</View>;
 }
 
 type ChipProps = {
@@ -161,7 +170,7 @@ const styles = StyleSheet.create({
   linked: { ...touchArea(22), marginHorizontal: -BODY_PADDING, paddingHorizontal: BODY_PADDING },
   label: { maxWidth: '100%', fontFamily: 'Manrope-Regular' },
   value: { flexShrink: 1, maxWidth: '100%' },
-  far: { marginLeft: 'auto' },
+  far: { maxWidth: '100%', marginLeft: 'auto' },
   right: { textAlign: 'right' },
   title: { fontFamily: 'Manrope-SemiBold', fontSize: 18 },
   figure: { fontFamily: 'Manrope-SemiBold' },
@@ -170,6 +179,7 @@ const styles = StyleSheet.create({
   marked: { maxWidth: '100%', flexDirection: 'row-reverse', alignItems: 'center', gap: 8 },
   markedAbove: { alignSelf: 'flex-start' },
   pressable: { maxWidth: '100%', ...touchArea(22) },
+  short: { minWidth: 44 },
   aroundChip: touchArea(32),
   chip: { borderWidth: 1, borderRadius: 8, paddingHorizontal: 8, paddingVertical: 4 },
   serial: { fontFamily: 'Manrope-SemiBold' },

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 
 import { useAfterWrites } from '@/api/use-after-writes';
 import { PermissionsMapper } from '@/common/permission-names';
@@ -65,7 +66,11 @@ export function MyOblets() {
           list={{ ...list, refresh: alongWith(list.refresh), retry: alongWith(list.retry) }}
           renderItem={({ item }) => <OblateCard item={item} />}
           keyOf={({ id, mk }, index) => String(id ?? mk ?? index)}
-          header={<Counts {...counts} />}
+          header={
+            <View style={styles.header}>
+              <Counts {...counts} />
+            </View>
+          }
           rowHeight={480}
           floating={(farDown) =>
             add.offer && (
@@ -131,3 +136,5 @@ function Counts({ counts, activity, loading }: CountsProps) {
     />
   );
 }
+
+const styles = StyleSheet.create({ header: { paddingBottom: 16 } });

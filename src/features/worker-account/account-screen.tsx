@@ -113,12 +113,14 @@ export function RitwikiAcc() {
 }
 
 const styles = StyleSheet.create({
+  // Large letters need a line each.
   title: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
-    justifyContent: 'space-between',
+    columnGap: 12,
     marginTop: 12,
   },
   heading: { fontFamily: 'Manrope-SemiBold', fontSize: 18 },
-  link: { minHeight: 44, justifyContent: 'center' },
+  link: { minHeight: 44, marginLeft: 'auto', justifyContent: 'center' },
 });

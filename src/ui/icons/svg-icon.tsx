@@ -60,7 +60,9 @@ function Badge({ count }: { count: number }) {
   const { primaryBackground, primaryText, buttonText } = useThemeColors();
   return (
     <View style={[styles.badge, { borderColor: primaryBackground, backgroundColor: primaryText }]}>
-      <PrimaryText style={[styles.count, { color: buttonText }]}>{count}</PrimaryText>
+      <PrimaryText allowFontScaling={false} style={[styles.count, { color: buttonText }]}>
+        {count}
+      </PrimaryText>
     </View>
   );
 }

@@ -31,7 +31,9 @@ export function RoleBadges({ user, onPress }: Props) {
               { backgroundColor: primaryBackground, borderColor: buttonBackground },
             ]}
           >
-            <PrimaryText style={[styles.count, { color: titleText }]}>{count}</PrimaryText>
+            <PrimaryText allowFontScaling={false} style={[styles.count, { color: titleText }]}>
+              {count}
+            </PrimaryText>
           </View>
         </Circle>
       ))}

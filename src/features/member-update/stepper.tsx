@@ -73,7 +73,7 @@ export function Updatestepper({ route }: ScreenProps<'UpdateStepper'>) {
         steps={steps}
         step={step}
         onStep={setStep}
-        onSubmit={(data) => file({ record, form: withPicked(data, form.state.data) })}
+        onSubmit={(data) => file({ record, form: withPicked(data, form.newest().data) })}
         onLeave={() => goBack()}
         busy={busy}
         refusal="Please fill the required fields"

@@ -50,10 +50,10 @@ const restrictions: Partial<Record<keyof Form, (text: string) => string>> = {
 
 /** Lets a new worker ask for an account. */
 export function RegisterScreen() {
-  const { state, setField, setFields, check } = useForm(empty);
+  const { state, newest, setField, setFields, check } = useForm(empty);
   const [refusals, setRefusals] = useState(0);
   const form = state.data;
-  const { pinCode: pin, state: stateName, district, ...details } = form;
+  const { pinCode: pin, state: stateName, district } = form;
   const { password, repetition, fields } = useNewPassword(form);
   const found = usePinPlaces({ pin, state: stateName, district }, setFields, { by: 'short' });
   const { districts } = useCascadeAddress(found.places, form);
@@ -75,26 +75,30 @@ export function RegisterScreen() {
   }
 
   /** The service tells three kinds of "none" apart. */
-  function districtName() {
-    if (district) return district;
+  function districtName(typed: Form) {
+    if (typed.district) return typed.district;
     // Several districts have the PIN code, and the user has chosen none of them.
     if (districts.length) return null;
     // The PIN code has a state but no district, or there is no PIN code at all.
-    return stateName ? undefined : '';
+    return typed.state ? undefined : '';
   }
 
   function handleRegistration() {
-    const refusal = refusalOf(form);
+    const typed = newest().data;
+    // The last key has changed it, and its look-up only begins.
+    if (typed.pinCode !== pin) return;
+    const refusal = refusalOf(typed);
     if (refusal) {
       showToast(refusal, 'error');
       check(registrationRules);
       setRefusals(refusals + 1);
     } else {
+      const { state: ofState, district: _, ...details } = typed;
       signUp.run({
         ...details,
-        pinCode: Number(pin),
-        stateName,
-        districtName: districtName(),
+        pinCode: Number(typed.pinCode),
+        stateName: ofState,
+        districtName: districtName(typed),
         password,
         confirmPassword: repetition,
       });

@@ -37,10 +37,10 @@ export function OnePageForm<Data extends object>(props: Props<Data>) {
   const { refuse, waiting, page } = useFormFrame(busy, renewing);
 
   function pass(then: (data: Data) => void) {
-    const { data, initial } = form.state;
+    const { data, initial } = form.newest();
     if (form.check(rules)) {
       Keyboard.dismiss();
-      then(toSend(form.state));
+      then(toSend(form.newest()));
     } else refuse(refusal?.(validate(data, rules, initial)));
   }
 

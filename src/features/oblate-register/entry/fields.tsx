@@ -15,7 +15,10 @@ import { PrimaryText } from '@/ui/text';
 
 import type { EntryMode, EntryRecord } from './records';
 
-export type FormOf<Data extends object> = Pick<Form<Data>, 'state' | 'setField' | 'setFields'>;
+export type FormOf<Data extends object> = Pick<
+  Form<Data>,
+  'state' | 'newest' | 'setField' | 'setFields'
+>;
 
 /**
  * A memoized part of a form, which only re-renders when one of its own fields changes: the forms

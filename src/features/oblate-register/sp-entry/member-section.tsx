@@ -68,6 +68,11 @@ export function MemberSection({ form, onClear }: Props) {
     form.setFields({ ...nobody, memKey: digits(text) });
   }
 
+  function findBySerial() {
+    const { memKey: typedSerial } = form.newest().data;
+    if (typedSerial) member.run({ memKey: typedSerial });
+  }
+
   return (
     <>
       {family ? (
@@ -125,7 +130,7 @@ export function MemberSection({ form, onClear }: Props) {
                 name: 'search',
                 type: 'Ionicons',
                 label: 'Find by serial number',
-                onPress: () => memKey && member.run({ memKey }),
+                onPress: findBySerial,
               }
         }
       />

@@ -4,6 +4,7 @@ import { SAMPLE_PASSWORD } from '../../local-service/users';
 import {
   errors,
   focus,
+  focused,
   moveKeyboard,
   startApp,
   tell,
@@ -82,8 +83,11 @@ const buttonAt = (target: View) =>
     .filter((view) => within([view]).includes(target))
     .at(-1);
 
-/** Taps the first button with this name, or what can be pressed around this text. */
-export async function press(name: string) {
+/**
+ * Taps the first button with this name, or what can be pressed around this text. With `lastWord` the
+ * phone is busy: it hands over what the keyboard wrote last together with the press, before React renders.
+ */
+export async function press(name: string, lastWord?: string) {
   const button = await find(`A button "${name}"`, () =>
     shown()
       .filter((view) => nameOf(view) === name)
@@ -93,6 +97,7 @@ export async function press(name: string) {
   const touch = { identifier: 0, pageX: 0, pageY: 0, timestamp: Date.now() };
   tell(button, 'topTouchStart', { touches: [touch], changedTouches: [touch] });
   await wait(100);
+  if (lastWord) tell(focused!, 'topChange', focused!.field!.write(lastWord, false));
   tell(button, 'topTouchEnd', { touches: [], changedTouches: [touch] });
   // Longer than a double tap.
   await wait(500);

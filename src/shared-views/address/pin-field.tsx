@@ -1,4 +1,5 @@
 import { digits } from '@/common/input';
+import { useTyped } from '@/common/use-typed';
 import type { AddressAttribute } from '@/session/records';
 import { useHoldForm } from '@/ui/forms/use-hold-form';
 import { TextInput } from '@/ui/forms/text-input';
@@ -30,6 +31,7 @@ export function PinField(props: Props) {
   const { country = INDIA, clearable } = props;
   const { looking, problem, again } = places;
   useHoldForm(looking);
+  const [held, type] = useTyped(pin ?? '', onChange);
 
   const cross = { name: 'close-circle', label: `Clear ${label}`, onPress: () => onChange('') };
   const retry = { name: 'refresh', label: `Look up ${label} again`, onPress: again };
@@ -44,7 +46,7 @@ export function PinField(props: Props) {
       value={pin ?? ''}
       clean={(text) => digits(text, Number(country.pinLength) || undefined)}
       onChangeText={(typed) => {
-        if (typed !== (pin ?? '')) onChange(typed);
+        if (typed !== held()) type(typed);
       }}
       onBlur={onLeave}
       error={error || problem}

@@ -8,6 +8,7 @@ import { dropUnsent } from '@/api/unsent';
 import { URLS } from '@/api/urls';
 import { useAction } from '@/api/use-action';
 import { useNewest } from '@/common/use-newest';
+import { useTyped } from '@/common/use-typed';
 import { dispatchAction, MEMBER_REACHED } from '@/session/event-bus';
 import { useStagnantAction } from '@/session/use-stagnant-action';
 import { SuccessSheet } from '@/ui/layers/success';
@@ -52,6 +53,7 @@ export function useReach<Row>(options: Options<Row>) {
   const gate = useLocationGate(explanation);
   const [row, setRow] = useState<Row>();
   const [remark, setRemark] = useState('');
+  const [typed, type] = useTyped(remark, setRemark);
   /** 'reached' lasts until the question has closed. Then the success sheet opens. */
   const [step, setStep] = useState<'none' | 'question' | 'reached' | 'success'>('none');
   const serialOf = (member: Row) => memberOf(member).serial;
@@ -138,9 +140,9 @@ export function useReach<Row>(options: Options<Row>) {
         }}
         notice={notice}
         remark={remark}
-        onChangeRemark={setRemark}
+        onChangeRemark={type}
         busy={busy}
-        onConfirm={() => row && run(row, remark.trim())}
+        onConfirm={() => row && run(row, typed().trim())}
       />
       <SuccessSheet
         open={step === 'success'}

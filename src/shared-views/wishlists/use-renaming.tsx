@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import type { FailureMeta } from '@/api/failures';
 import { showDone } from '@/api/show-done';
+import { useTyped } from '@/common/use-typed';
 import { SearchField } from '@/ui/forms/search-field';
 import { useQuestion } from '@/ui/layers/use-question';
 
@@ -24,6 +25,7 @@ type Options<Row> = {
 export function useRenaming<Row extends Wishlist>(options: Options<Row>) {
   const { placeholder, write, done, onRenamed, onFailure, meta } = options;
   const [title, setTitle] = useState('');
+  const [typed, type] = useTyped(title, setTitle);
   const { ask, question } = useQuestion({
     wording: (_wishlist: Row) => ({
       title: "Edit the wishlist's name",
@@ -31,7 +33,10 @@ export function useRenaming<Row extends Wishlist>(options: Options<Row>) {
       mild: true,
     }),
     // Capture the title now: the user may go on typing while the write is in flight.
-    write: async (wishlist) => ({ text: await write(wishlist, title), title }),
+    write: async (wishlist) => {
+      const asked = typed();
+      return { text: await write(wishlist, asked), title: asked };
+    },
     onDone: (renamed, wishlist) => {
       showDone(renamed.text, done, meta);
       onRenamed(wishlist, renamed.title);
@@ -45,7 +50,7 @@ export function useRenaming<Row extends Wishlist>(options: Options<Row>) {
         returnKeyType="done"
         placeholder={placeholder}
         value={title}
-        onChangeText={setTitle}
+        onChangeText={type}
       />
     ),
     meta,

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { View } from 'react-native';
 
 import { showRefusal } from '@/common/toast';
+import { useTyped } from '@/common/use-typed';
 import { ButtonOpacity, PrimaryButton } from '@/ui/buttons';
 import { CheckBox } from '@/ui/forms/check-box';
 import { TextInput } from '@/ui/forms/text-input';
@@ -19,18 +20,21 @@ type Props = {
   onReject: (reasons: Reasons) => void;
 };
 
+const noReasons: Reasons = { ticked: [], others: false, comment: '' };
+
 /** Asks why an update is rejected. */
 export function RejectDialog({ unsent, open, onClose, busy, onReject }: Props) {
-  const [ticked, setTicked] = useState(unsent?.ticked ?? []);
-  const [others, setOthers] = useState(unsent?.others ?? false);
-  const [comment, setComment] = useState(unsent?.comment ?? '');
+  const [reasons, setReasons] = useState(unsent ?? noReasons);
+  const [given, give] = useTyped(reasons, setReasons);
+  const { ticked, others, comment } = reasons;
 
-  const tick = (reason: string, isOn: boolean) =>
-    setTicked(isOn ? [...ticked, reason] : ticked.filter((one) => one !== reason));
+  function tick(reason: string, isOn: boolean) {
+    const rest = given().ticked.filter((one) => one !== reason);
+    give({ ...given(), ticked: isOn ? [...rest, reason] : rest });
+  }
 
   function reject() {
-    const reasons = { ticked, others, comment };
-    if (reasonText(reasons)) return onReject(reasons);
+    if (reasonText(given())) return onReject(given());
     onClose();
     showRefusal('Please select at least one reason to proceed');
   }
@@ -61,10 +65,7 @@ export function RejectDialog({ unsent, open, onClose, busy, onReject }: Props) {
         <CheckBox
           label="Others"
           checked={others}
-          onChange={(isOn) => {
-            setOthers(isOn);
-            setComment('');
-          }}
+          onChange={(isOn) => give({ ...given(), others: isOn, comment: '' })}
         />
       </View>
       {others && (
@@ -73,7 +74,7 @@ export function RejectDialog({ unsent, open, onClose, busy, onReject }: Props) {
           multiline
           placeholder="Add comments"
           value={comment}
-          onChangeText={setComment}
+          onChangeText={(text) => give({ ...given(), comment: text })}
         />
       )}
     </Dialog>

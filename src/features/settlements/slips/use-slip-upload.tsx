@@ -5,6 +5,7 @@ import { showDone } from '@/api/show-done';
 import { dropUnsent } from '@/api/unsent';
 import { useAction } from '@/api/use-action';
 import { useNewest } from '@/common/use-newest';
+import { useTyped } from '@/common/use-typed';
 import type { UploadFile } from '@/platform/upload-file';
 import { CameraQuestion } from '@/shared-views/documents/camera-question';
 import { DocumentField } from '@/shared-views/documents/document-field';
@@ -77,6 +78,7 @@ type Props = { start?: Slip; busy: boolean; onSubmit: (slip: Slip) => void };
 function SlipForm({ start, busy, onSubmit }: Props) {
   const [document, setDocument] = useState<UploadFile | null>(start?.document ?? null);
   const [comment, setComment] = useState(start?.comment);
+  const [typed, type] = useTyped(comment, setComment);
   return (
     <>
       <CameraQuestion />
@@ -90,13 +92,13 @@ function SlipForm({ start, busy, onSubmit }: Props) {
         label="Add Comment"
         placeholder="Enter comments(optional)"
         value={comment}
-        onChangeText={setComment}
+        onChangeText={type}
       />
       <PrimaryButton
         title="Submit"
         busy={busy}
         disabled={busy || !document}
-        onPress={() => document && onSubmit({ document, comment })}
+        onPress={() => document && onSubmit({ document, comment: typed() })}
       />
     </>
   );

@@ -1,0 +1,27 @@
+import { workerAccounts } from '../../local-service/features/worker-account';
+import { filings } from '../../local-service/shared/filings';
+import { press, see, signIn, store, type } from './phone';
+
+test('on a busy phone the last key counts, though the press comes with it', async () => {
+  const filing = filings(store).reduce((one, other) => (other.at > one.at ? other : one));
+  const accounts = workerAccounts(store).filter(({ kind }) => kind === 'ritwiki');
+  for (const account of accounts) account.balance = 2000;
+  await signIn('nation');
+  await press('Menu');
+  await press('Ritwiki Account');
+  await press('Withdraw funds');
+  await type('Amount', '150');
+  await press('Request to withdraw ₹150', '0');
+  await see('Your request has been submitted');
+  expect(accounts.map(({ balance }) => balance)).toContain(500);
+
+  await press('Menu');
+  await press('KXNF');
+  await press('Edit');
+  await press('Next');
+  await press('Next');
+  await type('Comments(optional) :', 'Lives near the ');
+  await press('Submit', 'tank');
+  await see('KXNF details updated successfully');
+  expect(filing.form.comments).toBe('Lives near the tank');
+});

@@ -44,7 +44,10 @@ export function KXNFFilterPanel({ filter, title, isOthers, start = {}, grant }: 
   function search() {
     if (!isOthers) return apply();
     // Where the members live is searched for in a panel of its own.
-    if (workersOf.district) return apply({ ...draft, home: applied.query.home });
+    if (workersOf.district) {
+      edit({ home: applied.query.home });
+      return apply();
+    }
     const missing = workersOf.state ? 'district' : 'state and district';
     showToast(`Please select ${missing}`, 'error');
     return false;

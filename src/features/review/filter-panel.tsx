@@ -39,7 +39,10 @@ type Props = {
 export function ReviewFilterPanel({ tab, filter, grant, rightsIn }: Props) {
   const { draft, edit, apply, panel } = filter;
   const area = useWithOnlyDistrict(draft, grant);
-  const search = () => apply({ ...draft, ...area, found: undefined });
+  function search() {
+    edit({ ...area, found: undefined });
+    apply();
+  }
   const fields = { draft, edit, area, search };
   return (
     <FilterPanel {...panel} title={tab} onSubmit={search}>

@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import { useLookup } from '@/api/use-lookup';
 import { digits } from '@/common/input';
+import { useTyped } from '@/common/use-typed';
 import { SearchField } from '@/ui/forms/search-field';
 import type { HeaderIcon } from '@/ui/headers';
 import { AppImages } from '@/ui/icons/images';
@@ -19,6 +20,7 @@ type Options = {
 export function useSerialSearch({ onFound, onFailed }: Options) {
   const [open, setOpen] = useState(false);
   const [serial, setSerial] = useState('');
+  const [typed, type] = useTyped(serial, setSerial);
   const close = () => setOpen(false);
 
   const { run, drop, busy } = useLookup(
@@ -36,7 +38,7 @@ export function useSerialSearch({ onFound, onFailed }: Options) {
     },
   );
   function search() {
-    if (serial) run(serial);
+    if (typed()) run(typed());
     return false;
   }
 
@@ -64,7 +66,7 @@ export function useSerialSearch({ onFound, onFailed }: Options) {
         placeholder="Enter serial number"
         keyboardType="number-pad"
         value={serial}
-        onChangeText={(text) => setSerial(digits(text))}
+        onChangeText={(text) => type(digits(text))}
         onSearch={search}
       />
     </FilterPanel>

@@ -33,7 +33,9 @@ export function MonitorFilterPanel({ filter, grant }: Props) {
       showRefusal('At least select a state');
       return false;
     }
-    apply(area.pin ? { ...draft, ...area } : openArea(area, draft));
+    if (!area.pin) return apply(openArea(area, draft));
+    edit(area);
+    apply();
   }
 
   return (

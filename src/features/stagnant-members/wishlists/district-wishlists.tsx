@@ -97,7 +97,11 @@ export function DistrictWishlists({ area, kind = 'all', trail }: Props) {
       <WishlistFilterPanel
         filter={filter}
         area={here}
-        onSubmit={() => apply({ ...filter.draft, newest: undefined })}
+        onSubmit={() => {
+          search.clear();
+          filter.edit({ newest: undefined });
+          filter.apply();
+        }}
       />
       <SortSheet open={open === 'sort'} onClose={close} sort={sort} onSort={setSort} />
       <NewWishlist

@@ -36,10 +36,15 @@ export function UserListScreen() {
 
   const { run: searchSoon, cancel } = useDebouncedCallback(() => apply(undefined, true), REST_MS);
 
+  function applyNow() {
+    cancel();
+    apply();
+  }
+
   /** A search also applies the filter's draft. */
   function searchFor(search: string) {
-    cancel();
-    apply({ ...draft, search });
+    edit({ search });
+    applyNow();
   }
 
   function type(search: string) {
@@ -55,7 +60,7 @@ export function UserListScreen() {
           placeholder="Search by anything"
           value={draft.search}
           onChangeText={type}
-          onSearch={() => searchFor(draft.search)}
+          onSearch={applyNow}
         />
       </HeaderComponent>
       <PagedList

@@ -1,6 +1,6 @@
 import { useLookup } from '@/api/use-lookup';
 import type { Form } from '@/common/form';
-import { phoneDigits } from '@/common/input';
+import { phoneDigits, storedPhone } from '@/common/input';
 import { showNotice } from '@/common/notice';
 import { SOMETHING_WENT_WRONG } from '@/common/toast';
 import type { FamilyCodeMember } from '@/session/records';
@@ -33,7 +33,7 @@ export function PersonalInfo({ form }: StepProps<KXNFForm>) {
         placeholder="Enter contact number"
         keyboardType="number-pad"
         selectTextOnFocus
-        value={data.contactNumber ?? ''}
+        value={storedPhone(data.contactNumber)}
         clean={(text) => phoneDigits(text)}
         onChangeText={(text) => setField('contactNumber', text)}
         error={errors.contactNumber}

@@ -1,9 +1,11 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, within } from '@testing-library/react-native';
+import { useEffect } from 'react';
 import {
   DeviceEventEmitter,
   TextInput as PlatformInput,
   ScrollView,
   StyleSheet,
+  Text,
   View,
 } from 'react-native';
 
@@ -11,6 +13,7 @@ import { wait } from '../../tests/screen';
 import { FormPage } from './forms/form-page';
 import { TextInput } from './forms/text-input';
 import { AboveKeyboard } from './keyboard';
+import { Dialog } from './layers/dialog';
 import { OverlayHost } from './layers/overlay';
 import { Sheet } from './layers/sheet';
 
@@ -23,9 +26,9 @@ function setKeyboard(event: string, height: number) {
 }
 const hideKeyboard = () => setKeyboard('keyboardDidHide', 0);
 
-function typeInto(name: string) {
+function typeInto(name: string, keyboard = KEYBOARD) {
   fireEvent(screen.getByLabelText(name), 'focus');
-  setKeyboard('keyboardDidShow', KEYBOARD);
+  setKeyboard('keyboardDidShow', keyboard);
 }
 
 test('only the layer that is typed in makes room for the keyboard', async () => {
@@ -89,4 +92,29 @@ test('a page shows the field that the keyboard would cover, and stays where all 
   fireEvent(page, 'focus');
   expect(scrollTo).toHaveBeenCalledTimes(1);
   hideKeyboard();
+});
+
+test('over a keyboard that leaves little room a dialog scrolls its buttons, and its field stays mounted', () => {
+  const mount = jest.fn();
+  function Remarks() {
+    useEffect(() => mount(), []);
+    return <TextInput label="Remarks" />;
+  }
+  render(
+    <>
+      <Dialog open title="Reached?" footer={<Text>Confirm</Text>} onClose={() => {}}>
+        <Remarks />
+      </Dialog>
+      <OverlayHost />
+    </>,
+  );
+  const scrolls = () => within(screen.UNSAFE_getByType(ScrollView)).queryByText('Confirm') !== null;
+
+  typeInto('Remarks');
+  expect(scrolls()).toBe(false);
+  typeInto('Remarks', SCREEN - 340);
+  expect(scrolls()).toBe(true);
+  hideKeyboard();
+  expect(scrolls()).toBe(false);
+  expect(mount).toHaveBeenCalledTimes(1);
 });

@@ -28,20 +28,25 @@ export const dismissOnDrag = Platform.OS === 'web' ? 'none' : 'on-drag';
 /** The id of the surrounding layer; empty on a screen. */
 export const TypingPlace = createContext('');
 
+/** With less than this above the keyboard, buttons that stay in view leave no room for the field. */
+const ROOM_FOR_BUTTONS = 450;
+
 /**
  * The keyboard's height, and the layer whose field has the focus: only that one makes room, and the
  * layout below it stays. Browsers send no keyboard events, and resize by themselves.
  */
-const useKeyboard = create(() => ({ height: 0, top: Infinity, place: '' }));
+const useKeyboard = create(() => ({ height: 0, top: Infinity, place: '', tight: false }));
 
 const [up, down] =
   Platform.OS === 'ios'
     ? (['keyboardWillShow', 'keyboardWillHide'] as const)
     : (['keyboardDidShow', 'keyboardDidHide'] as const);
 Keyboard.addListener(up, ({ endCoordinates: { height, screenY: top } }) =>
-  useKeyboard.setState({ height, top }),
+  useKeyboard.setState({ height, top, tight: top < ROOM_FOR_BUTTONS }),
 );
 Keyboard.addListener(down, () => useKeyboard.setState({ height: 0, top: Infinity }));
+// On iPhones it comes later than `down`: the second tap must not hit buttons that come back.
+Keyboard.addListener('keyboardDidHide', () => useKeyboard.setState({ tight: false }));
 
 /** For a field to call when it gets the focus. */
 export function useTypingHere() {
@@ -58,6 +63,15 @@ export function useCoveredBottom() {
   const keyboard = useKeyboard(({ height, place }) => (place === here ? height : 0));
   // On Android the keyboard's height doesn't include the navigation bar.
   return Platform.OS === 'ios' ? Math.max(bottom, keyboard) : bottom + keyboard;
+}
+
+/**
+ * The keyboard of a field in the same layer leaves too little room for buttons that stay in view. It
+ * depends on the keyboard alone: measured room would change with the answer, and the layout flicker.
+ */
+export function useTightRoom() {
+  const here = useContext(TypingPlace);
+  return useKeyboard(({ tight, place }) => tight && place === here);
 }
 
 /**
@@ -85,7 +99,11 @@ export function AboveKeyboard({ children }: { children: ReactNode }) {
 /** Room for a field's message, and for what fades out over a form's buttons. */
 const BELOW_FIELD = 44;
 
-type FieldScrollProps = ScrollViewProps & { ref?: Ref<ScrollView> };
+type FieldScrollProps = ScrollViewProps & {
+  /** Keeps the focused field in view while it grows with its text. */
+  followsField?: boolean;
+  ref?: Ref<ScrollView>;
+};
 
 /**
  * A `ScrollView` that brings the focused field into view once the keyboard is open. By itself
@@ -93,7 +111,8 @@ type FieldScrollProps = ScrollViewProps & { ref?: Ref<ScrollView> };
  * `automaticallyAdjustKeyboardInsets` would make room a second time, and scroll pages whose field
  * stands elsewhere (`_keyboardWillChangeFrame` in `RCTScrollViewComponentView`).
  */
-export function FieldScroll({ ref, onScroll, onLayout, onFocus, ...rest }: FieldScrollProps) {
+export function FieldScroll({ ref, followsField, ...props }: FieldScrollProps) {
+  const { onScroll, onLayout, onFocus, onContentSizeChange, ...rest } = props;
   const scroll = useRef<ScrollView>(null);
   const content = useRef<View>(null!);
   const seen = useRef({ from: 0, height: 0 });
@@ -124,6 +143,10 @@ export function FieldScroll({ ref, onScroll, onLayout, onFocus, ...rest }: Field
         seen.current.height = event.nativeEvent.layout.height;
         showField();
         onLayout?.(event);
+      }}
+      onContentSizeChange={(width, height) => {
+        if (followsField) showField();
+        onContentSizeChange?.(width, height);
       }}
       // The focus moves to another field while the keyboard stays open.
       onFocus={(event) => {

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { showRefusal } from '@/common/toast';
 
 import { FadeOverlay } from '../fade-overlay';
+import { useTightRoom } from '../keyboard';
 import { BottomBar } from '../layers/bottom-bar';
 import { useSheetHeight } from '../layers/sheet';
 
@@ -46,11 +47,15 @@ type Props = {
 /** Fills a screen or a sheet with a form's page and its buttons. */
 export function FormFrame({ children, buttons, settled = true }: Props) {
   const inSheet = useSheetHeight();
+  // On a screen they always are. A sheet makes room for the keyboard below them, if there is enough.
+  const underKeyboard = useTightRoom() && inSheet !== undefined;
   return (
     <View style={[styles.form, inSheet ? { height: inSheet } : styles.fill]}>
       {children}
       {buttons && (
-        <BottomBar style={[styles.buttons, !settled && styles.atRest]}>
+        <BottomBar
+          style={[styles.buttons, !settled && styles.atRest, underKeyboard && styles.underKeyboard]}
+        >
           <FadeOverlay />
           {buttons}
         </BottomBar>
@@ -63,5 +68,6 @@ const styles = StyleSheet.create({
   form: { flexShrink: 1, overflow: 'hidden' },
   fill: { flex: 1 },
   buttons: { flexDirection: 'row', gap: 12, paddingHorizontal: 20, paddingVertical: 12 },
+  underKeyboard: { position: 'absolute', top: '100%', left: 0, right: 0 },
   atRest: { pointerEvents: 'box-only' },
 });

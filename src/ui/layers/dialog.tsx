@@ -8,7 +8,7 @@ import { useMenuRoom } from '@/common/use-menu-beside';
 
 import { CircleButton } from '../buttons';
 import { FadeOverlay, Ground } from '../fade-overlay';
-import { AboveKeyboard, dismissOnDrag, FieldScroll } from '../keyboard';
+import { AboveKeyboard, dismissOnDrag, FieldScroll, useTightRoom } from '../keyboard';
 import { PrimaryText, TITLE_GROWTH } from '../text';
 import { Layer, usePresence } from './overlay';
 
@@ -34,7 +34,7 @@ type Props = {
   staysAtEnd?: boolean;
   /** Stays in view above a scrolling body, where the title isn't enough. */
   header?: ReactNode;
-  /** Stays in view under it. */
+  /** Stays in view under it, unless the keyboard leaves too little room. */
   footer?: ReactNode;
   children: ReactNode;
 };
@@ -47,12 +47,7 @@ export function Dialog(props: Props) {
   const colors = useThemeColors();
   const insets = useSafeAreaInsets();
   const menuRoom = useMenuRoom();
-  const body = useRef<ScrollView>(null);
   if (!present) return null;
-
-  const showEnd = () => {
-    if (staysAtEnd) body.current?.scrollToEnd();
-  };
 
   const atBottom = place === 'bottom';
   return (
@@ -111,31 +106,52 @@ export function Dialog(props: Props) {
                 </View>
               ) : null}
               {header && <View style={styles.heading}>{header}</View>}
-              <View style={styles.body}>
-                <FieldScroll
-                  key={text}
-                  ref={body}
-                  onLayout={showEnd}
-                  onContentSizeChange={showEnd}
-                  keyboardDismissMode={dismissOnDrag}
-                  showsVerticalScrollIndicator={false}
-                  contentContainerStyle={styles.content}
-                >
-                  {children}
-                </FieldScroll>
-                <FadeOverlay inside />
-              </View>
-              {footer && (
-                <View style={styles.footer}>
-                  <FadeOverlay />
-                  {footer}
-                </View>
-              )}
+              <Body text={text} staysAtEnd={staysAtEnd} footer={footer}>
+                {children}
+              </Body>
             </Animated.View>
           </View>
         </AboveKeyboard>
       </Ground>
     </Layer>
+  );
+}
+
+/** In a component of its own, since only a layer's content knows whether it is typed in. */
+function Body(props: Pick<Props, 'text' | 'staysAtEnd' | 'footer' | 'children'>) {
+  const { text, staysAtEnd, footer, children } = props;
+  const scroll = useRef<ScrollView>(null);
+  const tight = useTightRoom();
+
+  const showEnd = () => {
+    if (staysAtEnd && !tight) scroll.current?.scrollToEnd();
+  };
+
+  return (
+    <>
+      <View style={styles.body}>
+        <FieldScroll
+          key={text}
+          ref={scroll}
+          followsField={tight && staysAtEnd}
+          onLayout={showEnd}
+          onContentSizeChange={showEnd}
+          keyboardDismissMode={dismissOnDrag}
+          showsVerticalScrollIndicator={false}
+          contentContainerStyle={styles.content}
+        >
+          {children}
+          {tight && footer && <View>{footer}</View>}
+        </FieldScroll>
+        <FadeOverlay inside />
+      </View>
+      {!tight && footer && (
+        <View style={styles.footer}>
+          <FadeOverlay />
+          {footer}
+        </View>
+      )}
+    </>
   );
 }
 

@@ -30,6 +30,7 @@ import Animated, {
   withTiming,
   type SharedValue,
 } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { scheduleOnRN } from 'react-native-worklets';
 
 import { useThemeColors } from '@/common/theme';
@@ -37,7 +38,7 @@ import { useMenuRoom } from '@/common/use-menu-beside';
 
 import { CircleButton } from '../buttons';
 import { FadeOverlay, Ground } from '../fade-overlay';
-import { FieldScroll, useCoveredBottom } from '../keyboard';
+import { FieldScroll, useCoveredBottom, useTightRoom } from '../keyboard';
 import { RowList } from '../row-list';
 import { PrimaryText, TITLE_GROWTH } from '../text';
 import { BottomBar } from './bottom-bar';
@@ -110,6 +111,10 @@ function Panel(props: Omit<Props, 'onClosed' | 'takesTyping'>) {
     (screen.height * parseFloat(height)) / 100,
     Math.min(LOWEST, screen.height * HIGHEST_SHARE),
   );
+  // Gets back what the keyboard takes of it, as far as the status bar.
+  const belowStatusBar = screen.height - useSafeAreaInsets().top;
+  const grown = Math.max(highest, Math.min(highest + coveredBottom, belowStatusBar));
+  const maxHeight = useTightRoom() ? grown : highest;
 
   /** 0 in its place, 1 below the screen. */
   const away = useSharedValue(1);
@@ -173,7 +178,7 @@ function Panel(props: Omit<Props, 'onClosed' | 'takesTyping'>) {
           onLayout={({ nativeEvent }) => panelHeight.set(nativeEvent.layout.height)}
           style={[
             styles.panel,
-            { maxHeight: highest, paddingBottom: coveredBottom },
+            { maxHeight, paddingBottom: coveredBottom },
             { backgroundColor: colors.secondaryBackground },
             panelStyle,
           ]}

@@ -55,7 +55,7 @@ export function TextInput(props: Props) {
   const { field, keys } = useReturnKey(input);
   useImperativeHandle(ref, () => field.current!, [field]);
   const takesNumbers = isNumberPad(input.keyboardType);
-  const { leave, ...typing } = useTypedText({
+  const { enter, leave, ...typing } = useTypedText({
     ...input,
     clean: clean ?? (takesNumbers ? ungrouped : undefined),
     accepts,
@@ -101,6 +101,7 @@ export function TextInput(props: Props) {
             onFocus={(event) => {
               setFocused(true);
               typeHere();
+              enter();
               input.onFocus?.(event);
             }}
             onBlur={(event) => {

@@ -53,18 +53,14 @@ export function useTypedText(typing: Typing) {
   const isShown = draft && (!isTaken || draft.kept === value);
   /** What the form holds, or will: several keys may come before it renders. */
   const latest = useRef('');
-  /** The text as it came at once, not key by key: stored, pasted, or left and now edited. */
-  const whole = useRef('');
-  /** What the platform holds: also a refused key, when the next one comes early. */
-  const last = useRef('');
+  /** The length of a number that was complete when the field got the focus. */
+  const whole = useRef<number>(undefined);
   /** Only browsers have `isComposing`. */
   const composing = useRef(true);
   const putCursorBack = useRef<() => void>(undefined);
 
   useLayoutEffect(() => {
-    if (!isTaken) return;
-    const now = value ?? '';
-    if (now !== latest.current) latest.current = whole.current = last.current = now;
+    if (isTaken) latest.current = value ?? '';
   }, [isTaken, value]);
   useLayoutEffect(() => {
     putCursorBack.current?.();
@@ -79,24 +75,25 @@ export function useTypedText(typing: Typing) {
   }
 
   /**
-   * Whether a number came with all its digits. One that begins with "91" takes more of them while it is
-   * typed, since these may be the country's code; here they aren't.
+   * A number that begins with "91" takes more digits than ten while it is typed, since these may be the
+   * country's code. In one that was complete before they aren't.
    */
-  const isWhole = (number: string) =>
-    number.length === whole.current.length &&
-    clean?.(number.padEnd(99, '9')).length === number.length;
+  function enter() {
+    const { length } = latest.current;
+    const isWhole = takesNumbers && clean?.(latest.current.padEnd(99, '9')).length === length;
+    whole.current = isWhole ? length : undefined;
+  }
 
   function change(typed: string) {
     const before = latest.current;
-    const isKey = typed.length <= last.current.length + 1;
-    last.current = typed;
     const refuse = () => setDraft({ shown: before, kept: before });
     const plain = plainOf(typed);
     const cleaned = clean ? clean(plain) : plain;
     if (takesNumbers && fitting(plain, before, before.length) === before) {
       // Where `clean` cuts, as in a phone number, a key in the middle would push the last digit out.
       const isCut = plain.startsWith(cleaned) && cleaned.length === before.length;
-      if (isCut || (isKey && isWhole(before) && !cleaned.startsWith('+'))) return refuse();
+      const isWhole = before.length === whole.current;
+      if (isCut || (isWhole && !cleaned.startsWith('+'))) return refuse();
     }
     /** As it was stored. */
     const isTooLong = maxLength !== undefined && before.length > maxLength;
@@ -117,8 +114,8 @@ export function useTypedText(typing: Typing) {
     const stays = !takesNumbers && composing.current && kept === cleaned && !goes;
     setDraft({ shown: stays ? typed : kept, kept });
     latest.current = kept;
-    if (kept.length < 2) whole.current = '';
-    else if (!isKey || kept !== plain) whole.current = kept;
+    // Emptied, or written over: it is another number.
+    if (kept.length < 2) whole.current = undefined;
     onChangeText?.(kept);
   }
 
@@ -133,9 +130,7 @@ export function useTypedText(typing: Typing) {
       onChange?.(event);
     },
     onChangeText: change,
-    leave() {
-      whole.current = last.current = latest.current;
-      setDraft((typed) => typed && { ...typed, shown: typed.kept });
-    },
+    enter,
+    leave: () => setDraft((last) => last && { ...last, shown: last.kept }),
   };
 }

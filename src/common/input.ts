@@ -61,7 +61,10 @@ const FIRST_NUMBER = /^.*?(\b\d(-?\d){9}\b|(\d[^\d/,;&|+a-z\n]*){8,})/is;
 export function phoneDigits(text: string, isdCode?: string) {
   const isIndian = isdCode === undefined;
   const [first] = FIRST_NUMBER.exec(text) ?? [text];
-  const typed = digits(first).replace(/^0+/, '');
+  const all = digits(first);
+  // Of "9051234567" the first digit may just be replaced: the 0 behind it belongs to the number.
+  if (isIndian && all.length < PHONE_LENGTH && !text.includes('+')) return all;
+  const typed = all.replace(/^0+/, '');
   const code = [INDIAN_CODE, digits(isdCode ?? '')].find((one) => one && typed.startsWith(one));
   const number = code ? typed.slice(code.length).replace(/^0+/, '') : typed;
   const most = isIndian ? PHONE_LENGTH : undefined;
@@ -70,7 +73,8 @@ export function phoneDigits(text: string, isdCode?: string) {
   // Many numbers begin with 91 themselves: only two digits too many tell the code, and come one by one.
   const over = isIndian && code ? typed.length - PHONE_LENGTH : 0;
   if (over === 1) return typed;
-  return (over > 1 ? number : typed).slice(0, most);
+  // So many digits too many are a second number.
+  return (over > 1 && over < PHONE_LENGTH ? number : typed).slice(0, most);
 }
 
 /** Whether the phone number is complete. That of a member abroad has the country's code. */

@@ -79,9 +79,9 @@ export function useTypedText(typing: Typing) {
    * country's code. In one that was complete before they aren't.
    */
   function enter() {
-    const { length } = latest.current;
-    const isWhole = takesNumbers && clean?.(latest.current.padEnd(99, '9')).length === length;
-    whole.current = isWhole ? length : undefined;
+    const number = takesNumbers && clean?.(latest.current);
+    const isWhole = number && clean?.(number.padEnd(99, '9')).length === number.length;
+    whole.current = isWhole ? number.length : undefined;
   }
 
   function change(typed: string) {
@@ -99,7 +99,7 @@ export function useTypedText(typing: Typing) {
     const isTooLong = maxLength !== undefined && before.length > maxLength;
     // Cut now, it would lose its end without a word. It only takes no more.
     if (isTooLong && cleaned.length > before.length) return refuse();
-    const kept = isTooLong ? cleaned : fitting(cleaned, before, maxLength, multiline);
+    const kept = isTooLong ? cleaned : fitting(cleaned, plainOf(before), maxLength, multiline);
     if (accepts && !accepts(kept, before)) {
       refuse();
       refuseSigns();
@@ -114,8 +114,8 @@ export function useTypedText(typing: Typing) {
     const stays = !takesNumbers && composing.current && kept === cleaned && !goes;
     setDraft({ shown: stays ? typed : kept, kept });
     latest.current = kept;
-    // Emptied, or written over: it is another number.
-    if (kept.length < 2) whole.current = undefined;
+    // What is left may be a country's code: it is another number.
+    if (kept.length < 3) whole.current = undefined;
     onChangeText?.(kept);
   }
 

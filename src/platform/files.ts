@@ -61,6 +61,14 @@ const LONGEST_SHARE_MS = 30_000;
 
 const isAway = (state: AppStateStatus) => state === 'background' || state === 'inactive';
 
+/** Runs for a moment after the user has come back to the app, or from a share sheet. */
+let comingBack: ReturnType<typeof setTimeout> | undefined;
+function comeBack() {
+  clearTimeout(comingBack);
+  comingBack = setTimeout(() => (comingBack = undefined), MOMENT_MS);
+}
+AppState.addEventListener('change', comeBack);
+
 /**
  * Resolves once the app has been in front for a moment. By then an iPhone's last sheet has slid away,
  * and a user who was away for too long is signed out.
@@ -98,7 +106,7 @@ export async function shareFile(address: string, mimeType: string, check: () => 
   });
   lastSheet = sheet;
   try {
-    if (before || isAway(AppState.currentState)) {
+    if (before || isAway(AppState.currentState) || comingBack) {
       await before;
       await inFront();
     }
@@ -107,6 +115,7 @@ export async function shareFile(address: string, mimeType: string, check: () => 
     setTimeout(close, LONGEST_SHARE_MS);
     await shareAsync(address, { mimeType });
   } finally {
+    comeBack();
     close();
   }
 }

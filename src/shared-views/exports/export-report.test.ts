@@ -24,9 +24,11 @@ const printed = () => new File(Paths.cache, 'printed.pdf');
 const print = jest.mocked(Print.printToFileAsync);
 const share = jest.mocked(Sharing.shareAsync);
 
-beforeEach(() => {
+beforeEach(async () => {
   jest.setSystemTime(new Date(2025, 2, 5));
   useNotice.setState({ open: false, title: '', text: '' });
+  // The last share sheet has slid away.
+  await jest.advanceTimersByTimeAsync(1000);
   share.mockReset().mockResolvedValue();
   print.mockReset().mockImplementation(async () => {
     printed().write('%PDF');
@@ -205,6 +207,13 @@ test('a PDF made in the background is offered once the user is back, and still s
   goTo('active');
   await jest.advanceTimersByTimeAsync(1000);
   expect(share).toHaveBeenCalledTimes(1);
+
+  // In the instant of the return nobody knows yet whether the user was away for too long.
+  goTo('active');
+  await finished(exportReport(report, 'xlsx'));
+  expect(share).toHaveBeenCalledTimes(1);
+  await jest.advanceTimersByTimeAsync(1000);
+  expect(share).toHaveBeenCalledTimes(2);
 });
 
 test('a PDF that Android refuses is not lost without a word', async () => {

@@ -28,13 +28,18 @@ export function SearchField({ onSearch, onClear, searched, ...input }: Props) {
     shieldIcon.current = shieldAfter();
     press?.();
   };
+  function submit() {
+    // A search that was pressed before may have failed.
+    shieldIcon.current = undefined;
+    onSearch?.();
+  }
 
   return (
     <TextInput
       returnKeyType="search"
       autoCorrect={false}
       {...input}
-      onSubmitEditing={onSearch}
+      onSubmitEditing={onSearch && submit}
       icon={
         (searched ?? value)
           ? {

@@ -1,7 +1,6 @@
-import { useRef, useState } from 'react';
+import { useReducer } from 'react';
 
 import { validate, type FormErrors, type Rule } from './rules';
-import { useNewest } from './use-newest';
 
 export type FormState<Data> = {
   data: Data;
@@ -120,20 +119,15 @@ function reduce<Data extends object>(
 
 /**
  * The state of one form, shared by all its steps. `rules` validate a field at each change; those
- * that only count on the way forward go to `check`. The functions that don't take `rules` are
+ * that only count on the way forward go to `check`. The functions that only set something are
  * stable: they may be dependencies of an effect, and cause no re-render.
- *
- * Each change is reduced at once, and a press reads it with `newest`: the `state` in its closure may be
- * stale, as `useTyped` tells.
  */
 export function useForm<Data extends object>(initialData: Data, rules: readonly Rule<Data>[] = []) {
-  const [state, setState] = useState(() => startWith(initialData));
-  const latest = useRef(state);
-  const [newest] = useState(() => () => latest.current);
-  const dispatch = useNewest((action: FormAction<Data>) => {
-    latest.current = reduce(latest.current, action, rules);
-    setState(latest.current);
-  });
+  const [state, dispatch] = useReducer(
+    (current: FormState<Data>, action: FormAction<Data>) => reduce(current, action, rules),
+    initialData,
+    startWith,
+  );
 
   const setField = <Field extends keyof Data>(field: Field, value: Data[Field]) =>
     dispatch({ type: 'SET_FIELD', field, value });
@@ -152,37 +146,29 @@ export function useForm<Data extends object>(initialData: Data, rules: readonly 
     dispatch({ type: 'FOLLOW', record, groups });
 
   const validateAll = () => {
-    const { data, initial } = newest();
-    const errors = validate(data, rules, initial);
+    const errors = validate(state.data, rules, state.initial);
     dispatch({ type: 'SET_ERRORS', errors });
     return errors;
   };
 
   /** Validates by these rules and shows the messages; true when there are none. */
   const check = (ofStep: readonly Rule<Data>[]) => {
-    const { data, initial } = newest();
-    const errors = validate(data, ofStep, initial);
+    const errors = validate(state.data, ofStep, state.initial);
     const passes = Object.keys(errors).length === 0;
     if (!passes) dispatch({ type: 'SET_ERRORS', errors });
     return passes;
   };
 
   /** What to send: the whole record, or only the changed fields. */
-  const getPayload = (onlyDirty = false): Partial<Data> => {
-    const { dirty } = newest();
-    const data = toSend(newest());
-    return onlyDirty ? pick(data, (field) => dirty[field]) : data;
-  };
+  const getPayload = (onlyDirty = false): Partial<Data> =>
+    onlyDirty ? pick(toSend(state), (field) => state.dirty[field]) : toSend(state);
 
   /** Validates first. Null when a field is invalid. */
   const handleSubmit = (onlyDirty = false) =>
     Object.keys(validateAll()).length > 0 ? null : getPayload(onlyDirty);
 
   return {
-    /** What is drawn. */
     state,
-    /** What a press sends. */
-    newest,
     /** The form is dirty. */
     changed: Object.values(state.dirty).includes(true),
     dispatch,

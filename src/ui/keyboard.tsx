@@ -118,14 +118,15 @@ export function FieldScroll({ ref, followsField, ...props }: FieldScrollProps) {
   const seen = useRef({ from: 0, height: 0 });
   useImperativeHandle(ref, () => scroll.current!, []);
 
-  function showField() {
+  function showField(isGrowing = false) {
     // Browsers, which know of no keyboard, don't know the field either.
     const field = useKeyboard.getState().height && TextInput.State.currentlyFocusedInput();
     if (!field || !content.current) return;
     const { from, height: room } = seen.current;
     field.measureLayout(content.current, (_left, top, _width, height) => {
       const least = top + height + BELOW_FIELD - room;
-      if (least > from) scroll.current?.scrollTo({ y: Math.min(top, least) });
+      // Of a text higher than the room, the last line is being typed.
+      if (least > from) scroll.current?.scrollTo({ y: isGrowing ? least : Math.min(top, least) });
     });
   }
 
@@ -145,7 +146,7 @@ export function FieldScroll({ ref, followsField, ...props }: FieldScrollProps) {
         onLayout?.(event);
       }}
       onContentSizeChange={(width, height) => {
-        if (followsField) showField();
+        if (followsField) showField(true);
         onContentSizeChange?.(width, height);
       }}
       // The focus moves to another field while the keyboard stays open.

@@ -17,20 +17,19 @@ const statuses = [
 
 /** Whether the member is active, the family the member belongs to, and how to reach the member. */
 export function InitiationInformationScreen({ form }: StepProps<UpdateForm>) {
-  const { state, newest, setField, setFields } = form;
+  const { state, setField, setFields } = form;
   const { data, errors } = state;
   const star = isActive(data) ? '*' : '';
   const [phoneNote, setPhoneNote] = useState('');
   const [emailNote, setEmailNote] = useState('');
 
   function leavePhone() {
-    const { contactNumber } = newest().data;
-    const fine = !contactNumber || isPhoneNumber(contactNumber);
+    const fine = !data.contactNumber || isPhoneNumber(data.contactNumber);
     setPhoneNote(fine ? '' : 'Enter a correct phone number of 10 digits');
   }
 
   function leaveEmail() {
-    const address = (newest().data.email ?? '').trim();
+    const address = (data.email ?? '').trim();
     const fine = !address || isEmail(address);
     setEmailNote(fine ? '' : 'Please provide a valid email');
     if (fine && address) setField('email', address);

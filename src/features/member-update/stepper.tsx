@@ -45,7 +45,7 @@ const openWorkHistory = (tab?: string) =>
 export function Updatestepper({ route }: ScreenProps<'UpdateStepper'>) {
   const record = route.params.memberData;
   const form = useForm(formOf(record));
-  const { changed, newest, setInitialData } = form;
+  const { changed, setInitialData } = form;
   const [step, setStep] = useState(0);
   useKeepScreen(changed);
 
@@ -73,7 +73,7 @@ export function Updatestepper({ route }: ScreenProps<'UpdateStepper'>) {
         steps={steps}
         step={step}
         onStep={setStep}
-        onSubmit={(data) => file({ record, form: withPicked(data, newest().data) })}
+        onSubmit={(data) => file({ record, form: withPicked(data, form.state.data) })}
         onLeave={() => goBack()}
         busy={busy}
         refusal="Please fill the required fields"

@@ -44,10 +44,7 @@ export function KXNFFilterPanel({ filter, title, isOthers, start = {}, grant }: 
   function search() {
     if (!isOthers) return apply();
     // Where the members live is searched for in a panel of its own.
-    if (workersOf.district) {
-      edit({ home: applied.query.home });
-      return apply();
-    }
+    if (workersOf.district) return apply({ ...draft, home: applied.query.home });
     const missing = workersOf.state ? 'district' : 'state and district';
     showToast(`Please select ${missing}`, 'error');
     return false;

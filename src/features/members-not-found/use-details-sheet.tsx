@@ -4,7 +4,6 @@ import { showDone } from '@/api/show-done';
 import { dropUnsent } from '@/api/unsent';
 import { useAction } from '@/api/use-action';
 import { showToast } from '@/common/toast';
-import { useTyped } from '@/common/use-typed';
 import { PrimaryButton } from '@/ui/buttons';
 import { TextInput } from '@/ui/forms/text-input';
 import { TransferAndAddModal } from '@/ui/layers/alert-modal';
@@ -21,9 +20,6 @@ type Shown = { filing: KXNFRecord; /** Why its serial number is wrong. */ reason
 /** Shows a filing in full, and takes the objection to a serial number that isn't the member's. */
 export function useDetailsSheet() {
   const [shown, setShown] = useState<Shown>();
-  const [typed, type] = useTyped(shown?.reason ?? '', (reason) => {
-    if (shown) setShown({ ...shown, reason });
-  });
   const [open, setOpen] = useState<'details' | 'dispute'>();
   const close = () => setOpen(undefined);
 
@@ -64,7 +60,7 @@ export function useDetailsSheet() {
   }
 
   function confirm() {
-    if (typed()) return void dispute(filing, typed());
+    if (reason) return void dispute(filing, reason);
     showToast('Please specify a reason', 'info');
     close();
   }
@@ -94,7 +90,11 @@ export function useDetailsSheet() {
         busy={busy}
         onConfirm={confirm}
       >
-        <TextInput placeholder="Reason" value={reason} onChangeText={type} />
+        <TextInput
+          placeholder="Reason"
+          value={reason}
+          onChangeText={(text) => setShown({ filing, reason: text })}
+        />
       </TransferAndAddModal>
     </>
   );

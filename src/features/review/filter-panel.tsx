@@ -39,10 +39,7 @@ type Props = {
 export function ReviewFilterPanel({ tab, filter, grant, rightsIn }: Props) {
   const { draft, edit, apply, panel } = filter;
   const area = useWithOnlyDistrict(draft, grant);
-  function search() {
-    edit({ ...area, found: undefined });
-    apply();
-  }
+  const search = () => apply({ ...draft, ...area, found: undefined });
   const fields = { draft, edit, area, search };
   return (
     <FilterPanel {...panel} title={tab} onSubmit={search}>

@@ -2,7 +2,6 @@ import { useState } from 'react';
 
 import { useLookup } from '@/api/use-lookup';
 import { digits } from '@/common/input';
-import { useTyped } from '@/common/use-typed';
 import { SearchField } from '@/ui/forms/search-field';
 import type { HeaderIcon } from '@/ui/headers';
 import { AppImages } from '@/ui/icons/images';
@@ -20,7 +19,6 @@ type Options = {
 export function useSerialSearch({ onFound, onFailed }: Options) {
   const [open, setOpen] = useState(false);
   const [serial, setSerial] = useState('');
-  const [typed, type] = useTyped(serial, setSerial);
   const close = () => setOpen(false);
 
   const { run, drop, busy } = useLookup(
@@ -38,7 +36,7 @@ export function useSerialSearch({ onFound, onFailed }: Options) {
     },
   );
   function search() {
-    if (typed()) run(typed());
+    if (serial) run(serial);
     return false;
   }
 
@@ -66,7 +64,7 @@ export function useSerialSearch({ onFound, onFailed }: Options) {
         placeholder="Enter serial number"
         keyboardType="number-pad"
         value={serial}
-        onChangeText={(text) => type(digits(text))}
+        onChangeText={(text) => setSerial(digits(text))}
         onSearch={search}
       />
     </FilterPanel>

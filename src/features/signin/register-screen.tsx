@@ -50,10 +50,10 @@ const restrictions: Partial<Record<keyof Form, (text: string) => string>> = {
 
 /** Lets a new worker ask for an account. */
 export function RegisterScreen() {
-  const { state, newest, setField, setFields, check } = useForm(empty);
+  const { state, setField, setFields, check } = useForm(empty);
   const [refusals, setRefusals] = useState(0);
   const form = state.data;
-  const { pinCode: pin, state: stateName, district } = form;
+  const { pinCode: pin, state: stateName, district, ...details } = form;
   const { password, repetition, fields } = useNewPassword(form);
   const found = usePinPlaces({ pin, state: stateName, district }, setFields, { by: 'short' });
   const { districts } = useCascadeAddress(found.places, form);
@@ -75,30 +75,26 @@ export function RegisterScreen() {
   }
 
   /** The service tells three kinds of "none" apart. */
-  function districtName(typed: Form) {
-    if (typed.district) return typed.district;
+  function districtName() {
+    if (district) return district;
     // Several districts have the PIN code, and the user has chosen none of them.
     if (districts.length) return null;
     // The PIN code has a state but no district, or there is no PIN code at all.
-    return typed.state ? undefined : '';
+    return stateName ? undefined : '';
   }
 
   function handleRegistration() {
-    const typed = newest().data;
-    // The last key has changed it, and its look-up only begins.
-    if (typed.pinCode !== pin) return;
-    const refusal = refusalOf(typed);
+    const refusal = refusalOf(form);
     if (refusal) {
       showToast(refusal, 'error');
       check(registrationRules);
       setRefusals(refusals + 1);
     } else {
-      const { state: ofState, district: _, ...details } = typed;
       signUp.run({
         ...details,
-        pinCode: Number(typed.pinCode),
-        stateName: ofState,
-        districtName: districtName(typed),
+        pinCode: Number(pin),
+        stateName,
+        districtName: districtName(),
         password,
         confirmPassword: repetition,
       });

@@ -8,7 +8,6 @@ import { rupees } from '@/common/input';
 import { formatNumber } from '@/common/numbers';
 import { TOAST_MS } from '@/common/toast';
 import { useKeepScreen } from '@/common/use-keep-screen';
-import { useTyped } from '@/common/use-typed';
 import { ButtonOpacity, PrimaryButton } from '@/ui/buttons';
 import { FieldError } from '@/ui/forms/field';
 import { AmountInput } from '@/ui/forms/amount-input';
@@ -32,19 +31,13 @@ type Draft = { amount: string; note?: string };
 
 const empty: Draft = { amount: '' };
 
-/** Whole rupees, and no more than there are. */
-const mayAskFor = (amount: string, balance: number | undefined) =>
-  /^\d+$/.test(amount) && balance !== undefined && !(Number(amount) > balance);
-
 const toastMs = TOAST_MS.short;
 const tellDone = (message: string) => showDone(message, 'Your request has been sent', { toastMs });
 
 /** Requests a withdrawal. The cross drops the draft; closed in another way, the sheet keeps it. */
 export function WithdrawSheet({ open, onClose, money, onTried }: Props) {
   const account = useAccount();
-  const [draft, setDraft] = useState(empty);
-  const [current, edit] = useTyped(draft, setDraft);
-  const { amount, note } = draft;
+  const [{ amount, note }, setDraft] = useState(empty);
   const { balance } = money;
 
   function clear() {
@@ -71,11 +64,6 @@ export function WithdrawSheet({ open, onClose, money, onTried }: Props) {
   const isWhole = /^\d*$/.test(amount);
   const isTooMuch = amount !== '' && balance !== undefined && Number(amount) > balance;
 
-  function ask() {
-    const { amount: asked, note: description = '' } = current();
-    if (mayAskFor(asked, balance)) run({ amount: Number(asked), description });
-  }
-
   return (
     <Sheet
       open={open}
@@ -88,8 +76,8 @@ export function WithdrawSheet({ open, onClose, money, onTried }: Props) {
         <PrimaryButton
           title={`Request to withdraw ${amount && `₹${amount}`}`}
           busy={busy}
-          disabled={busy || !mayAskFor(amount, balance)}
-          onPress={ask}
+          disabled={busy || !amount || !isWhole || isTooMuch || balance === undefined}
+          onPress={() => run({ amount: Number(amount), description: note ?? '' })}
         />
       }
     >
@@ -98,7 +86,7 @@ export function WithdrawSheet({ open, onClose, money, onTried }: Props) {
           value={amount}
           autoFocus={note === undefined}
           readOnly={busy}
-          onChange={(text) => edit({ ...current(), amount: rupees(text) })}
+          onChange={(typed) => setDraft({ amount: rupees(typed), note })}
         />
         {isWhole ? (
           <Available money={money} />
@@ -108,7 +96,7 @@ export function WithdrawSheet({ open, onClose, money, onTried }: Props) {
           </View>
         )}
         {note === undefined ? (
-          <ButtonOpacity label="Add note" onPress={() => edit({ ...current(), note: '' })} />
+          <ButtonOpacity label="Add note" onPress={() => setDraft({ amount, note: '' })} />
         ) : (
           <Animated.View style={animated.appearing}>
             <TextInput
@@ -117,7 +105,7 @@ export function WithdrawSheet({ open, onClose, money, onTried }: Props) {
               placeholder="Add notes"
               value={note}
               readOnly={busy}
-              onChangeText={(text) => edit({ ...current(), note: text })}
+              onChangeText={(typed) => setDraft({ amount, note: typed })}
             />
           </Animated.View>
         )}

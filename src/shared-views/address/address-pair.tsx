@@ -61,10 +61,7 @@ export function AddressPair<Data extends object>(props: Props<Data>) {
 
   function declareSame(checked: boolean) {
     setSame(checked);
-    // The last key may not be drawn yet.
-    setFields((data) =>
-      namedFor(present, checked ? partsOf(data, permanent) : emptied(partsOf(data, present))),
-    );
+    changeNow(checked ? home : emptied(now));
   }
 
   const declareByItself = useEffectEvent(() => {

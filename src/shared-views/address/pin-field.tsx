@@ -1,5 +1,4 @@
 import { digits } from '@/common/input';
-import { useTyped } from '@/common/use-typed';
 import type { AddressAttribute } from '@/session/records';
 import { useHoldForm } from '@/ui/forms/use-hold-form';
 import { TextInput } from '@/ui/forms/text-input';
@@ -31,7 +30,6 @@ export function PinField(props: Props) {
   const { country = INDIA, clearable } = props;
   const { looking, problem, again } = places;
   useHoldForm(looking);
-  const [held, type] = useTyped(pin ?? '', onChange);
 
   const cross = { name: 'close-circle', label: `Clear ${label}`, onPress: () => onChange('') };
   const retry = { name: 'refresh', label: `Look up ${label} again`, onPress: again };
@@ -46,7 +44,7 @@ export function PinField(props: Props) {
       value={pin ?? ''}
       clean={(text) => digits(text, Number(country.pinLength) || undefined)}
       onChangeText={(typed) => {
-        if (typed !== held()) type(typed);
+        if (typed !== (pin ?? '')) onChange(typed);
       }}
       onBlur={onLeave}
       error={error || problem}

@@ -2,7 +2,6 @@ import { useRef, useState, type ComponentRef } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 
 import { useThemeColors } from '@/common/theme';
-import { useTyped } from '@/common/use-typed';
 import { ButtonOpacity } from '@/ui/buttons';
 import { SearchField } from '@/ui/forms/search-field';
 import type { TextInput } from '@/ui/forms/text-input';
@@ -53,10 +52,10 @@ export function PeoplePicker<Person>(props: Props<Person>) {
     setOpen(true);
   });
 
-  const [typed, type] = useTyped(text, (changed) => {
-    props.onChangeText(changed);
-    search.type(changed);
-  });
+  function type(typed: string) {
+    props.onChangeText(typed);
+    search.type(typed);
+  }
 
   function leave() {
     chosen.current = true;
@@ -76,18 +75,13 @@ export function PeoplePicker<Person>(props: Props<Person>) {
     if (onPick(person) !== false) leave();
   }
 
-  /** The name in this text, where it may be taken as it is. */
-  function unknownIn(written: string) {
-    const name = written.trim();
-    const isListed = onUnknown && found?.some((one) => sameName(people.describe(one).name, name));
-    return onUnknown && !busy && !isListed ? name : '';
-  }
-
+  const name = text.trim();
+  const isListed = onUnknown && found?.some((one) => sameName(people.describe(one).name, name));
+  const unknown = onUnknown && !busy && !isListed ? name : '';
   function takeUnknown() {
-    const name = unknownIn(typed());
-    if (!name) return;
+    if (!unknown) return;
     search.cancel();
-    onUnknown?.(name);
+    onUnknown?.(unknown);
     leave();
   }
 
@@ -98,13 +92,9 @@ export function PeoplePicker<Person>(props: Props<Person>) {
 
   /** Called on blur. A text too short for a search is taken as it is. */
   function takeShort() {
-    const name = unknownIn(typed());
-    // The last key may have changed the name that was picked.
-    const isPicked = picked && typed() === text;
-    if (name && !isPicked && name.length < ASKS_AT) onUnknown?.(name);
+    if (unknown && !picked && name.length < ASKS_AT) onUnknown?.(unknown);
   }
 
-  const unknown = unknownIn(text);
   const offer = unknown ? (
     <ButtonOpacity label={`Take “${unknown}”`} onPress={takeUnknown} />
   ) : null;

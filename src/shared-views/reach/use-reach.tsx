@@ -8,7 +8,6 @@ import { dropUnsent } from '@/api/unsent';
 import { URLS } from '@/api/urls';
 import { useAction } from '@/api/use-action';
 import { useNewest } from '@/common/use-newest';
-import { useTyped } from '@/common/use-typed';
 import { dispatchAction, MEMBER_REACHED } from '@/session/event-bus';
 import { useStagnantAction } from '@/session/use-stagnant-action';
 import { SuccessSheet } from '@/ui/layers/success';
@@ -53,7 +52,6 @@ export function useReach<Row>(options: Options<Row>) {
   const gate = useLocationGate(explanation);
   const [row, setRow] = useState<Row>();
   const [remark, setRemark] = useState('');
-  const [typed, type] = useTyped(remark, setRemark);
   /** 'reached' lasts until the question has closed. Then the success sheet opens. */
   const [step, setStep] = useState<'none' | 'question' | 'reached' | 'success'>('none');
   const serialOf = (member: Row) => memberOf(member).serial;
@@ -140,9 +138,9 @@ export function useReach<Row>(options: Options<Row>) {
         }}
         notice={notice}
         remark={remark}
-        onChangeRemark={type}
+        onChangeRemark={setRemark}
         busy={busy}
-        onConfirm={() => row && run(row, typed().trim())}
+        onConfirm={() => row && run(row, remark.trim())}
       />
       <SuccessSheet
         open={step === 'success'}

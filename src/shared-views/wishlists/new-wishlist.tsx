@@ -6,7 +6,6 @@ import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
 import { deepEqual } from '@/common/form';
 import { useNewest } from '@/common/use-newest';
-import { useTyped } from '@/common/use-typed';
 import { dispatchAction, WISHLIST_CREATED } from '@/session/event-bus';
 import { useStagnantAction } from '@/session/use-stagnant-action';
 import { TextInput } from '@/ui/forms/text-input';
@@ -39,7 +38,6 @@ export function NewWishlistDialog(props: Props) {
   const { open, onClose, others, onCreated, renew, keepsName, meta, children } = props;
   const { listKey, load, create, refuse, accepts = isWishlistName, closesOnFailure } = props;
   const [name, setName] = useState('');
-  const [typed, type] = useTyped(name, setName);
   const [wasOpen, setWasOpen] = useState(open);
   if (open !== wasOpen) {
     setWasOpen(open);
@@ -108,7 +106,7 @@ export function NewWishlistDialog(props: Props) {
       onClose={onClose}
       title="Create a wishlist"
       confirmTitle="Create"
-      onConfirm={() => run(typed(), listKey)}
+      onConfirm={() => run(name, listKey)}
       busy={busy}
     >
       <TextInput
@@ -117,7 +115,7 @@ export function NewWishlistDialog(props: Props) {
         autoCorrect={false}
         value={name}
         accepts={accepts}
-        onChangeText={type}
+        onChangeText={setName}
         icon={
           name
             ? {

@@ -2,7 +2,6 @@ import { useState } from 'react';
 
 import type { FailureMeta } from '@/api/failures';
 import { showDone } from '@/api/show-done';
-import { useTyped } from '@/common/use-typed';
 import { SearchField } from '@/ui/forms/search-field';
 import { useQuestion } from '@/ui/layers/use-question';
 
@@ -25,7 +24,6 @@ type Options<Row> = {
 export function useRenaming<Row extends Wishlist>(options: Options<Row>) {
   const { placeholder, write, done, onRenamed, onFailure, meta } = options;
   const [title, setTitle] = useState('');
-  const [typed, type] = useTyped(title, setTitle);
   const { ask, question } = useQuestion({
     wording: (_wishlist: Row) => ({
       title: "Edit the wishlist's name",
@@ -33,10 +31,7 @@ export function useRenaming<Row extends Wishlist>(options: Options<Row>) {
       mild: true,
     }),
     // Capture the title now: the user may go on typing while the write is in flight.
-    write: async (wishlist) => {
-      const asked = typed();
-      return { text: await write(wishlist, asked), title: asked };
-    },
+    write: async (wishlist) => ({ text: await write(wishlist, title), title }),
     onDone: (renamed, wishlist) => {
       showDone(renamed.text, done, meta);
       onRenamed(wishlist, renamed.title);
@@ -50,7 +45,7 @@ export function useRenaming<Row extends Wishlist>(options: Options<Row>) {
         returnKeyType="done"
         placeholder={placeholder}
         value={title}
-        onChangeText={type}
+        onChangeText={setTitle}
       />
     ),
     meta,

@@ -37,10 +37,10 @@ export function OnePageForm<Data extends object>(props: Props<Data>) {
   const { refuse, waiting, page } = useFormFrame(busy, renewing);
 
   function pass(then: (data: Data) => void) {
-    const { data, initial } = form.newest();
+    const { data, initial } = form.state;
     if (form.check(rules)) {
       Keyboard.dismiss();
-      then(toSend(form.newest()));
+      then(toSend(form.state));
     } else refuse(refusal?.(validate(data, rules, initial)));
   }
 

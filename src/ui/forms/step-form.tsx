@@ -74,8 +74,11 @@ type Way = { from: number; to: number; withToast?: boolean };
 export function StepForm<Data extends object>(props: Props<Data>) {
   const { form, steps, step, onStep, onSubmit, onLeave, busy, renewing, refusal } = props;
   const { title, Fields, back, next, skip } = steps[step];
-  // Taken out of the form, so that typing doesn't re-render the buttons.
-  const { check: holds, newest } = form;
+  // The buttons read the form from a ref, so that typing doesn't re-render them.
+  const latest = useRef(form);
+  useEffect(() => {
+    latest.current = form;
+  });
   const isLast = step === steps.length - 1;
   const forward = next ?? (isLast ? 'Submit' : 'Next');
   const { refuse, page, waiting: held } = useFormFrame(busy, isLast && renewing);
@@ -97,7 +100,7 @@ export function StepForm<Data extends object>(props: Props<Data>) {
   function go({ from, to, withToast }: Way) {
     for (let at = from; at < to; at += 1) {
       const { rules = [], check } = steps[at];
-      if (!holds(rules)) {
+      if (!latest.current.check(rules)) {
         refuse(withToast ? refusal : undefined);
         return onStep(at);
       }
@@ -108,7 +111,7 @@ export function StepForm<Data extends object>(props: Props<Data>) {
     }
     if (to < steps.length) return onStep(to);
     Keyboard.dismiss();
-    onSubmit(toSend(newest()));
+    onSubmit(toSend(latest.current.state));
   }
 
   const goFurther = useEffectEvent(go);

@@ -13,6 +13,7 @@ import { fieldSizing } from '@/platform/field-sizing';
 
 import { Icon, type IconType } from '../icons/icon';
 import { useTypingHere } from '../keyboard';
+import { useAfterLastKey } from '../last-key';
 import { Loader } from '../loader';
 import { Pressable } from '../pressable';
 import { FieldError, FieldLabel } from './field';
@@ -61,6 +62,8 @@ export function TextInput(props: Props) {
     accepts,
     takesNumbers,
   });
+  const submit = useAfterLastKey(input.onSubmitEditing);
+  const blur = useAfterLastKey(input.onBlur);
   const labelId = useId();
   const errorId = useId();
   const [focused, setFocused] = useState(false);
@@ -88,6 +91,7 @@ export function TextInput(props: Props) {
             accessibilityLabelledBy={label && Platform.OS === 'android' ? labelId : undefined}
             aria-describedby={error ? errorId : undefined}
             {...input}
+            onSubmitEditing={input.onSubmitEditing && submit}
             {...keys}
             {...typing}
             ref={field}
@@ -107,7 +111,7 @@ export function TextInput(props: Props) {
             onBlur={(event) => {
               setFocused(false);
               leave();
-              input.onBlur?.(event);
+              blur(event);
             }}
             onContentSizeChange={({ nativeEvent }) => {
               const wanted = input.multiline ? nativeEvent.contentSize.height : LOWEST;

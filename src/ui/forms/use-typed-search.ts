@@ -1,8 +1,6 @@
 import { useState } from 'react';
 import { Keyboard } from 'react-native';
 
-import { useTyped } from '@/common/use-typed';
-
 type Options = {
   /** What the field holds at first. */
   initial?: string;
@@ -23,11 +21,12 @@ type Options = {
 export function useTypedSearch(options: Options) {
   const { initial = '', inForce, answered, busy, onSearch, onClear, onType } = options;
   const [text, setText] = useState(initial);
-  const [typed, type] = useTyped(text, (changed) => {
-    setText(changed);
-    onType?.(changed);
-  });
   const unchanged = text === inForce;
+
+  function type(typed: string) {
+    setText(typed);
+    onType?.(typed);
+  }
 
   return {
     text,
@@ -39,7 +38,7 @@ export function useTypedSearch(options: Options) {
       onChangeText: type,
       onSearch: () => {
         Keyboard.dismiss();
-        onSearch(typed());
+        onSearch(text);
       },
       onClear: () => {
         Keyboard.dismiss();

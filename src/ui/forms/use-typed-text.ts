@@ -1,10 +1,12 @@
-import { useLayoutEffect, useRef, useState } from 'react';
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import type { TextInputChangeEvent, TextInputProps } from 'react-native';
 
 import { fitting, latinDigits, plainSigns } from '@/common/input';
 import { refuseSigns } from '@/common/toast';
 import { keepCursor } from '@/platform/keep-cursor';
 import { useDrawn } from '@/platform/use-drawn';
+
+import { keyDrawn, keyTyped } from '../last-key';
 
 type Typing = Pick<
   TextInputProps,
@@ -62,6 +64,7 @@ export function useTypedText(typing: Typing) {
   useLayoutEffect(() => {
     if (isTaken) latest.current = value ?? '';
   }, [isTaken, value]);
+  useEffect(() => (isTaken ? undefined : keyDrawn), [isTaken]);
   useLayoutEffect(() => {
     putCursorBack.current?.();
     if (isTaken) putCursorBack.current = undefined;
@@ -116,6 +119,7 @@ export function useTypedText(typing: Typing) {
     latest.current = kept;
     // What is left may be a country's code: it is another number.
     if (kept.length < 3) whole.current = undefined;
+    keyTyped();
     onChangeText?.(kept);
   }
 

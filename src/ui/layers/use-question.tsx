@@ -3,7 +3,6 @@ import { useState, type ReactNode } from 'react';
 import type { FailureMeta } from '@/api/failures';
 import { useAction } from '@/api/use-action';
 import { deepEqual } from '@/common/form';
-import { useTyped } from '@/common/use-typed';
 
 import { AlertModal, TransferAndAddModal } from './alert-modal';
 
@@ -66,10 +65,6 @@ export function useQuestion<Subject, Result>(options: Options<Subject, Result>) 
         : current,
     );
 
-  const [notes, type] = useTyped(asked?.notes ?? '', (text) => {
-    if (asked) change(asked.subject, { notes: text });
-  });
-
   const { run, busy } = useAction(write, {
     onSuccess: (result, subject) => {
       if (isAnswered(result)) settle(subject, result);
@@ -94,13 +89,16 @@ export function useQuestion<Subject, Result>(options: Options<Subject, Result>) 
     onClose: () => change(asked.subject, { open: false }),
     onClosed: () => asked.done && then?.(asked.done.result, asked.subject),
     busy,
-    onConfirm: () => run(asked.subject, notes()),
+    onConfirm: () => run(asked.subject, asked.notes),
   };
-  const note = withNotes && { notes: asked.notes, onChangeNotes: type };
+  const notes = withNotes && {
+    notes: asked.notes,
+    onChangeNotes: (text: string) => change(asked.subject, { notes: text }),
+  };
   const question = mild ? (
     <TransferAndAddModal {...shared}>{children}</TransferAndAddModal>
   ) : (
-    <AlertModal {...shared} {...note} />
+    <AlertModal {...shared} {...notes} />
   );
   return { ask, dismiss, question };
 }

@@ -11,15 +11,13 @@ import { fullName, type KXNFForm } from '../records';
  * Asks for confirmation if a name was edited after its person was found in the family: the link to
  * that person may be stale.
  */
-export function useNameCheck({ state, newest, setField }: Form<KXNFForm>, onSure: () => void) {
+export function useNameCheck({ state, setField }: Form<KXNFForm>, onSure: () => void) {
   const [asking, setAsking] = useState(false);
-  const { phlMemName, phlMemSurname } = state.data;
+  const { comparedName, phlMemName, phlMemSurname } = state.data;
   const name = fullName(state.data);
 
   function check() {
-    const { data } = newest();
-    const typed = fullName(data);
-    const isSure = typed === data.comparedName || matchPhonetically(typed, data.phlMemName);
+    const isSure = name === comparedName || matchPhonetically(name, phlMemName);
     setAsking(!isSure);
     return isSure;
   }

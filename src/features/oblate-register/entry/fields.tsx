@@ -15,10 +15,7 @@ import { PrimaryText } from '@/ui/text';
 
 import type { EntryMode, EntryRecord } from './records';
 
-export type FormOf<Data extends object> = Pick<
-  Form<Data>,
-  'state' | 'newest' | 'setField' | 'setFields'
->;
+export type FormOf<Data extends object> = Pick<Form<Data>, 'state' | 'setField' | 'setFields'>;
 
 /**
  * A memoized part of a form, which only re-renders when one of its own fields changes: the forms

@@ -68,11 +68,6 @@ export function MemberSection({ form, onClear }: Props) {
     form.setFields({ ...nobody, memKey: digits(text) });
   }
 
-  function findBySerial() {
-    const { memKey: typedSerial } = form.newest().data;
-    if (typedSerial) member.run({ memKey: typedSerial });
-  }
-
   return (
     <>
       {family ? (
@@ -130,7 +125,7 @@ export function MemberSection({ form, onClear }: Props) {
                 name: 'search',
                 type: 'Ionicons',
                 label: 'Find by serial number',
-                onPress: findBySerial,
+                onPress: () => memKey && member.run({ memKey }),
               }
         }
       />

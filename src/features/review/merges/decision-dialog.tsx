@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { useThemeColors } from '@/common/theme';
-import { useTyped } from '@/common/use-typed';
 import { ButtonOpacity, PrimaryButton } from '@/ui/buttons';
 import { TextInput } from '@/ui/forms/text-input';
 import { Icon } from '@/ui/icons/icon';
@@ -48,12 +47,10 @@ export function DecisionDialog(props: Props) {
   const unsent = props.unsent?.approves === approves ? props.unsent : undefined;
   const [ticked, setTicked] = useState(unsent?.ticked ?? []);
   const [comment, setComment] = useState(unsent?.comment ?? '');
-  const [ticks, tick] = useTyped(ticked, setTicked);
-  const [typed, type] = useTyped(comment, setComment);
 
   const isReady = comment.length >= SHORTEST_COMMENT && (!approves || ticked.length > 0);
   const toggle = (place: number) =>
-    tick(ticks().includes(place) ? ticks().filter((one) => one !== place) : [...ticks(), place]);
+    setTicked(ticked.includes(place) ? ticked.filter((one) => one !== place) : [...ticked, place]);
 
   return (
     <Dialog
@@ -68,7 +65,7 @@ export function DecisionDialog(props: Props) {
             title={approves ? 'Approve selected & merge' : 'Yes, reject'}
             disabled={!isReady}
             busy={busy}
-            onPress={() => onDecide(approves, ticks(), typed())}
+            onPress={() => onDecide(approves, ticked, comment)}
           />
           {!approves && wording.leadsToApproval && (
             <ButtonOpacity
@@ -104,7 +101,7 @@ export function DecisionDialog(props: Props) {
         label="Add Comments*"
         placeholder="Add comments"
         value={comment}
-        onChangeText={type}
+        onChangeText={setComment}
       />
     </Dialog>
   );

@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { View } from 'react-native';
 
 import { showRefusal } from '@/common/toast';
-import { useTyped } from '@/common/use-typed';
 import { ButtonOpacity, PrimaryButton } from '@/ui/buttons';
 import { CheckBox } from '@/ui/forms/check-box';
 import { TextInput } from '@/ui/forms/text-input';
@@ -20,21 +19,18 @@ type Props = {
   onReject: (reasons: Reasons) => void;
 };
 
-const noReasons: Reasons = { ticked: [], others: false, comment: '' };
-
 /** Asks why an update is rejected. */
 export function RejectDialog({ unsent, open, onClose, busy, onReject }: Props) {
-  const [reasons, setReasons] = useState(unsent ?? noReasons);
-  const [given, give] = useTyped(reasons, setReasons);
-  const { ticked, others, comment } = reasons;
+  const [ticked, setTicked] = useState(unsent?.ticked ?? []);
+  const [others, setOthers] = useState(unsent?.others ?? false);
+  const [comment, setComment] = useState(unsent?.comment ?? '');
 
-  function tick(reason: string, isOn: boolean) {
-    const rest = given().ticked.filter((one) => one !== reason);
-    give({ ...given(), ticked: isOn ? [...rest, reason] : rest });
-  }
+  const tick = (reason: string, isOn: boolean) =>
+    setTicked(isOn ? [...ticked, reason] : ticked.filter((one) => one !== reason));
 
   function reject() {
-    if (reasonText(given())) return onReject(given());
+    const reasons = { ticked, others, comment };
+    if (reasonText(reasons)) return onReject(reasons);
     onClose();
     showRefusal('Please select at least one reason to proceed');
   }
@@ -65,7 +61,10 @@ export function RejectDialog({ unsent, open, onClose, busy, onReject }: Props) {
         <CheckBox
           label="Others"
           checked={others}
-          onChange={(isOn) => give({ ...given(), others: isOn, comment: '' })}
+          onChange={(isOn) => {
+            setOthers(isOn);
+            setComment('');
+          }}
         />
       </View>
       {others && (
@@ -74,7 +73,7 @@ export function RejectDialog({ unsent, open, onClose, busy, onReject }: Props) {
           multiline
           placeholder="Add comments"
           value={comment}
-          onChangeText={(text) => give({ ...given(), comment: text })}
+          onChangeText={setComment}
         />
       )}
     </Dialog>

@@ -5,7 +5,6 @@ import { showDone } from '@/api/show-done';
 import { dropUnsent } from '@/api/unsent';
 import { useAction } from '@/api/use-action';
 import { useNewest } from '@/common/use-newest';
-import { useTyped } from '@/common/use-typed';
 import type { UploadFile } from '@/platform/upload-file';
 import { CameraQuestion } from '@/shared-views/documents/camera-question';
 import { DocumentField } from '@/shared-views/documents/document-field';
@@ -78,7 +77,6 @@ type Props = { start?: Slip; busy: boolean; onSubmit: (slip: Slip) => void };
 function SlipForm({ start, busy, onSubmit }: Props) {
   const [document, setDocument] = useState<UploadFile | null>(start?.document ?? null);
   const [comment, setComment] = useState(start?.comment);
-  const [typed, type] = useTyped(comment, setComment);
   return (
     <>
       <CameraQuestion />
@@ -92,13 +90,13 @@ function SlipForm({ start, busy, onSubmit }: Props) {
         label="Add Comment"
         placeholder="Enter comments(optional)"
         value={comment}
-        onChangeText={type}
+        onChangeText={setComment}
       />
       <PrimaryButton
         title="Submit"
         busy={busy}
         disabled={busy || !document}
-        onPress={() => document && onSubmit({ document, comment: typed() })}
+        onPress={() => document && onSubmit({ document, comment })}
       />
     </>
   );

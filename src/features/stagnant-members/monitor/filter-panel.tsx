@@ -33,9 +33,7 @@ export function MonitorFilterPanel({ filter, grant }: Props) {
       showRefusal('At least select a state');
       return false;
     }
-    if (!area.pin) return apply(openArea(area, draft));
-    edit(area);
-    apply();
+    apply(area.pin ? { ...draft, ...area } : openArea(area, draft));
   }
 
   return (

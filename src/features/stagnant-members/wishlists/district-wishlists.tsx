@@ -97,11 +97,7 @@ export function DistrictWishlists({ area, kind = 'all', trail }: Props) {
       <WishlistFilterPanel
         filter={filter}
         area={here}
-        onSubmit={() => {
-          search.clear();
-          filter.edit({ newest: undefined });
-          filter.apply();
-        }}
+        onSubmit={() => apply({ ...filter.draft, newest: undefined })}
       />
       <SortSheet open={open === 'sort'} onClose={close} sort={sort} onSort={setSort} />
       <NewWishlist

@@ -36,15 +36,10 @@ export function UserListScreen() {
 
   const { run: searchSoon, cancel } = useDebouncedCallback(() => apply(undefined, true), REST_MS);
 
-  function applyNow() {
-    cancel();
-    apply();
-  }
-
   /** A search also applies the filter's draft. */
   function searchFor(search: string) {
-    edit({ search });
-    applyNow();
+    cancel();
+    apply({ ...draft, search });
   }
 
   function type(search: string) {
@@ -60,7 +55,7 @@ export function UserListScreen() {
           placeholder="Search by anything"
           value={draft.search}
           onChangeText={type}
-          onSearch={applyNow}
+          onSearch={() => searchFor(draft.search)}
         />
       </HeaderComponent>
       <PagedList

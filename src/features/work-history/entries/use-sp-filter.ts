@@ -33,7 +33,7 @@ const countFilters = ({ country, ...others }: SPFilter) =>
  */
 export function useSPFilter() {
   const { apply, clear, ...filter } = useFilter(noFilter, countFilters);
-  const { edit, panel, applied, icon } = filter;
+  const { draft, edit, panel, applied, icon } = filter;
   const [state, setState] = useState<'off' | 'on' | 'ending'>('off');
   const inForce = state === 'off' ? null : applied.query;
   const endCleared = () => setState(state === 'ending' ? 'off' : state);
@@ -48,8 +48,7 @@ export function useSPFilter() {
       },
       onSubmit: () => {
         // A new object, so that applying the same filter again refetches.
-        edit({});
-        apply();
+        apply({ ...draft });
         setState('on');
       },
     },

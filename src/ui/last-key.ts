@@ -1,0 +1,35 @@
+import { useNewest } from '@/common/use-newest';
+
+/**
+ * A busy phone hands over the last key and the press that follows it in one task, and React renders
+ * after both (`EventQueueProcessor::flushEvents`): the closure of the press is stale, and would send what
+ * was there before that key. So the press waits until the key is drawn, with all that follows from it,
+ * such as a look-up that holds the form.
+ */
+let isDrawn = true;
+let waiting: (() => void)[] = [];
+
+/** For a field that has told its form of a key. */
+export function keyTyped() {
+  isDrawn = false;
+}
+
+/** The same field once all is drawn, or gone. */
+export function keyDrawn() {
+  isDrawn = true;
+  const due = waiting;
+  waiting = [];
+  // Not within React's commit.
+  if (due.length) setTimeout(() => due.forEach((run) => run()));
+}
+
+/** Gives a handler that may send typed text: of a press, of Enter, or when a field is left. */
+export function useAfterLastKey<Args extends unknown[]>(
+  handler: ((...args: Args) => void) | null | undefined,
+) {
+  const newest = useNewest((...args: Args) => handler?.(...args));
+  return (...args: Args) => {
+    if (isDrawn) handler?.(...args);
+    else waiting.push(() => newest(...args));
+  };
+}

@@ -51,7 +51,7 @@ export const PHONE_LENGTH = 10;
 const INDIAN_CODE = '91';
 
 /** Of "91234 56789, 98300 12345" the first one: run together, they would be a third number. */
-const FIRST_NUMBER = /^.*?(\b\d(-?\d){9}\b|(\d[^\d/,;&|+a-z\n]*){8,})/is;
+const FIRST_NUMBER = /^.*?(\d[^\d/,;&|+a-z\n]*){8,}/is;
 
 /**
  * What a field for a phone number keeps of "+91 98300 12345", as phones copy it, or "098300 12345": the
@@ -73,8 +73,8 @@ export function phoneDigits(text: string, isdCode?: string) {
   // Many numbers begin with 91 themselves: only two digits too many tell the code, and come one by one.
   const over = isIndian && code ? typed.length - PHONE_LENGTH : 0;
   if (over === 1) return typed;
-  // So many digits too many are a second number.
-  return (over > 1 && over < PHONE_LENGTH ? number : typed).slice(0, most);
+  // Ten digits too many are a second number.
+  return (over > 1 && over !== PHONE_LENGTH ? number : typed).slice(0, most);
 }
 
 /** Whether the phone number is complete. That of a member abroad has the country's code. */

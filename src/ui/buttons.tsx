@@ -9,6 +9,7 @@ import {
 import { useThemeColors } from '@/common/theme';
 
 import { Icon } from './icons/icon';
+import { useAfterLastKey } from './last-key';
 import { Loader } from './loader';
 import { Pressable } from './pressable';
 import { touchArea } from './touch-area';
@@ -32,6 +33,7 @@ type PrimaryButtonProps = {
 /** The filled main action of a form, a sheet or a dialog. */
 export function PrimaryButton(props: PrimaryButtonProps) {
   const { title, onPress, disabled, busy, critical, outlined, marked, style } = props;
+  const press = useAfterLastKey(disabled ? undefined : onPress);
   const colors = useThemeColors();
   const fill = critical ? colors.modalButton : colors.buttonBackground;
   const enabledInk = outlined ? fill : colors.buttonText;
@@ -42,7 +44,7 @@ export function PrimaryButton(props: PrimaryButtonProps) {
       aria-label={title}
       aria-busy={busy}
       disabled={disabled}
-      onPress={onPress}
+      onPress={press}
       style={[
         styles.primary,
         { backgroundColor: disabled ? colors.disabledButton : fill },
@@ -70,9 +72,15 @@ type ButtonOpacityProps = Omit<PressableProps, 'children' | 'style'> & {
 
 /** A text-only action: a link to another screen, "No, cancel". */
 export function ButtonOpacity({ label, style = styles.link, ...rest }: ButtonOpacityProps) {
+  const press = useAfterLastKey(rest.disabled ? undefined : rest.onPress);
   const { buttonBackground } = useThemeColors();
   return (
-    <Pressable role="button" {...rest} style={[style, rest.disabled && styles.disabled]}>
+    <Pressable
+      role="button"
+      {...rest}
+      onPress={press}
+      style={[style, rest.disabled && styles.disabled]}
+    >
       <PrimaryText style={[styles.title, { color: buttonBackground }]}>{label}</PrimaryText>
     </Pressable>
   );

@@ -23,7 +23,10 @@ export function keyDrawn() {
   if (due.length) setTimeout(() => due.forEach((run) => run()));
 }
 
-/** Gives a handler that may send typed text: of a press, of Enter, or when a field is left. */
+/**
+ * For a handler that may send typed text: of a button, of Enter, or when a field is left. Not for the rows
+ * of a list: as a key narrows it, the row under the finger becomes another one's.
+ */
 export function useAfterLastKey<Args extends unknown[]>(
   handler: ((...args: Args) => void) | null | undefined,
 ) {

@@ -8,15 +8,12 @@ import {
 
 import { pressedByBlank } from '@/platform/press-keys';
 
-import { useAfterLastKey } from './last-key';
-
 type Props = Omit<PressableProps, 'style'> & { style?: StyleProp<ViewStyle> };
 
 const TICKED = ['checkbox', 'radio', 'switch', 'tab'];
 
 /** What can be pressed, whatever it looks like: under the finger it is dimmed. */
-export function Pressable({ disabled, style, onPress, ...rest }: Props) {
-  const press = useAfterLastKey(disabled ? undefined : onPress);
+export function Pressable({ disabled, style, ...rest }: Props) {
   const ticked = TICKED.includes(rest.role ?? '');
   return (
     <PlatformPressable
@@ -24,7 +21,6 @@ export function Pressable({ disabled, style, onPress, ...rest }: Props) {
       {...rest}
       // Android leaves a view disabled until it is told `false` (`BaseViewManager.setViewState`).
       disabled={disabled ?? false}
-      onPress={onPress && press}
       style={({ pressed }) => [
         ticked ? styles.ticked : styles.button,
         style,

@@ -61,7 +61,10 @@ export function AddressPair<Data extends object>(props: Props<Data>) {
 
   function declareSame(checked: boolean) {
     setSame(checked);
-    changeNow(checked ? home : emptied(now));
+    // The last key may not be drawn yet.
+    setFields((data) =>
+      namedFor(present, checked ? partsOf(data, permanent) : emptied(partsOf(data, present))),
+    );
   }
 
   const declareByItself = useEffectEvent(() => {

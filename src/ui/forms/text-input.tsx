@@ -136,13 +136,14 @@ function Busy() {
 }
 
 function RightIcon({ icon }: { icon: FieldIcon }) {
+  const press = useAfterLastKey(icon.onPress);
   const { primaryText } = useThemeColors();
   const drawing = (
     <Icon name={icon.name} type={icon.type} size={22} color={icon.color ?? primaryText} />
   );
   if (!icon.onPress) return <View style={styles.icon}>{drawing}</View>;
   return (
-    <Pressable role="button" aria-label={icon.label} onPress={icon.onPress} style={styles.icon}>
+    <Pressable role="button" aria-label={icon.label} onPress={press} style={styles.icon}>
       {drawing}
     </Pressable>
   );

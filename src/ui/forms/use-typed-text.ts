@@ -65,6 +65,8 @@ export function useTypedText(typing: Typing) {
     if (isTaken) latest.current = value ?? '';
   }, [isTaken, value]);
   useEffect(() => (isTaken ? undefined : keyDrawn), [isTaken]);
+  // It may unmount before the key is drawn.
+  useEffect(() => keyDrawn, []);
   useLayoutEffect(() => {
     putCursorBack.current?.();
     if (isTaken) putCursorBack.current = undefined;

@@ -1,4 +1,4 @@
-import { useNewest } from '@/common/use-newest';
+import { useInsertionEffect, useRef } from 'react';
 
 /**
  * A busy phone hands over the last key and the press that follows it in one task, and React renders
@@ -24,15 +24,22 @@ export function keyDrawn() {
 }
 
 /**
- * For a handler that may send typed text: of a button, of Enter, or when a field is left. Not for the rows
- * of a list: as a key narrows it, the row under the finger becomes another one's.
+ * For a handler that sends typed text: of a button, of Enter, or when a field is left. Not for the rows of
+ * a list: as a key narrows it, the row under the finger becomes another one's. What the key has taken off
+ * the screen does nothing: its closure stays stale.
  */
 export function useAfterLastKey<Args extends unknown[]>(
   handler: ((...args: Args) => void) | null | undefined,
 ) {
-  const newest = useNewest((...args: Args) => handler?.(...args));
+  const newest = useRef(handler);
+  useInsertionEffect(() => {
+    newest.current = handler;
+    return () => {
+      newest.current = undefined;
+    };
+  });
   return (...args: Args) => {
     if (isDrawn) handler?.(...args);
-    else waiting.push(() => newest(...args));
+    else waiting.push(() => newest.current?.(...args));
   };
 }

@@ -7,6 +7,7 @@ import { ChoiceField } from '@/ui/forms/choice';
 import { SecondaryInput } from '@/ui/forms/field';
 import type { StepProps } from '@/ui/forms/step-form';
 import { TextInput } from '@/ui/forms/text-input';
+import { useAfterLastKey } from '@/ui/last-key';
 
 import { DECEASED, isActive, linkTo, type UpdateForm } from './records';
 
@@ -28,12 +29,12 @@ export function InitiationInformationScreen({ form }: StepProps<UpdateForm>) {
     setPhoneNote(fine ? '' : 'Enter a correct phone number of 10 digits');
   }
 
-  function leaveEmail() {
+  const leaveEmail = useAfterLastKey(() => {
     const address = (data.email ?? '').trim();
     const fine = !address || isEmail(address);
     setEmailNote(fine ? '' : 'Please provide a valid email');
     if (fine && address) setField('email', address);
-  }
+  });
 
   return (
     <>

@@ -5,6 +5,7 @@ import { useThemeColors } from '@/common/theme';
 import { ButtonOpacity } from '@/ui/buttons';
 import { SearchField } from '@/ui/forms/search-field';
 import type { TextInput } from '@/ui/forms/text-input';
+import { useAfterLastKey } from '@/ui/last-key';
 import { Sheet, SheetList } from '@/ui/layers/sheet';
 import { Pressable } from '@/ui/pressable';
 import { PrimaryText } from '@/ui/text';
@@ -91,9 +92,9 @@ export function PeoplePicker<Person>(props: Props<Person>) {
   }
 
   /** Called on blur. A text too short for a search is taken as it is. */
-  function takeShort() {
+  const takeShort = useAfterLastKey(() => {
     if (unknown && !picked && name.length < ASKS_AT) onUnknown?.(unknown);
-  }
+  });
 
   const offer = unknown ? (
     <ButtonOpacity label={`Take “${unknown}”`} onPress={takeUnknown} />

@@ -23,7 +23,11 @@ const withoutOutline = { outlineStyle: 'solid', outlineWidth: 0 } as const;
 export function AmountInput({ value, onChange, ...input }: Props) {
   const { titleText, secondaryText } = useThemeColors();
   const typeHere = useTypingHere();
-  const { leave, ...typing } = useTypedText({ value, onChangeText: onChange, takesNumbers: true });
+  const { enter, leave, ...typing } = useTypedText({
+    value,
+    onChangeText: onChange,
+    takesNumbers: true,
+  });
   const width = DIGIT_WIDTH * Math.max(5, value.length + 1);
   return (
     <View style={styles.amount}>
@@ -41,7 +45,10 @@ export function AmountInput({ value, onChange, ...input }: Props) {
         returnKeyType="done"
         // Larger, the first digits would leave the field.
         allowFontScaling={false}
-        onFocus={typeHere}
+        onFocus={() => {
+          typeHere();
+          enter();
+        }}
         {...typing}
         onBlur={leave}
         style={[styles.digits, styles.input, { color: titleText, width }]}

@@ -63,7 +63,6 @@ export function TextInput(props: Props) {
     takesNumbers,
   });
   const submit = useAfterLastKey(input.onSubmitEditing);
-  const blur = useAfterLastKey(input.onBlur);
   const labelId = useId();
   const errorId = useId();
   const [focused, setFocused] = useState(false);
@@ -111,7 +110,7 @@ export function TextInput(props: Props) {
             onBlur={(event) => {
               setFocused(false);
               leave();
-              blur(event);
+              input.onBlur?.(event);
             }}
             onContentSizeChange={({ nativeEvent }) => {
               const wanted = input.multiline ? nativeEvent.contentSize.height : LOWEST;
@@ -136,14 +135,22 @@ function Busy() {
 }
 
 function RightIcon({ icon }: { icon: FieldIcon }) {
-  const press = useAfterLastKey(icon.onPress);
+  const press = useAfterLastKey((label?: string) => {
+    // The key may have turned the cross into a magnifier.
+    if (label === icon.label) icon.onPress?.();
+  });
   const { primaryText } = useThemeColors();
   const drawing = (
     <Icon name={icon.name} type={icon.type} size={22} color={icon.color ?? primaryText} />
   );
   if (!icon.onPress) return <View style={styles.icon}>{drawing}</View>;
   return (
-    <Pressable role="button" aria-label={icon.label} onPress={press} style={styles.icon}>
+    <Pressable
+      role="button"
+      aria-label={icon.label}
+      onPress={() => press(icon.label)}
+      style={styles.icon}
+    >
       {drawing}
     </Pressable>
   );

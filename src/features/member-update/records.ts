@@ -2,7 +2,8 @@ import { filterOutNullValues, removeKeysFromObject } from '@/common/form';
 import { isPhoneNumber, phoneRule, storedPhone } from '@/common/input';
 import { isFilled, type Rule } from '@/common/rules';
 import type { FamilyCodeMember } from '@/session/records';
-import { addressRules, type AddressFields } from '@/shared-views/address/records';
+import type { AddressFields } from '@/shared-views/address/records';
+import { addressRules } from '@/shared-views/address/rules';
 import {
   ACTIVE,
   DA_APPROVED,

@@ -4,7 +4,8 @@ import { StyleSheet, View } from 'react-native';
 import type { Form } from '@/common/form';
 import { phoneDigits, phoneRule, storedPhone } from '@/common/input';
 import { AddressBlock } from '@/shared-views/address/address-block';
-import { namedFor, partsOf, placeRules, type AddressFields } from '@/shared-views/address/records';
+import { namedFor, partsOf, type AddressFields } from '@/shared-views/address/records';
+import { placeRules } from '@/shared-views/address/rules';
 import { FamilyCodeField } from '@/shared-views/family/family-code-field';
 import { OnePageForm } from '@/ui/forms/one-page-form';
 import { Switch } from '@/ui/forms/switch';
@@ -63,6 +64,7 @@ export function InformationForm({ form, version, onSubmit, busy, renewing }: Pro
       />
       <FamilyCodeField
         anyone
+        tellsAnswer
         label="Updated Family Code:"
         code={familyCode}
         onChange={(code) => setFields({ familyCode: code, memberCode: '' })}

@@ -1,6 +1,7 @@
 import { phoneRule } from '@/common/input';
 import { isFilled, type Rule } from '@/common/rules';
-import { addressRules, type AddressFields } from '@/shared-views/address/records';
+import type { AddressFields } from '@/shared-views/address/records';
+import { addressRules } from '@/shared-views/address/rules';
 
 import type { KXNFForm } from '../records';
 

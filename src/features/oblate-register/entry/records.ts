@@ -2,7 +2,8 @@ import { deepEqual } from '@/common/form';
 import { isFilled } from '@/common/rules';
 import type { UploadFile } from '@/platform/upload-file';
 import { INDIA, type Countries } from '@/shared-views/address/countries';
-import { placeRules, type AddressFields } from '@/shared-views/address/records';
+import type { AddressFields } from '@/shared-views/address/records';
+import { placeRules } from '@/shared-views/address/rules';
 
 /** In front of the initiate, or from a paper form that was filled in before. */
 export type EntryMode = 'online' | 'offline';

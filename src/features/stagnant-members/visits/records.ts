@@ -4,7 +4,8 @@ import { isMobileNumber, storedPhone } from '@/common/input';
 import { isFilled, type Rule } from '@/common/rules';
 import type { FamilyCodeMember } from '@/session/records';
 import { INDIA, isWholePin } from '@/shared-views/address/countries';
-import { placeRules, type AddressFields } from '@/shared-views/address/records';
+import type { AddressFields } from '@/shared-views/address/records';
+import { placeRules } from '@/shared-views/address/rules';
 import { nameOf } from '@/shared-views/family/family-members';
 import type { WorkerListItem } from '@/shared-views/people/lists';
 

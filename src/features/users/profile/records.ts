@@ -2,7 +2,7 @@ import { isEmail, storedPhone } from '@/common/input';
 import type { Rule } from '@/common/rules';
 import type { RoleLocationEntry, UserInfo } from '@/session/records';
 import { INDIA, isWholePin } from '@/shared-views/address/countries';
-import { placeRules } from '@/shared-views/address/records';
+import { placeRules } from '@/shared-views/address/rules';
 
 /** What a user can change about himself, under the names of his profile. */
 export type Details = Record<

@@ -2,7 +2,7 @@ import { CacheNS, queryClient } from '@/api/query-client';
 import { validate } from '@/common/rules';
 
 import { addressRules as countries } from '../../../local-service/places';
-import { placeRules } from './records';
+import { placeRules } from './rules';
 
 const fields = { country: 'country', pin: 'pin', state: 'state', district: 'district' } as const;
 const nowhere = { country: 'INDIA', pin: '', state: '', district: '' };

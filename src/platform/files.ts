@@ -1,7 +1,6 @@
 import { Directory, File } from 'expo-file-system';
 import { printToFileAsync } from 'expo-print';
-import { shareAsync } from 'expo-sharing';
-import { AppState, Platform, type AppStateStatus } from 'react-native';
+import { Platform } from 'react-native';
 
 import { exportsFolder, removeFile } from './session-files';
 
@@ -54,70 +53,6 @@ export async function savePdf(html: string, name: string, check: () => void) {
     throw error;
   }
   return file.uri;
-}
-
-const MOMENT_MS = 1000;
-const LONGEST_SHARE_MS = 30_000;
-
-const isAway = (state: AppStateStatus) => state === 'background' || state === 'inactive';
-
-/** Runs for a moment after the user has come back to the app, or from a share sheet. */
-let comingBack: ReturnType<typeof setTimeout> | undefined;
-function comeBack() {
-  clearTimeout(comingBack);
-  comingBack = setTimeout(() => (comingBack = undefined), MOMENT_MS);
-}
-AppState.addEventListener('change', comeBack);
-
-/**
- * Resolves once the app has been in front for a moment. By then an iPhone's last sheet has slid away,
- * and a user who was away for too long is signed out.
- */
-const inFront = () =>
-  new Promise<void>((resolve) => {
-    let timer: ReturnType<typeof setTimeout> | undefined;
-    const follow = (state: AppStateStatus) => {
-      clearTimeout(timer);
-      if (!isAway(state)) timer = setTimeout(arrive, MOMENT_MS);
-    };
-    const subscription = AppState.addEventListener('change', follow);
-    function arrive() {
-      subscription.remove();
-      resolve();
-    }
-    follow(AppState.currentState);
-  });
-
-/** Resolves when the share sheet that was asked for last is closed. */
-let lastSheet: Promise<void> | undefined;
-
-/**
- * Opens the share sheet once no other one is open: Android would refuse it. Ends when the user has
- * chosen or left it.
- */
-export async function shareFile(address: string, mimeType: string, check: () => void) {
-  const before = lastSheet;
-  let close = () => {};
-  const sheet = new Promise<void>((resolve) => {
-    close = () => {
-      resolve();
-      if (lastSheet === sheet) lastSheet = undefined;
-    };
-  });
-  lastSheet = sheet;
-  try {
-    if (before || isAway(AppState.currentState) || comingBack) {
-      await before;
-      await inFront();
-    }
-    check();
-    // An iPhone never answers if it fails to open the sheet, and the next one must not wait for that.
-    setTimeout(close, LONGEST_SHARE_MS);
-    await shareAsync(address, { mimeType });
-  } finally {
-    comeBack();
-    close();
-  }
 }
 
 /** Puts a copy where the user finds downloaded files; false if he was asked for a folder and left. */

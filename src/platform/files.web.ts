@@ -35,6 +35,5 @@ export async function savePdf(html: string, name: string, check: () => void) {
 }
 
 // The browser has handed the file over already.
-export const shareFile = async (_address: string, _mimeType: string, _check: () => void) => {};
 export const copyToDownloads = async (_address: string, _mimeType: string, _check: () => void) =>
   true;

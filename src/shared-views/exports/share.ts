@@ -2,7 +2,8 @@ import { cancelled } from '@/api/api-error';
 import { failureText, isCancelled } from '@/api/failures';
 import { inSession, type SessionCheck } from '@/api/in-session';
 import { showNotice } from '@/common/notice';
-import { copyToDownloads, saveFile, savePdf, shareFile } from '@/platform/files';
+import { copyToDownloads, saveFile, savePdf } from '@/platform/files';
+import { shareFile } from '@/platform/share-sheet';
 
 import type { FileName } from './file-name';
 

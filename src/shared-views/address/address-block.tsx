@@ -16,6 +16,7 @@ import {
   INDIA,
   isWholePin,
   looksUpPins,
+  needsPin,
   useAddressAttribute,
   useCountries,
 } from './countries';
@@ -219,7 +220,7 @@ const Places = memo(function Places(props: PlacesProps) {
     <>
       {hasPin(country.country) && (
         <PinField
-          label={(texts.pin ?? pinName) + star}
+          label={(texts.pin ?? pinName) + (needsPin(country) ? star : '')}
           placeholder={texts.typePin ?? `Enter ${kind} ${pinName}`}
           pin={pin}
           onChange={changePin}

@@ -39,6 +39,10 @@ export function useCountries(): string[] {
 /** Addresses there have no postal code. */
 export const hasPin = (country?: string | null) => country !== 'NEPAL';
 
+/** An address there isn't known without its postal code. */
+export const needsPin = ({ country, isPinRequired }: AddressAttribute) =>
+  hasPin(country) && isPinRequired !== 'N';
+
 /** Where postal codes lead to the places of an address. */
 export const looksUpPins = ({ isPinRequired, pinLength }: AddressAttribute) =>
   isPinRequired === 'Y' && Number(pinLength) > 0;

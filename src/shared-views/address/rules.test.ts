@@ -21,7 +21,8 @@ test.each<[keyof typeof demands, Partial<typeof nowhere>, string[]]>([
   ['an address that must be known', { ...howrah, district: '' }, ['district']],
   ['an address that must be known', howrah, []],
   ['an address that must be known', { country: 'NEPAL' }, ['state', 'district']],
-  ['an address that must be known', { country: 'NEPAL', pin: '446' }, ['pin', 'state', 'district']],
+  // Its field isn't there: nobody could correct what the service has stored.
+  ['an address that must be known', { country: 'NEPAL', pin: '0' }, ['state', 'district']],
   ['an address that must be known', { country: 'BHUTAN', pin: '11001' }, []],
   ['one that may be unknown', {}, []],
   ['one that may be unknown', { ...howrah, pin: '7111' }, ['pin']],
@@ -48,9 +49,9 @@ test('a code that came with the record stays, until somebody changes it', () => 
 });
 
 test('where the service names no states, none is asked for', () => {
-  const emirates = { ...nowhere, country: 'UNITED ARAB EMIRATES', pin: '00000' };
+  const emirates = { ...nowhere, country: 'UNITED ARAB EMIRATES' };
   const rules = placeRules(fields, { isRequired: () => true, countries });
-  expect(validate(emirates, rules)).toHaveProperty('state');
+  expect(Object.keys(validate(emirates, rules))).toEqual(['state', 'district']);
   queryClient.setQueryData([CacheNS.STATES, { country: emirates.country }], []);
   expect(validate(emirates, rules)).toEqual({});
 });

@@ -3,7 +3,14 @@ import { isFilled, type Rule } from '@/common/rules';
 import type { AddressAttribute } from '@/session/records';
 
 import { namesNoPlaces } from '../areas/places';
-import { attributeOf, hasPin, isWholePin, looksUpPins, type Countries } from './countries';
+import {
+  attributeOf,
+  hasPin,
+  isWholePin,
+  looksUpPins,
+  needsPin,
+  type Countries,
+} from './countries';
 import { partsOf, type AddressFields } from './records';
 
 const placeMessages = {
@@ -44,7 +51,7 @@ export function placeRules<Data extends object>(
     const lacksState = wanted && !place.state && hasStates(country);
     const lacksDistrict = wanted && !place.district && hasDistricts(country, place.state);
     // What is stored passes, unless its places are asked for anyway: then all is told at once.
-    const judgesPin = !untouched || lacksState || lacksDistrict;
+    const judgesPin = hasPin(country.country) && (!untouched || lacksState || lacksDistrict);
     return { ...place, country, wanted, lacksState, lacksDistrict, judgesPin };
   }
   const refuse = (
@@ -58,7 +65,7 @@ export function placeRules<Data extends object>(
   });
 
   const rules = [
-    refuse(fields.pin, pin, (at) => at.wanted && hasPin(at.country.country) && !at.pin),
+    refuse(fields.pin, pin, (at) => at.wanted && needsPin(at.country) && !at.pin),
     refuse(
       fields.pin,
       'PIN Code is incomplete',

@@ -1,8 +1,11 @@
+import { Platform } from 'react-native';
+
 /**
- * By then a camera is open, and the app gets no press. One that comes all the same counts: where Android
- * has destroyed the activity meanwhile, there is never an answer.
+ * How long a camera may take to open. From then on it covers the app, which gets no press. One that
+ * comes all the same counts: an iPhone's gallery closes before its photo has come from iCloud, and
+ * where Android has destroyed the activity there is never an answer.
  */
-const LONGEST_START_MS = 60_000;
+const longestStart = () => (Platform.OS === 'ios' ? 3000 : 60_000);
 
 let pending: { since: number } | null = null;
 
@@ -12,7 +15,7 @@ let pending: { since: number } | null = null;
  * or `scanPage` starts here.
  */
 export async function withCamera(take: () => Promise<void>) {
-  if (pending && Date.now() - pending.since < LONGEST_START_MS) return;
+  if (pending && Date.now() - pending.since < longestStart()) return;
   const own = (pending = { since: Date.now() });
   try {
     await take();

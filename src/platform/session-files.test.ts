@@ -100,3 +100,25 @@ test('the next page can be scanned while the last one is made smaller', async ()
   });
   expect(next).toHaveBeenCalledTimes(1);
 });
+
+test.each([
+  // Its gallery has closed, and the photo is still on its way from iCloud.
+  ['ios', 3000, 1],
+  ['android', 3000, 0],
+  ['android', 60_000, 1],
+] as const)(
+  'on %s, %d ms after a camera that hasn’t answered, the next one opens: %d',
+  async (system, after, opened) => {
+    jest.replaceProperty(Platform, 'OS', system);
+    const next = jest.fn(async () => {});
+    let come = () => {};
+    const photo = withCamera(() => new Promise((resolve) => (come = resolve)));
+    await withCamera(next);
+    expect(next).not.toHaveBeenCalled();
+    await jest.advanceTimersByTimeAsync(after);
+    await withCamera(next);
+    expect(next).toHaveBeenCalledTimes(opened);
+    come();
+    await photo;
+  },
+);

@@ -44,8 +44,8 @@ export function usePictureChoice() {
       <Sheet open={open} onClose={() => setOpen(false)} title="Upload photo" height="60%">
         <SheetScroll>
           <PrimaryText>Choose Your Profile Picture</PrimaryText>
-          <PrimaryButton title="Take photo" onPress={() => take('camera')} />
-          <PrimaryButton title="Choose From Library" onPress={() => take('library')} />
+          <PrimaryButton title="Take photo" busy={busy} onPress={() => take('camera')} />
+          <PrimaryButton title="Choose From Library" busy={busy} onPress={() => take('library')} />
           <PrimaryButton outlined title="Cancel" onPress={() => setOpen(false)} />
         </SheetScroll>
       </Sheet>

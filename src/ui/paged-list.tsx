@@ -46,6 +46,8 @@ type Props<Row> = PlaceOptions<Row> & {
   floating?: (farDown: boolean) => ReactNode;
   /** About how high a row is, for the shapes in its place while it loads. */
   rowHeight?: number;
+  /** A text in place of these shapes. */
+  loadingText?: string;
 };
 
 /**
@@ -54,7 +56,7 @@ type Props<Row> = PlaceOptions<Row> & {
  */
 export function PagedList<Row>(props: Props<Row>) {
   const { list, renderItem, keyOf, header, bar, empty, shown } = props;
-  const { refreshable = true, rowHeight = 280, floating, keepsPlace } = props;
+  const { refreshable = true, rowHeight = 280, loadingText, floating, keepsPlace } = props;
   const colors = useThemeColors();
   const barHeight = useBarHeight();
   const { flashList, farDown, goingDown, showBar, onScroll, onLayout } = usePlaceInList(props);
@@ -92,7 +94,7 @@ export function PagedList<Row>(props: Props<Row>) {
           ListEmptyComponent={
             // It stands from the loading on: screen readers tell what changes in it.
             <View aria-live="polite">
-              <InPlaceOfRows list={list} empty={empty} rowHeight={rowHeight} />
+              <InPlaceOfRows {...{ list, empty, rowHeight, loadingText }} />
             </View>
           }
           ListFooterComponent={<Footer list={list} rowHeight={rowHeight} />}
@@ -131,7 +133,7 @@ export function PagedList<Row>(props: Props<Row>) {
   );
 }
 
-type Part<Row> = Pick<Props<Row>, 'list' | 'empty' | 'rowHeight'>;
+type Part<Row> = Pick<Props<Row>, 'list' | 'empty' | 'rowHeight' | 'loadingText'>;
 
 /**
  * `RefreshControl` stops its spinner unless `refreshing` is true in the very next render. The query's
@@ -151,7 +153,8 @@ function usePull({ refreshing, refresh }: Part<unknown>['list']) {
   return { refreshing: pulled || refreshing, onRefresh };
 }
 
-function InPlaceOfRows<Row>({ list, empty, rowHeight }: Part<Row>) {
+function InPlaceOfRows<Row>({ list, empty, rowHeight, loadingText }: Part<Row>) {
+  if (list.loading && loadingText) return <EmptyText>{loadingText}</EmptyText>;
   if (list.loading) return <SkeletonCards height={rowHeight} />;
   if (list.failure) return <Retry failure={list.failure} onPress={list.retry} />;
   const message = empty ?? 'No data found';

@@ -14,14 +14,14 @@ type Panel = {
 
 /**
  * Tells that a form was filed. Its cross leads back from the form; closed otherwise, it leaves the
- * worker at the form. Where the work history shows what was filed, `trackNow` leads to its tab.
- * Draw `sheet` in the form's screen. `about`: see `SuccessSheet`.
+ * worker at the form. `trackNow` leads to the work history. Draw `sheet` in the form's screen.
+ * `about`: see `SuccessSheet`.
  */
 export function useFiledSheet(about?: string) {
   const [panel, setPanel] = useState<Panel>({ open: false, message: '' });
   const close = (then?: () => void) => setPanel({ ...panel, open: false, then });
 
-  const tell = (message: string, trackNow?: () => void) =>
+  const tell = (message: string, trackNow: () => void) =>
     setPanel({ open: true, message, trackNow });
 
   const sheet = (
@@ -29,10 +29,8 @@ export function useFiledSheet(about?: string) {
       about={about}
       open={panel.open}
       title={panel.message}
-      {...(panel.trackNow && {
-        subtitle: 'You can now track reach-list under ‘Work History’',
-        button: { title: 'Track now', onPress: () => close(panel.trackNow) },
-      })}
+      subtitle="You can now track reach-list under ‘Work History’"
+      button={{ title: 'Track now', onPress: () => close(panel.trackNow) }}
       onCross={() => close(() => goBack())}
       onClose={() => close()}
       onClosed={() => panel.then?.()}

@@ -23,6 +23,8 @@ export type Subject = {
   /** Of a merged record, that of the primary one. */
   serial: string | number;
   fullName?: string;
+  /** In the philanthropy office's records; only where he was found by family code. */
+  philName?: string;
   familyCode?: Code;
   memberCode?: Code;
   /** 2 active, 3 inactive. */
@@ -38,6 +40,7 @@ export function subjectOf({ mergeType, info }: Found): Subject {
       mergeType,
       serial: info.mk!,
       fullName: info.memberName || info.philName,
+      philName: info.philName,
       familyCode: info.fc,
       memberCode: info.mc,
       lastOffering: info.lastIvDate,
@@ -138,7 +141,7 @@ export function familyHistoryOf(
   const own = {
     fc: record.mem_family_code || subject.familyCode,
     mc: record.phl_member_code || subject.memberCode,
-    ...splitName(record.mem_full_name || subject.fullName || ''),
+    ...splitName(record.mem_full_name || subject.philName || subject.fullName || ''),
     lastIVDate: record.last_istavrity_date || subject.lastOffering,
   };
   return { merges, own, ownName: philName(record) };

@@ -103,7 +103,13 @@ test.each<[string, Partial<MergeForm>]>([
   expect(mergeRequest({ ...empty, ...changes }, never, families)).toBeUndefined();
 });
 
-const member: FamilyUpdateStatus = { mk: '1', mc: '11', fc: '500', philName: 'Asha Sen' };
+const member: FamilyUpdateStatus = {
+  mk: '1',
+  mc: '11',
+  fc: '500',
+  memberName: 'Asha Rani Sen',
+  philName: 'Asha Sen',
+};
 
 test.each([
   ['Asha', 'Asha', ''],
@@ -111,7 +117,7 @@ test.each([
   ['Asha Rani Sen', 'Asha Rani', 'Sen'],
   ['Asha Rani Devi Sen', 'Asha Rani Devi', 'Sen'],
   ['Asha  Sen', 'Asha', 'Sen'],
-  // Without a name in the record, the one under which the member was found.
+  // Without a name in the record, the one that the philanthropy office has.
   ['', 'Asha', 'Sen'],
 ])('"%s" is sent as name "%s" and surname "%s"', (mem_full_name, memName, sn) => {
   const subject = subjectOf({ mergeType: 'FC', info: member });

@@ -31,9 +31,6 @@ const NOTHING_ADDED =
 
 const FILED = 'The merge request is filed';
 
-/** No tab of the work history shows requests to merge serial numbers. */
-const FAMILY_MERGES = 'Merged FCs';
-
 const openWorkHistory = (tab?: string) =>
   navigate('Work History', { screen: 'WorkHistory', params: tab ? { screen: tab } : undefined });
 
@@ -50,15 +47,14 @@ export function MergeDataStepper({ route: { params } }: ScreenProps<'mergeSteppe
 
   const filed = useFiledSheet();
   const { run: send, busy } = useAction(sendMergeRequest, {
-    onSuccess: (message, { request }) => {
+    onSuccess: (message) => {
       // Reset the form and refetch the histories: the request is part of them now, and must not be
       // sent twice.
       form.resetToInitial();
       setStep(0);
       serialMerges.refetch();
       familyMerges.refetch();
-      const hasFamilies = request.fcMergeReqData !== undefined;
-      filed.tell(message || FILED, hasFamilies ? () => openWorkHistory(FAMILY_MERGES) : undefined);
+      filed.tell(message || FILED, () => openWorkHistory());
     },
     onLeft: (message) => showDone(message || FILED),
   });
@@ -116,7 +112,8 @@ export function MergeDataStepper({ route: { params } }: ScreenProps<'mergeSteppe
           {
             label: 'Work history',
             path: AppImages.HistoryPath,
-            onPress: () => openWorkHistory(startsWithFC ? FAMILY_MERGES : undefined),
+            // No tab shows requests to merge serial numbers.
+            onPress: () => openWorkHistory(startsWithFC ? 'Merged FCs' : undefined),
           },
         ]}
       >

@@ -43,7 +43,6 @@ export function MergeRequest({ member, rows, open, onClose, onChanged }: Props) 
   const [round, setRound] = useState(0);
   /** What lies over the panel. */
   const [layer, setLayer] = useState<'search' | 'question' | 'success'>();
-  const [successText, setSuccessText] = useState('');
   const closeLayer = () => setLayer(undefined);
   const requests = rows.filter(
     ({ isRejected, fw_updated_by }) => !isSame(isRejected, 1) || isMe(fw_updated_by),
@@ -55,18 +54,17 @@ export function MergeRequest({ member, rows, open, onClose, onChanged }: Props) 
       setSentUnder({ rows, people: [...requested, ...sent] });
       onChanged();
       if (!open) return showDone(message, REQUESTED);
-      setSuccessText(message || REQUESTED);
       setLayer('success');
     },
     onLeft: (message) => showDone(message, REQUESTED),
-    meta: { simple: 'top' },
+    meta: { simple: true },
   });
   useKeepScreen(people.length > 0);
 
   function add(person: FamilyCodeMember) {
     const isGathered = [...people, ...requested].some((one) => isSame(one.mem_key, person.mem_key));
     if (isGathered || isRequested(person, requests))
-      return showToast('Member Already in Merge List', 'error', 'top');
+      return showToast('Member Already in Merge List', 'error');
     setPeople([...people, person]);
     closeLayer();
   }
@@ -148,7 +146,7 @@ export function MergeRequest({ member, rows, open, onClose, onChanged }: Props) 
         height="75%"
         find={findInPhilRecords}
         keeps={{ afterFailure: true }}
-        failure={{ simple: 'top' }}
+        failure={{ simple: true }}
         button={{ title: 'Continue', onPress: add }}
       />
       <AlertModal
@@ -165,7 +163,8 @@ export function MergeRequest({ member, rows, open, onClose, onChanged }: Props) 
         open={open && layer === 'success'}
         onClose={closeLayer}
         onCross={closeForGood}
-        title={successText}
+        title="Merged successfully!"
+        subtitle="All Family Codes are merged successfully"
         button={{ title: 'Great', onPress: closeForGood }}
       />
     </>

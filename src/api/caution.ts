@@ -1,6 +1,6 @@
-import { cancelled, isUnreached, makeApiError, mayBeDone } from './api-error';
+import { isUnreached, makeApiError, mayBeDone } from './api-error';
 import { isCancelled } from './failures';
-import { currentSession } from './token';
+import { sessionCheck } from './in-session';
 
 const cautious = new WeakSet<AbortSignal>();
 
@@ -34,11 +34,11 @@ export function conflict(message: string) {
  * where the service can't be reached.
  */
 export async function findOut<Found>(ask: (signal: AbortSignal) => Promise<Found>) {
-  const session = currentSession();
+  const check = sessionCheck();
   try {
     return await ask(inCaution(new AbortController().signal));
   } catch (failure) {
-    if (session !== currentSession()) throw cancelled();
+    check();
     const holdsBack = conflicts.has(failure as object) || isCancelled(failure);
     if (holdsBack || isUnreached(failure)) throw failure;
     return undefined;

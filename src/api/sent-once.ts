@@ -1,7 +1,8 @@
 import { showNotice } from '@/common/notice';
 
-import { cancelled, makeApiError, mayBeDone } from './api-error';
+import { makeApiError, mayBeDone } from './api-error';
 import { findOut } from './caution';
+import { sessionCheck } from './in-session';
 import { currentSession } from './token';
 
 /** Sends what was edited since the try that arrived, as an update of what the service has. */
@@ -92,12 +93,12 @@ function tellOnce(doubt: Doubt) {
 
 /** Waits for a try from another screen. If it went through, it is looked up like one in doubt. */
 async function waitFor(key: string, { data, end }: Try) {
-  const session = currentSession();
+  const check = sessionCheck();
   const wentThrough = await end.then(
     () => true,
     () => false,
   );
-  if (session !== currentSession()) throw cancelled();
+  check();
   if (wentThrough) inDoubt.set(key, { sent: [data] });
 }
 

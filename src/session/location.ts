@@ -1,6 +1,5 @@
-import { cancelled } from '@/api/api-error';
 import { postAPI } from '@/api/client';
-import { currentSession } from '@/api/token';
+import { inSession } from '@/api/in-session';
 import { URLS } from '@/api/urls';
 import { readPosition } from '@/platform/location';
 
@@ -11,9 +10,7 @@ import type { LocationFix } from './records';
  * cancelled when the user signs out meanwhile.
  */
 export async function getCurrentLocation(): Promise<LocationFix | null> {
-  const owner = currentSession();
-  const position = await readPosition().catch(() => null);
-  if (owner !== currentSession()) throw cancelled();
+  const position = await inSession(() => readPosition().catch(() => null));
   return position && { lat: String(position.latitude), long: String(position.longitude) };
 }
 

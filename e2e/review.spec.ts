@@ -335,6 +335,19 @@ test('a reason typed for a rejection is still there when it is refused or doesnâ
   expect(sent).toHaveLength(1);
 });
 
+test('a press on the state whose counts are on screen loads them again', async ({
+  page,
+  service: { store },
+}) => {
+  await signIn(page, 'district');
+  await openFromMenu(page, 'Review Data');
+  await expect(cardOf(page, 'NADIA')).toBeVisible();
+  const waiting = await pending(page, 'NADIA');
+  const member = findMember(store, samples.updatedByAnother);
+  reviewCorrection(store, userOf(store, 'state'), member, 'DA Approved');
+  await expectPending(page, waiting - 1);
+});
+
 test('a super user finds a record by its number, corrects it, and can only check it then', async ({
   page,
 }) => {
@@ -343,7 +356,7 @@ test('a super user finds a record by its number, corrects it, and can only check
   await press(page, 'Search by serial no.');
   await page.getByPlaceholder('Enter serial number').fill(String(samples.updatedByAnother));
   await press(page, 'Search');
-  await expect(page.getByRole('button', { name: 'NADIA' })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'NADIA' })).toHaveAttribute('aria-current', 'page');
 
   // A state that is picked but not applied has nothing to do with the record.
   await openFilter(page);

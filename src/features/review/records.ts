@@ -54,7 +54,7 @@ export type ReviewFilter = Area & {
   familyCode?: string;
   sourceType?: string;
   /** The result of a search by serial number, in any area. */
-  found?: { serial: string; records: MemberUnderReview[] };
+  found?: MemberUnderReview[];
 };
 
 /** Who has one family code. */

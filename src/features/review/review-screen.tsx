@@ -51,12 +51,12 @@ export function ReviewDataScreen() {
     getGlobalPermissionFromPage(tab, 1, PAGE, area.state, area.district);
   const rights = rightsIn(near);
   const search = useSerialSearch({
-    onFound: (records, serial) => {
+    onFound: (records) => {
       const [{ permanentState, permanentDistrict } = {}] = records;
       filter.apply({
         state: permanentState ?? undefined,
         district: permanentDistrict ?? undefined,
-        found: { serial, records },
+        found: records,
       });
     },
     onFailed: () => filter.apply(startOf(tab)),
@@ -84,8 +84,7 @@ export function ReviewDataScreen() {
         chips={<HorizontalChipGroup tabs={tabs} selected={tab} onSelect={openTab} />}
       >
         <Trail
-          // A record that was searched for stands below its district, as a PIN code would.
-          steps={trailTo({ state, district, pin: found?.serial }, grant)}
+          steps={trailTo({ state, district }, grant, 'name', true)}
           onPress={({ state, district }) => go({ state, district })}
         />
       </HeaderComponent>

@@ -11,7 +11,7 @@ import { fetchUpdatesOf } from './updates/queries';
 import type { MemberUnderReview } from './updates/records';
 
 type Options = {
-  onFound: (records: MemberUnderReview[], serial: string) => void;
+  onFound: (records: MemberUnderReview[]) => void;
   onFailed: () => void;
 };
 
@@ -30,9 +30,9 @@ export function useSerialSearch({ onFound, onFailed }: Options) {
         }
         throw error;
       }),
-    (records, asked) => {
+    (records) => {
       close();
-      onFound(records, asked);
+      onFound(records);
     },
   );
   function search() {

@@ -36,3 +36,12 @@ test.each<[string, typeof all, Scope, Parameters<typeof trailTo>[2], object[]]>(
 ])('a trail leads %s', (_, grant, at, above, steps) => {
   expect(trailTo(at, grant, above)).toEqual(steps);
 });
+
+test.each<[string, typeof all, Scope, object | undefined]>([
+  ['the country', two, {}, {}],
+  ['a state', one, { state: 'ASSAM' }, { state: 'ASSAM' }],
+  ['no district', two, puri, undefined],
+  ['no country to a user of one state', one, {}, undefined],
+])('a trail that renews leads anew to %s', (_, grant, at, to) => {
+  expect(trailTo(at, grant, 'name', true).at(-1)!.to).toEqual(to);
+});

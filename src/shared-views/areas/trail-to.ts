@@ -13,11 +13,15 @@ type Above = 'nothing' | 'name' | 'place';
 
 const everywhere = { hasAllStates: true, hasMultipleStates: true };
 
-/** The way down to a place. A user whose grant names one state only can't leave it. */
+/**
+ * The way down to a place. A user whose grant names one state only can't leave it. Where it `renews`, the
+ * country or state whose counts are on screen can be pressed too, to load them again.
+ */
 export function trailTo(
   at: Scope,
   grant: Pick<AreaScope, keyof typeof everywhere> = everywhere,
   above: Above = 'name',
+  renews = false,
 ) {
   const { hasAllStates, hasMultipleStates } = grant;
   const steps: TrailStep<Scope>[] = [];
@@ -32,5 +36,8 @@ export function trailTo(
     if (state && district) steps.push({ label: district, to: { state, district } });
     if (pin) steps.push({ label: pin });
   }
-  return steps.map((step, index) => (index < steps.length - 1 ? step : { label: step.label }));
+  const opens = renews && !at.district;
+  return steps.map((step, index) =>
+    opens || index < steps.length - 1 ? step : { label: step.label },
+  );
 }

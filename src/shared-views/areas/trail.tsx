@@ -21,7 +21,10 @@ type Props<To> = {
 export function Trail<To>({ steps, onPress, backLeaves = false }: Props<To>) {
   const inFront = useInFront();
   const wayBack = useWayBack();
-  const above = steps.flatMap(({ to }) => (to === undefined ? [] : [to])).at(-1);
+  const above = steps
+    .slice(0, -1)
+    .flatMap(({ to }) => (to === undefined ? [] : [to]))
+    .at(-1);
   // Always subscribed: the newest handler runs first, and one added later would take the press from an
   // open layer.
   useBackHandler(true, () => {

@@ -28,7 +28,7 @@ export const useUpdatedRecords = (applied: Applied<ReviewFilter>) =>
     name: 'updatedRecords',
     applied,
     load: async (filter, page, signal) => {
-      if (filter.found) return { rows: filter.found.records, last: true };
+      if (filter.found) return { rows: filter.found, last: true };
       const query = listQueries['Update Data'](filter, page);
       return getRows<MemberUnderReview>(URLS.reviewUpdatedDataURL, { query, signal });
     },

@@ -96,6 +96,22 @@ test.each([
   expect(useAddress.getState().district).toBe(keepsPlaces ? district : '');
 });
 
+test.each([false, true, 'always' as const])(
+  'a PIN that is typed again has its places again, but not in another record (keepsPlaces: %s)',
+  async (keepsPlaces) => {
+    playService(({ url }) => placesAt(url));
+    await open(NADIA, { keepsPlaces });
+    for (const typed of ['74110', '', '999999']) {
+      await typePin(typed);
+      await typePin(NADIA.pin);
+      expect(useAddress.getState()).toMatchObject(NADIA);
+    }
+    act(() => useAddress.setState({ ...empty, po: '' }));
+    await typePin(NADIA.pin);
+    expect(useAddress.getState()).toMatchObject({ ...NADIA, po: '' });
+  },
+);
+
 test('another record in the block takes nothing from a look-up that was for the former', async () => {
   playService(async ({ url }) => {
     await new Promise((resolve) => setTimeout(resolve, 3000));

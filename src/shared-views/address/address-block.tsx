@@ -1,4 +1,4 @@
-import { memo, useRef } from 'react';
+import { memo } from 'react';
 
 import { useLookup } from '@/api/use-lookup';
 import { deepEqual } from '@/common/form';
@@ -15,13 +15,13 @@ import {
   hasPin,
   INDIA,
   isWholePin,
-  looksUpPins,
   needsPin,
   useAddressAttribute,
   useCountries,
 } from './countries';
 import { PinField } from './pin-field';
-import { placesOf, withoutPlaces, type Address } from './records';
+import { withoutPlaces, type Address } from './records';
+import { usePinChange, type PinOptions } from './use-pin-change';
 import { usePinPlaces } from './use-pin-places';
 
 const INVALID = `Allowed characters:
@@ -71,7 +71,7 @@ const usualTexts = {
 const MISPLACED =
   'The state or district above doesn’t match the PIN code. Clear it, and choose it again.';
 
-export type BlockOptions = {
+export type BlockOptions = Pick<PinOptions, 'keepsPlaces'> & {
   /** Marks the fields as required. */
   required?: boolean;
   writing?: keyof typeof writings;
@@ -81,11 +81,6 @@ export type BlockOptions = {
   anyPlace?: boolean;
   /** False where a filled field opens again at once, as in a filter. */
   clearedFirst?: boolean;
-  /**
-   * The places stay while another PIN code is typed, and come back when one that has none is changed;
-   * with "always" also where it is taken away. Elsewhere they go with its first digit.
-   */
-  keepsPlaces?: boolean | 'always';
 };
 
 type PlacesProps = BlockOptions & {
@@ -172,6 +167,7 @@ const Places = memo(function Places(props: PlacesProps) {
   const pinName = country.pinAttributeName ?? 'PIN code';
 
   const found = usePinPlaces(address, onChange, { country, idle: placesLocked });
+  const changesWith = usePinChange(address, found, { country, keepsPlaces });
   const { states, districts, pos, ...implied } = useCascadeAddress(found.places, address);
   // A stored district may have another name by now, or belong to another code.
   const isMisplaced = found.places && !districts.includes(district ?? '');
@@ -188,28 +184,6 @@ const Places = memo(function Places(props: PlacesProps) {
   });
   useHoldForm(named.busy);
 
-  /** The places that a complete PIN code has reset. They are restored if no place has that code. */
-  const former = useRef<{ pin: string; places: Partial<Address> }>(undefined);
-
-  function changePin(typed: string) {
-    const isWhole = isWholePin(typed, country);
-    // No place has the code that is changed now, and it had reset the places of the one before.
-    const isLost = !state && !found.places && pin && former.current?.pin === pin;
-    const places = isLost ? former.current!.places : placesOf(address);
-    former.current = isWhole ? { pin: typed, places } : undefined;
-
-    // Only with "always" do the places outlast a code that is taken away.
-    const isUnfinished = !isWhole && (typed !== '' || keepsPlaces === 'always');
-    if (looksUpPins(country) && !(keepsPlaces && isUnfinished)) {
-      // They are stale: those of the new code follow.
-      onChange({ pin: typed, ...withoutPlaces(address) });
-    } else if (keepsPlaces && isLost) {
-      onChange({ pin: typed, ...places });
-    } else {
-      onChange({ pin: typed });
-    }
-  }
-
   function chooseState(chosen: string) {
     const isHalf = pin && !isAbroad && !isWholePin(pin, country);
     onChange({ ...implied.selectState(chosen, like), ...(isHalf && { pin: '' }) });
@@ -223,7 +197,7 @@ const Places = memo(function Places(props: PlacesProps) {
           label={(texts.pin ?? pinName) + (needsPin(country) ? star : '')}
           placeholder={texts.typePin ?? `Enter ${kind} ${pinName}`}
           pin={pin}
-          onChange={changePin}
+          onChange={(typed) => onChange(changesWith(typed))}
           places={found}
           country={country}
           error={errors.pin}

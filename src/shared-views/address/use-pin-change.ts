@@ -1,0 +1,52 @@
+import { useRef } from 'react';
+
+import type { AddressAttribute } from '@/session/records';
+
+import { INDIA, isWholePin, looksUpPins } from './countries';
+import { placesOf, withoutPlaces, type Address } from './records';
+import type { usePinPlaces } from './use-pin-places';
+
+type Places = Partial<Address>;
+
+export type PinOptions = {
+  country?: AddressAttribute;
+  /**
+   * The places stay while another PIN code is typed, and come back when one that has none is changed;
+   * with "always" also where it is taken away. Elsewhere they go with its first digit.
+   */
+  keepsPlaces?: boolean | 'always';
+};
+
+/** What becomes of an address when its postal code is changed: the places of another one are stale. */
+export function usePinChange(
+  address: Partial<Address>,
+  found: ReturnType<typeof usePinPlaces>,
+  { country = INDIA, keepsPlaces }: PinOptions = {},
+) {
+  const last = useRef<{
+    typed: string;
+    /** As they were before. */
+    places: Places;
+    /** The last whole code that had places: typed again, it brings them back. */
+    known?: { pin: string; places: Places };
+  }>(undefined);
+
+  return (typed: string): Partial<Address> => {
+    const { pin, state } = address;
+    // Another record may have come into the form since.
+    const before = last.current?.typed === pin ? last.current : undefined;
+    const wasWhole = isWholePin(pin, country);
+    // No place has the code that is changed now, and it had reset the places of the one before.
+    const isLost = wasWhole && !state && !found.places && before;
+    const places = isLost ? before.places : placesOf(address);
+    const known = wasWhole && state ? { pin: pin!, places } : before?.known;
+    last.current = { typed, places, known };
+
+    if (!looksUpPins(country)) return { pin: typed };
+    if (typed === known?.pin) return { pin: typed, ...known.places };
+    // Only with "always" do the places outlast a code that is taken away.
+    const isUnfinished = !isWholePin(typed, country) && (typed || keepsPlaces === 'always');
+    if (keepsPlaces && isUnfinished) return { pin: typed, ...(isLost && places) };
+    return { pin: typed, ...withoutPlaces(address) };
+  };
+}

@@ -107,3 +107,13 @@ test('half a PIN code is completed, or goes with the changed address', () => {
   expect(withCategories(half, [])).toEqual({ categories: [], visitPincode: '' });
   expect(withCategories({ ...half, visitPincode: '741101' }, [])).toEqual({ categories: [] });
 });
+
+test('a PIN code that is added to an earlier visit brings its own state and district', () => {
+  const stored = { ...formOf({}), ...said, visitState: 'WEST BENGAL', visitDistrict: 'NADIA' };
+  const lost = { visitPincode: '741101', visitDistrict: '' };
+  expect(validate(stored, visitRules, stored)).toEqual({});
+  expect(validate({ ...stored, ...lost }, visitRules, stored)).toEqual({
+    visitDistrict: 'District is required',
+  });
+  expect(validate({ ...formOf({}), ...said, ...lost }, visitRules, formOf({}))).toEqual({});
+});

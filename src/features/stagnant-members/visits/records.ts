@@ -201,8 +201,9 @@ export const visitRules: Rule<VisitForm>[] = [
     test: (code, { isVerified }) => !code || isVerified,
     message: 'Please verify familycode',
   },
-  // The service would keep the places of an earlier visit's PIN code.
+  // Empty fields aren't sent: the service would keep the places of the earlier visit.
   ...placeRules<VisitForm>(addressFields, {
-    isRequired: (_form, { visitPincode }) => (visitPincode ? undefined : false),
+    isRequired: (_form, { visitPincode, visitState }) =>
+      visitPincode || visitState ? undefined : false,
   }),
 ];

@@ -83,6 +83,7 @@ async function openNewVisit(page: Page) {
 async function findPerson(page: Page, name: string) {
   await page.getByLabel('Family code:').fill('500000000000');
   await press(page, 'Verify FC');
+  await expect(toast(page, 'Family code found')).toBeVisible();
   await page.getByRole('radio', { name: 'Bimal' }).click();
   await expect(toast(page, 'This person has never deposited')).toBeVisible();
   await page.getByRole('radio', { name }).click();

@@ -12,9 +12,10 @@ import {
 } from '../shared/members';
 
 export const memberUpdateOperations: Operations = {
-  'GET v1/verifyMembers/:fc': ({ store, path }) => ({
-    data: familyOf(store, path.fc).map(choiceOf),
-  }),
+  'GET v1/verifyMembers/:fc': ({ store, path }) => {
+    const family = familyOf(store, path.fc);
+    return { data: family.map(choiceOf), message: family.length ? 'Family code found' : undefined };
+  },
   'POST v2/membersSearch': ({ store, body }) => ({
     data: membersWith(store, body.memberKey).map((member) => ({
       ...member,

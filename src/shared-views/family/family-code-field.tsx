@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Keyboard } from 'react-native';
 
+import { showDone } from '@/api/show-done';
 import { useLookup } from '@/api/use-lookup';
 import { digits, FAMILY_CODE_LENGTH } from '@/common/input';
 import { useThemeColors } from '@/common/theme';
@@ -10,7 +11,7 @@ import { TextInput } from '@/ui/forms/text-input';
 import { useHoldForm } from '@/ui/forms/use-hold-form';
 
 import { FamilyCodeModal } from './family-code-modal';
-import { familyMembers } from './family-members';
+import { askFamily } from './family-members';
 import { usePersonCheck } from './use-person-check';
 
 type Props = {
@@ -25,6 +26,8 @@ type Props = {
   nameFirst?: string;
   /** See `usePersonCheck`. */
   forVisit?: boolean;
+  /** Shows what the service says of the code. */
+  tellsAnswer?: boolean;
   /** The person in the family who is meant, once there is no doubt about it. */
   onLink: (person: FamilyCodeMember) => void;
   linked: boolean;
@@ -33,7 +36,8 @@ type Props = {
 
 /** A family code that only counts once the user has picked the person in that family. */
 export function FamilyCodeField(props: Props) {
-  const { label, code, onChange, name, anyone, nameFirst, forVisit, onLink, linked, error } = props;
+  const { label, code, onChange, name, anyone, nameFirst, onLink, linked, error } = props;
+  const { forVisit, tellsAnswer } = props;
   const { buttonBackground } = useThemeColors();
   const [family, setFamily] = useState<FamilyCodeMember[] | null>(null);
   const [picking, setPicking] = useState(false);
@@ -42,7 +46,8 @@ export function FamilyCodeField(props: Props) {
   const { check, forget, question } = usePersonCheck({ name, onSure: onLink, forVisit });
   const complete = code.length === FAMILY_CODE_LENGTH;
 
-  const lookup = useLookup(familyMembers, (members) => {
+  const lookup = useLookup(askFamily, ({ members, message }) => {
+    if (tellsAnswer && message) showDone(message);
     Keyboard.dismiss();
     setFamily(members);
     setPicking(members.length > 0);

@@ -1,14 +1,21 @@
-import { getRows } from '@/api/client';
+import { dataOf, messageOf, rowsOf, type Answer } from '@/api/answers';
+import { getAPI } from '@/api/client';
 import { URLS } from '@/api/urls';
 import { joinNames } from '@/common/text';
 import type { FamilyCodeMember } from '@/session/records';
 
-/** The persons whom the offerings know under a family code; none where nobody has it. */
-export const familyMembers = (familyCode: string, signal: AbortSignal) =>
-  getRows<FamilyCodeMember>(URLS.verifyFCUpdate, {
+/** The persons whom the offerings know under a family code, and what the service says of it. */
+export async function askFamily(familyCode: string, signal: AbortSignal) {
+  const answer = await getAPI<Answer<unknown>>(URLS.verifyFCUpdate, {
     path: { fc: familyCode },
     signal,
   });
+  return { members: rowsOf<FamilyCodeMember>(dataOf(answer)), message: messageOf(answer) };
+}
+
+/** The persons alone; none where nobody has the code. */
+export const familyMembers = async (familyCode: string, signal: AbortSignal) =>
+  (await askFamily(familyCode, signal)).members;
 
 /** A person's name and surname, as far as the offerings know them. */
 export const nameOf = ({ mem_name, mem_surname }: FamilyCodeMember) =>

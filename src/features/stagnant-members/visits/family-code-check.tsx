@@ -2,13 +2,14 @@ import { useState } from 'react';
 import { Keyboard, ScrollView, StyleSheet, View } from 'react-native';
 
 import { useIsInFlight } from '@/api/unsent';
+import { showDone } from '@/api/show-done';
 import { useLookup } from '@/api/use-lookup';
 import { digits, FAMILY_CODE_LENGTH } from '@/common/input';
 import { navigate } from '@/common/navigation';
 import { linkTo, useMayUpdate, useUpdateRecord } from '@/features/member-update';
 import type { FamilyCodeMember } from '@/session/records';
 import { RadioButtonUpdate } from '@/shared-views/family/family-code-modal';
-import { familyMembers } from '@/shared-views/family/family-members';
+import { askFamily } from '@/shared-views/family/family-members';
 import { usePersonCheck } from '@/shared-views/family/use-person-check';
 import { PrimaryButton } from '@/ui/buttons';
 import { SearchField } from '@/ui/forms/search-field';
@@ -33,7 +34,10 @@ export function VerifyFamilyCode({ member, onVisit }: Props) {
   /** Another object after each choice, which then counts anew in the form. */
   const [start, setStart] = useState<VisitStart>({});
   const { person } = start;
-  const lookup = useLookup(familyMembers, setFamily);
+  const lookup = useLookup(askFamily, ({ members, message }) => {
+    setFamily(members);
+    if (message) showDone(message);
+  });
   const isSending = useIsInFlight(VISIT, member.SL_NO);
   const { check, forget, question } = usePersonCheck({
     name: member.dikshyarthi_name,

@@ -160,6 +160,7 @@ function Fields({ form, member, hasFamily }: FieldProps) {
           code={data.familyCode}
           name={member.dikshyarthi_name}
           forVisit
+          tellsAnswer
           linked={data.isVerified}
           onChange={(familyCode) => setFields({ familyCode, ...linkTo() })}
           onLink={(person) =>
@@ -190,6 +191,7 @@ function Fields({ form, member, hasFamily }: FieldProps) {
         locked={!isAddressChanged(data)}
         placesFirst
         anyPlace
+        keepsPlaces={false}
         writing="free"
         texts={{
           line: 'Current Address',

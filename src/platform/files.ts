@@ -43,7 +43,7 @@ export async function saveFile(content: Uint8Array, name: string) {
  */
 export async function savePdf(html: string, name: string, check: () => void) {
   const { uri } = await printToFileAsync({ html, ...SHEET });
-  if (!uri) throw new Error('the PDF has no file path');
+  if (!uri) throw new Error('Generated PDF filePath is undefined');
   const file = new File(uri);
   try {
     check();

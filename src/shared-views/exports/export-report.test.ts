@@ -59,13 +59,17 @@ test('a file is saved whatever its title holds', async () => {
   expect(address).toMatch(/^file:(%[0-9A-F]{2}|[\w\-.!~'()*,;:$&+=@/])+$/);
 });
 
-test('a PDF that fails is told to the user, not to the caller', async () => {
-  print.mockRejectedValue(new Error('no memory'));
+test.each([
+  ['no memory', async () => Promise.reject(new Error('no memory'))],
+  // An iPhone that can't save it resolves with its exception.
+  ['Generated PDF filePath is undefined', async () => ({}) as Print.FilePrintResult],
+])('a PDF that fails is told to the user, not to the caller: %s', async (reason, fail) => {
+  print.mockImplementation(fail);
   await finished(exportReport(report, 'pdf'));
   expect(useNotice.getState()).toEqual({
     open: true,
     title: 'Error',
-    text: 'Failed to download PDF: no memory',
+    text: `Failed to download PDF: ${reason}`,
   });
   expect(await finished(downloadReport(report))).toBe(false);
   expect(share).not.toHaveBeenCalled();

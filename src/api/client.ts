@@ -70,9 +70,12 @@ function bodyOf(data: unknown): { body?: BodyInit; headers?: Record<string, stri
   return { body, headers: { 'Content-Type': 'application/json' } };
 }
 
+/** A response as it came: what its JSON holds, or its text. */
+export const parsed = (text: string): unknown => (isJson(text) ? JSON.parse(text) : text);
+
 /** Parses a response. A plain string is an encrypted one. */
 export function safeDecrypt(text: string): unknown {
-  const body = isJson(text) ? JSON.parse(text) : text;
+  const body = parsed(text);
   return typeof body === 'string' && body ? decryptAES(body) : body;
 }
 

@@ -1,5 +1,5 @@
 import { isPage, type Answer } from '@/api/answers';
-import { safeDecrypt, send } from '@/api/client';
+import { parsed, safeDecrypt, send } from '@/api/client';
 import { URLS } from '@/api/urls';
 
 import type { SignInResult } from './records';
@@ -29,7 +29,7 @@ const firstText = (body: unknown, members: string[]): string | undefined =>
 
 /** What the user reads when the service refuses a sign-in. */
 function getApiErrorMessage(status: number, text: string): string {
-  const body = safeDecrypt(text) ?? text;
+  const body = safeDecrypt(text) ?? parsed(text);
   const isText = typeof body === 'string';
   if (status >= 500) {
     const message = isText ? isPage(body) && pageMessage(body) : firstText(body, ['message']);

@@ -39,6 +39,7 @@ test.each([
   ['a message', sealed({ message: 'Wrong password', error: 'x' }, 401), 'Wrong password'],
   ['only a detail', sealed({ message: ' ', error: 5, detail: 'Locked' }, 423), 'Locked'],
   ['a text', sealed('Too many tries', 429), 'Too many tries'],
+  ['a text in the clear', { status: 429, text: '"Too many \\"tries\\""' }, 'Too many "tries"'],
   ['nothing', { status: 400, text: '' }, AGAIN],
   ['a page', { status: 404, text: page('<p class="message">Lost</p>') }, AGAIN],
   ['a message from a broken server', sealed({ message: 'Back at noon' }, 500), 'Back at noon'],

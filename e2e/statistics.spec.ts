@@ -40,9 +40,9 @@ async function goDown(page: Page, ...places: string[]) {
 
 async function narrowTo(page: Page, state: string, district: string) {
   await openFilter(page);
-  await press(page, 'Select State Select State');
+  await page.getByRole('button', { name: /^Select state select/i }).click();
   await press(page, state);
-  await press(page, 'Select District (Select a district)');
+  await page.getByRole('button', { name: 'District (Select a district)' }).click();
   await press(page, district);
   await press(page, 'Apply Filters');
   await expect(trail(page)).toHaveText(['All countries', 'INDIA', state, district]);
@@ -167,7 +167,7 @@ test('a role that was taken out of the filter counts no longer in the next area'
   await press(page, 'INDIA');
 
   await openFilter(page);
-  await press(page, 'Select Role Type Add Role Type');
+  await press(page, '+ Add Role Type');
   await page.getByRole('checkbox', { name: 'FIELD WORKER' }).click();
   await press(page, 'Done');
   await press(page, 'Apply Filters');
@@ -234,8 +234,8 @@ test('a lost connection leaves no figures of another area, and the filter as it 
   await expect(page.getByRole('button', { name: 'Try again' })).toBeVisible();
 
   await openFilter(page);
-  await press(page, 'Clear Select State');
-  await press(page, 'Select State Select State');
+  await press(page, 'Clear Select state');
+  await press(page, 'Select state Select');
   await press(page, 'BIHAR');
   // A failure with words of its own, which no earlier one can be taken for.
   await page.route('**/stateWise-count*', (route) =>
@@ -243,7 +243,7 @@ test('a lost connection leaves no figures of another area, and the filter as it 
   );
   const apply = page.getByRole('button', { name: 'Apply Filters' });
   await Promise.all([toast(page, 'Bihar is being counted').waitFor(), apply.click()]);
-  await expect(page.getByRole('button', { name: 'Select State BIHAR' })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Select state BIHAR' })).toBeVisible();
   await page.unroute('**/stateWise-count*');
   await apply.click();
   await expect(card(page, 'PATNA')).toBeVisible();

@@ -135,6 +135,8 @@ export type Report<Row extends object> = {
     pin?: 'picked' | 'typed';
     /** Neither state nor district. */
     withoutArea?: boolean;
+    /** Whether its state and district have the short texts; some only for who sees all states. */
+    hasShortTexts?(everywhere: boolean): boolean;
     fields?(at: Scope, area: Area): FilterField[];
     /** Whether there is something to apply, besides an area. */
     holds?(filter: Filter): boolean;

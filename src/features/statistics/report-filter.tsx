@@ -1,4 +1,5 @@
-import type { ReactNode } from 'react';
+import { useState, type ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
 
 import { daysAgo } from '@/common/dates';
 import { configValue } from '@/session/config-values';
@@ -8,8 +9,11 @@ import { AreaFields } from '@/shared-views/areas/area-fields';
 import type { Area } from '@/shared-views/areas/records';
 import type { Scope } from '@/shared-views/areas/trail-to';
 import { EffortDays } from '@/shared-views/efforts/effort-days';
-import { ChoiceField, rowsFrom } from '@/ui/forms/choice';
+import { PrimaryButton } from '@/ui/buttons';
+import { ChoiceField, ChoiceSheet, rowsFrom } from '@/ui/forms/choice';
+import { Chosen } from '@/ui/forms/chosen';
 import { DateTimePicker } from '@/ui/forms/date-field';
+import { FieldLabel } from '@/ui/forms/field';
 import { TextInput } from '@/ui/forms/text-input';
 
 import { useAccessibleRoles } from './queries';
@@ -34,7 +38,8 @@ type FieldProps = Pick<Props['filter'], 'draft' | 'edit' | 'panel'>;
 export function ReportFilter({ report, grant, at, filter }: Props) {
   const { area, draft, edit, panel } = filter;
   if (!report?.filter) return null;
-  const { withoutArea, pin, fields } = report.filter;
+  const { withoutArea, pin, fields, hasShortTexts } = report.filter;
+  const isShort = hasShortTexts?.(grant.hasAllStates);
 
   function pick(picked: Area) {
     // Whom the user looked for in a district isn't looked for in the next one.
@@ -50,9 +55,9 @@ export function ReportFilter({ report, grant, at, filter }: Props) {
           onChange={pick}
           grant={grant}
           along="only"
-          pin={pin}
+          pin={isShort && pin === 'picked' && !area.district ? undefined : pin}
           stateOnly={report.endsAtState}
-          texts={pin === 'typed' ? { ...texts, pin: 'PIN code*' } : texts}
+          texts={{ ...texts, ...(isShort && shortTexts), ...(pin === 'typed' && typedPin) }}
         />
       )}
       {fields?.(at, area).map((name) => {
@@ -70,7 +75,11 @@ const texts = {
   noDistrict: '(Select a district)',
   pin: 'Select Pincode',
   noPin: 'Select Pincode',
+  searchPin: 'Search Pincode',
 };
+
+const shortTexts = { state: 'Select state', noState: 'Select', district: 'District' };
+const typedPin = { pin: 'PIN code*' };
 
 const LeaderboardDays = ({ draft, edit }: FieldProps) => (
   <EffortDays days={draft} onChange={edit} last={daysAgo(0)} />
@@ -147,18 +156,36 @@ const RoleTypes = ({ draft: { roleTypes: chosen }, edit }: FieldProps) => (
 );
 
 function Roles({ draft: { roles: chosen }, edit }: FieldProps) {
+  const roles = rowsFrom(useAccessibleRoles());
+  const [open, setOpen] = useState(false);
+  const toggle = (role: string) => edit({ roles: toggled(chosen, role) });
+
+  function show() {
+    roles.onOpen();
+    setOpen(true);
+  }
+
   return (
-    <ChoiceField
-      label="Select Role Type"
-      title="Select Role Type"
-      prompt="Add Role Type"
-      {...rowsFrom(useAccessibleRoles())}
-      several
-      value={chosen.join(', ').toUpperCase()}
-      isChosen={(role) => chosen.includes(role)}
-      onChoose={(role) => edit({ roles: toggled(chosen, role) })}
-      onClear={() => edit({ roles: [] })}
-    />
+    <View style={styles.roles}>
+      <FieldLabel>Select Role Type</FieldLabel>
+      {chosen.map((role) => (
+        <Chosen key={role} title={role.toUpperCase()} onRemove={() => toggle(role)} />
+      ))}
+      <PrimaryButton
+        outlined
+        title={chosen.length ? '+ Add more Role Type' : '+ Add Role Type'}
+        onPress={show}
+      />
+      <ChoiceSheet
+        title="Select Role Type"
+        {...roles}
+        several
+        isChosen={(role) => chosen.includes(role)}
+        onChoose={toggle}
+        open={open}
+        onClose={() => setOpen(false)}
+      />
+    </View>
   );
 }
 
@@ -193,3 +220,5 @@ const fieldsByName: Record<FilterField, (props: FieldProps) => ReactNode> = {
   person: Person,
   roles: Roles,
 };
+
+const styles = StyleSheet.create({ roles: { gap: 8 } });

@@ -131,7 +131,7 @@ export const allReports: Report<AreaCounts> = {
   },
   lines: 11,
   refreshed: 'ALL_REPORT_REFRESH_DATE',
-  filter: { pin: 'picked' },
+  filter: { pin: 'picked', hasShortTexts: (everywhere) => everywhere },
   paper: {
     columns: {
       district: { pincode: 'Pincode', ...paperFigures },

@@ -43,5 +43,5 @@ export const ivDeposits: Report<IVDepositRow> = {
     maxLength: 12,
     find: (rows, text) => fuseFilter(rows, text, ['states', 'districs', 'pincode']),
   },
-  filter: { pin: 'typed' },
+  filter: { pin: 'typed', hasShortTexts: () => true },
 };

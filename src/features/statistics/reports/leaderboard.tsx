@@ -63,7 +63,11 @@ export const leaderboard: Report<Board> = {
   },
   lines: 7,
   refreshed: 'ALL_REPORT_REFRESH_DATE',
-  filter: { fields: () => ['leaderboardDays'], holds: () => true },
+  filter: {
+    hasShortTexts: (everywhere) => everywhere,
+    fields: () => ['leaderboardDays'],
+    holds: () => true,
+  },
 };
 
 const styles = StyleSheet.create({

@@ -85,7 +85,6 @@ export function RitwikReport() {
         shown={period ? rows : undefined}
         refreshable={false}
         topWith={period ? 'days' : 'years'}
-        rowHeight={218}
         keyOf={(_, index) => String(index)}
         renderItem={({ item }) => <TotalsCard row={item} onOpen={setPeriod} />}
         header={
@@ -94,6 +93,7 @@ export function RitwikReport() {
             {rows.length > 0 && <Figures figures={sums(rows)} />}
           </View>
         }
+        loadingText="Loading…"
         empty={list.answered && !list.info ? 'Search by any Family Code' : 'No data found'}
       />
       {days.dialog}

@@ -50,6 +50,10 @@ export function ReviewDataScreen() {
   const rightsIn = (area: Area) =>
     getGlobalPermissionFromPage(tab, 1, PAGE, area.state, area.district);
   const rights = rightsIn(near);
+  const home = useWithOnlyDistrict(startOf(tab), grant);
+  const maySearch = (area: Area) => rightsIn(area).includes(PermissionsMapper.CAN_FW_UPDATE_REVIEW);
+  // A search may lead out of the reviewer's area, where he has no rights: the next one must be possible.
+  const searches = tab === 'Update Data' && (found || maySearch(near) || maySearch(home));
   const search = useSerialSearch({
     onFound: (records) => {
       const [{ permanentState, permanentDistrict } = {}] = records;
@@ -73,7 +77,6 @@ export function ReviewDataScreen() {
     go(startOf(name));
   }
 
-  const searches = tab === 'Update Data' && rights.includes(PermissionsMapper.CAN_FW_UPDATE_REVIEW);
   const filterIcon = { ...filter.icon, badge: countFilters({ ...query, ...near }) };
   const List = lists[tab];
   return (

@@ -16,6 +16,7 @@ import {
   serialMerges,
 } from '../local-service/shared/merges';
 import type { Store } from '../local-service/store';
+import { changeRoles } from '../local-service/users';
 import {
   cardOf,
   delay,
@@ -348,12 +349,33 @@ test('a press on the state whose counts are on screen loads them again', async (
   await expectPending(page, waiting - 1);
 });
 
+test('who found a record of another district can search for the next one', async ({
+  page,
+  service: { store },
+}) => {
+  const reviewer = userOf(store, 'district');
+  const [role] = reviewer.roles;
+  changeRoles(reviewer, [{ ...role, level: 'SPECIAL LEVEL', state: 'ASSAM', district: 'CACHAR' }]);
+  await signIn(page, 'district');
+  await openFromMenu(page, 'Review Data');
+  for (const serial of [samples.updatable, samples.updatedByAnother]) {
+    await press(page, 'Search by serial no.');
+    await page.getByPlaceholder('Enter serial number').fill(String(serial));
+    await press(page, 'Search');
+    await expect(cardOf(page, serial)).toBeVisible();
+  }
+  await press(page, 'WEST BENGAL');
+  await expect(page.getByRole('button', { name: 'Search by serial no.' })).toBeVisible();
+});
+
 test('a super user finds a record by its number, corrects it, and can only check it then', async ({
   page,
 }) => {
   await signIn(page);
   await openFromMenu(page, 'Review Data');
   await press(page, 'Search by serial no.');
+  await press(page, 'Search');
+  await expect(toast(page, 'Please enter a search input')).toBeVisible();
   await page.getByPlaceholder('Enter serial number').fill(String(samples.updatedByAnother));
   await press(page, 'Search');
   await expect(page.getByRole('button', { name: 'NADIA' })).toHaveAttribute('aria-current', 'page');

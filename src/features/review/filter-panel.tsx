@@ -48,6 +48,7 @@ export function ReviewFilterPanel({ tab, filter, grant, rightsIn }: Props) {
         // The chosen worker would be stale: another area has other workers.
         onChange={(changed) => edit({ ...changed, updatedByFW: undefined })}
         grant={grant}
+        along="only"
       />
       {tab === 'Update Data' && (
         <UpdateFields

@@ -1,12 +1,15 @@
 import { useState, type ComponentType } from 'react';
 
-import type { Routes, ScreenProps } from '@/common/navigation';
+import { compactObject } from '@/common/form';
+import { goBack, type Routes, type ScreenProps } from '@/common/navigation';
 import { useSession } from '@/session/context';
 import { HorizontalChipGroup } from '@/ui/chips';
 import { HeaderComponent } from '@/ui/headers';
+import { AppImages } from '@/ui/icons/images';
 import { computeBadgeCount, useFilter } from '@/ui/layers/use-filter';
 import { PrimaryView } from '@/ui/screen';
 import { StartUpData } from '@/ui/start-up-data';
+import { useWayBack } from '@/ui/use-way-back';
 
 import { OblateHistory } from './entries/oblate-history';
 import { SPHistory } from './entries/sp-history';
@@ -14,7 +17,7 @@ import { useSPFilter } from './entries/use-sp-filter';
 import type { HistoryProps } from './history-props';
 import { MergedFCs } from './merged-family-codes';
 import { UpdatedDataScreen } from './member-updates';
-import { startOf } from './records';
+import { startOf, type HistoryFilter } from './records';
 import { DistrictReviewScreen } from './reviews';
 
 /** By the tabs' names in the rights. */
@@ -47,11 +50,20 @@ function Histories({ screen = '', status }: NonNullable<Routes['WorkHistory']>) 
   const onlyRejected = tab === named && tab === 'Member Updates' && status === 'Rejected';
   const start = { ...startOf(tab), ...(onlyRejected && { status: 'REJECTED' }) };
   const ownState = tab === 'Member Updates' ? userInfo?.state_name : undefined;
-  const filter = useFilter(start, (inForce) =>
+  const filter = useFilter<HistoryFilter>(start, (inForce) =>
     computeBadgeCount({ ...inForce, state: inForce.state ?? ownState }),
   );
+  const panel = {
+    ...filter.panel,
+    onSubmit: () => filter.apply(compactObject(filter.draft)),
+  };
   const spFilter = useSPFilter();
   const icon = tab === 'SP Entries' ? spFilter.icon : filter.icon;
+  const close = useWayBack() && {
+    label: 'Close',
+    path: AppImages.Close,
+    onPress: () => goBack(),
+  };
 
   function choose(chosen: string) {
     if (chosen === tab) return;
@@ -64,7 +76,7 @@ function Histories({ screen = '', status }: NonNullable<Routes['WorkHistory']>) 
     <PrimaryView>
       <HeaderComponent
         title="Work History"
-        icons={tab === 'My Oblates' ? [] : [icon]}
+        icons={[tab !== 'My Oblates' && icon, close].filter((shown) => shown !== false)}
         chips={<HorizontalChipGroup tabs={tabs} selected={tab} onSelect={choose} />}
       />
       <StartUpData needs={['profile']}>
@@ -72,7 +84,7 @@ function Histories({ screen = '', status }: NonNullable<Routes['WorkHistory']>) 
           <History
             key={tab}
             tab={tab}
-            filter={filter}
+            filter={{ ...filter, panel }}
             spFilter={spFilter}
             status={tab === named ? status : undefined}
           />

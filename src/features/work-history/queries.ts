@@ -43,7 +43,7 @@ export const useReviews = (type: 'initial' | 'final', applied: Applied<HistoryFi
   usePagedList({
     name: `${type} reviews`,
     applied,
-    load: ({ state, district, status = '', serial }, pageNo, signal) =>
+    load: ({ state, district, status = '', serial = '' }, pageNo, signal) =>
       getRows<ReviewHistoryRow>(URLS.getDistrictAndFinalReviewURL, {
         path: { type },
         // Their names are joined: "DAApproved".

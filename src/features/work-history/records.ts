@@ -40,9 +40,12 @@ export type HistoryFilter = {
   address?: string;
 };
 
-/** All rows of a tab. The service is sent the empty texts; for "Member Updates" it needs a state. */
+/**
+ * All rows of a tab. The service is sent the empty texts, unlike what is left empty in the filter; for
+ * "Member Updates" it needs a state.
+ */
 export const startOf = (tab: string): HistoryFilter =>
-  tab === 'Member Updates' ? {} : { state: '', district: '', serial: '' };
+  tab === 'Member Updates' ? {} : { state: '', district: '' };
 
 /** The statuses that each tab can be narrowed to. */
 export const statusesOf: Record<string, string[]> = {

@@ -73,11 +73,16 @@ test('a worker starts with his own state, and each tab with all of its rows', as
   press('Apply Filters');
   await wait();
   await choose('Merged FCs');
+  fireEvent.press(filterIcon());
+  await wait();
+  press('Apply filters');
+  await wait();
   await choose('Final Review History');
   await choose('Member Updates');
   expect(listsOf(requests)).toEqual([
     'members/update_history?pageNo=1&state=ASSAM&recordStatus=rejected',
     'merge-fc-details?pageNo=1&status=all&uiState=&uiDistrict=',
+    'merge-fc-details?pageNo=1&status=all',
     'members/final-review-history?pageNo=1&serialNo=&reviewStatus=&state=&district=',
     'history/me?pageNo=1&state=ASSAM&recordStatus=all',
   ]);

@@ -1,7 +1,17 @@
 import type { Page } from '@playwright/test';
 
 import { wishlistItems } from '../local-service/shared/wishlists';
-import { expect, expectAccessible, goBack, openFilter, press, signIn, test, toast } from './kx';
+import {
+  expect,
+  expectAccessible,
+  goBack,
+  openFilter,
+  press,
+  signIn,
+  test,
+  toast,
+  userOf,
+} from './kx';
 
 const openTab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true }).click();
 
@@ -102,6 +112,14 @@ test('a worker takes a member out of a wishlist behind a figure, whose count fol
   await expect(list.getByText('No data found')).toBeVisible();
   await list.getByPlaceholder('Search by serial no.').fill('');
   await expect(list.getByRole('article').first()).toBeVisible();
+
+  // By now the list holds what anybody has added.
+  await press(page, 'Search contributor user');
+  await expect(page.getByRole('button', { name: 'All' })).toHaveAttribute('aria-current', 'true');
+  const { id } = userOf(store, 'worker');
+  const asked = page.waitForRequest(/fetchWishlistItems/);
+  await page.getByRole('button', { name: 'worker@kx.example' }).click();
+  expect(new URL((await asked).url()).searchParams.get('userId')).toBe(String(id));
   await list.getByRole('button', { name: 'Back' }).click();
   await expect(added).toHaveText(String(before - 1));
   await expect(list).toBeHidden();

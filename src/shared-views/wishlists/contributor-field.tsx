@@ -10,10 +10,24 @@ import type { WishlistContributor } from './items';
  */
 const LASTS_MS = 30_000;
 
+/** Loaded lazily, when the field opens. */
+type List = UseQueryResult<WishlistContributor[]>;
+
+/** For a `ChoiceSheet` of the users who put members into wishlists; the given one is chosen. */
+export const contributorChoice = (list: List, contributor?: WishlistContributor) => ({
+  title: 'Select a Field worker',
+  emptyText: 'No search results found',
+  ...rowsFrom<WishlistContributor>(list, LASTS_MS),
+  text: ({ name }: WishlistContributor) => name,
+  subtitle: ({ email }: WishlistContributor) => (email ? `(${email})` : undefined),
+  asWritten: true,
+  search: { placeholder: 'Search contributor user' },
+  isChosen: ({ userId }: WishlistContributor) => String(userId) === String(contributor?.userId),
+});
+
 type Props = {
   label: string;
-  /** Loaded lazily, when the field opens. */
-  list: UseQueryResult<WishlistContributor[]>;
+  list: List;
   contributor: WishlistContributor | undefined;
   onChange: (contributor: WishlistContributor | undefined) => void;
 };
@@ -22,16 +36,9 @@ type Props = {
 export const ContributorField = ({ label, list, contributor, onChange }: Props) => (
   <ChoiceField
     label={label}
-    title="Select a Field worker"
     prompt="Select a Field worker"
-    emptyText="No search results found"
-    {...rowsFrom<WishlistContributor>(list, LASTS_MS)}
-    text={({ name }) => name}
-    subtitle={({ email }) => (email ? `(${email})` : undefined)}
-    asWritten
-    search={{ placeholder: 'Search contributor user' }}
+    {...contributorChoice(list, contributor)}
     value={contributor?.name}
-    isChosen={({ userId }) => userId === contributor?.userId}
     onChoose={onChange}
     onClear={() => onChange(undefined)}
     optional

@@ -1,11 +1,11 @@
-import { useState } from 'react';
+import { useState, type ReactElement } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { useApplied } from '@/api/use-applied';
+import { useApplied, type Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
 import type { Routes } from '@/common/navigation';
 import { allCapsToTitleCase } from '@/common/text';
-import { ContributorField } from '@/shared-views/wishlists/contributor-field';
+import { contributorChoice } from '@/shared-views/wishlists/contributor-field';
 import {
   fetchWishlistItems,
   useContributors,
@@ -14,43 +14,33 @@ import {
   type WishlistContributor,
 } from '@/shared-views/wishlists/items';
 import { GlobalWishlistRenderData } from '@/shared-views/wishlists/wishlist-item-card';
+import { ChoiceSheet } from '@/ui/forms/choice';
 import { SearchField } from '@/ui/forms/search-field';
+import { AppImages } from '@/ui/icons/images';
 import { SidePanel } from '@/ui/layers/side-panel';
 import { PagedList } from '@/ui/paged-list';
 
 /** Shorter serial numbers would match too many members, so no request is sent for them. */
 const SHORTEST = 8;
 
-type Of = Routes['StagWishlistDetail']['parameters'];
+/** Stands above the contributors. */
+const ALL: WishlistContributor = { userId: '', name: 'All' };
+
+/** One at a time: a serial number is looked for whoever has added the member. */
+type Asked = { serial?: string; contributor?: WishlistContributor };
 
 type Props = {
+  open: boolean;
+  onClose: () => void;
   wishlist: { wishlistId: string | number; wishlistName?: string | null };
   /** Whose figure led here. */
-  of: Of;
+  of: Routes['StagWishlistDetail']['parameters'];
   /** The counts of the wishlists have changed. */
   onDeleted: () => void;
 };
 
 /** The members of a wishlist, at first those whom the worker of the figure has put into it. */
-export const StagnantWishlistModal = ({
-  open,
-  onClose,
-  ...props
-}: Props & { open: boolean; onClose: () => void }) => (
-  <SidePanel
-    open={open}
-    onClose={onClose}
-    title={allCapsToTitleCase(props.wishlist.wishlistName)}
-    scrolls={false}
-  >
-    <Members {...props} />
-  </SidePanel>
-);
-
-/** One at a time: a serial number is looked for whoever has added the member. */
-type Asked = { serial?: string; contributor?: WishlistContributor };
-
-function Members({ wishlist, of, onDeleted }: Props) {
+export function StagnantWishlistModal({ open, onClose, wishlist, of, onDeleted }: Props) {
   const { uiState, uiDistrict, pincode, userId, userName } = of;
   const place = {
     id: wishlist.wishlistId,
@@ -64,7 +54,76 @@ function Members({ wishlist, of, onDeleted }: Props) {
     userId ? { contributor: { userId, name: userName ?? String(userId) } } : {},
   );
   const [typed, setTyped] = useState('');
-  const contributors = useContributors(place);
+  const [choosing, setChoosing] = useState(false);
+  const contributor = applied?.query.contributor;
+  const choice = contributorChoice(useContributors(place), contributor ?? ALL);
+
+  function search(serial: string) {
+    setTyped(serial);
+    if (serial.length >= SHORTEST) apply({ serial });
+    else if (!serial && applied?.query.serial) apply({});
+  }
+
+  function narrow(chosen?: WishlistContributor) {
+    setTyped('');
+    apply({ contributor: chosen });
+  }
+
+  return (
+    <>
+      <SidePanel
+        open={open}
+        onClose={onClose}
+        title={allCapsToTitleCase(wishlist.wishlistName)}
+        subtitle={contributor?.name}
+        icons={[
+          {
+            label: 'Search contributor user',
+            path: AppImages.MasterSearch,
+            onPress: () => {
+              choice.onOpen();
+              setChoosing(true);
+            },
+          },
+        ]}
+        scrolls={false}
+      >
+        <Members
+          place={place}
+          applied={applied}
+          onDeleted={onDeleted}
+          header={
+            <View style={styles.search}>
+              <SearchField
+                placeholder="Search by serial no."
+                keyboardType="number-pad"
+                value={typed}
+                onChangeText={search}
+                onClear={() => narrow()}
+              />
+            </View>
+          }
+        />
+      </SidePanel>
+      <ChoiceSheet
+        {...choice}
+        open={open && choosing}
+        onClose={() => setChoosing(false)}
+        rows={choice.rows?.length ? [ALL, ...choice.rows] : choice.rows}
+        search={{ ...choice.search, only: (row) => (row === ALL ? '' : row.name) }}
+        onChoose={(row) => narrow(row === ALL ? undefined : row)}
+      />
+    </>
+  );
+}
+
+type MembersProps = Pick<Props, 'onDeleted'> & {
+  place: Parameters<typeof fetchWishlistItems>[0];
+  applied: Applied<Asked> | null;
+  header: ReactElement;
+};
+
+function Members({ place, applied, onDeleted, header }: MembersProps) {
   const list = usePagedList({
     name: 'wishlistItems',
     applied,
@@ -84,17 +143,6 @@ function Members({ wishlist, of, onDeleted }: Props) {
   const deletion = useDeleteItem(place, takeOut, renew);
   const actions = { remove: deletion.ask };
 
-  function search(serial: string) {
-    setTyped(serial);
-    if (serial.length >= SHORTEST) apply({ serial });
-    else if (!serial && applied?.query.serial) apply({});
-  }
-
-  function narrow(contributor?: WishlistContributor) {
-    setTyped('');
-    apply({ contributor });
-  }
-
   return (
     <>
       <PagedList
@@ -109,27 +157,11 @@ function Members({ wishlist, of, onDeleted }: Props) {
             copied="Operation was successful!"
           />
         )}
-        header={
-          <View style={styles.fields}>
-            <SearchField
-              placeholder="Search by serial no."
-              keyboardType="number-pad"
-              value={typed}
-              onChangeText={search}
-              onClear={() => narrow()}
-            />
-            <ContributorField
-              label="Added by"
-              list={contributors}
-              contributor={applied?.query.contributor}
-              onChange={narrow}
-            />
-          </View>
-        }
+        header={header}
       />
       {deletion.question}
     </>
   );
 }
 
-const styles = StyleSheet.create({ fields: { gap: 16, marginBottom: 16 } });
+const styles = StyleSheet.create({ search: { marginBottom: 16 } });

@@ -24,7 +24,7 @@ export function StagWishlistRepoView({ route }: ScreenProps<'StagWishlistDetail'
     URLS.stagwishlistRepo,
     removeKeysFromObject(parameters, ['userName']),
   );
-  const { subject: chosen, open, show, close } = useOpened<CountedWishlist>();
+  const { applied, open, show, close } = useOpened<CountedWishlist>();
   return (
     <FigureDetails
       title={capitalized(parameters.userName)}
@@ -46,11 +46,12 @@ export function StagWishlistRepoView({ route }: ScreenProps<'StagWishlistDetail'
       ]}
       nothing="No parameters found"
     >
-      {chosen && (
+      {applied && (
         <StagnantWishlistModal
+          key={applied.turn}
           open={open}
           onClose={close}
-          wishlist={chosen}
+          wishlist={applied.query}
           of={parameters}
           onDeleted={list.renew}
         />

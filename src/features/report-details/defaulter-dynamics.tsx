@@ -30,11 +30,12 @@ const keys = { 'NEW ADDED': 0, CLEARED: 1, 'PHIL CLEARED': 2, 'INACTIVE/RESET CL
 export function DynamicReportDetails({ route }: ScreenProps<'dynamicReportDetails'>) {
   const { parameters } = route.params;
   const { uiState, uiDistrict, pincode, type, start = '', end = '', isPrint } = parameters;
-  const list = usePages<ChangedDefaulter>(URLS.fetchDefDynamictDetails, {
-    ...removeKeysFromObject(parameters, ['type']),
-    pageSize: 10_000,
-    key: keys[type],
-  });
+  const list = usePages<ChangedDefaulter>(
+    URLS.fetchDefDynamictDetails,
+    { ...removeKeysFromObject(parameters, ['type']), pageSize: 10_000, key: keys[type] },
+    // A single row is all there is.
+    2,
+  );
   const area = [getStateCode(uiState), allCapsToTitleCase(uiDistrict), pincode].join(', ');
   return (
     <FigureDetails

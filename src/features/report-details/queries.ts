@@ -14,10 +14,10 @@ export const useWhole = <Row>(url: string, query: QueryParams) =>
   });
 
 /**
- * The rows behind a figure, with pagination. The default is for endpoints with an unknown page
- * size: there only a page with a single row is sure to be the last one.
+ * The rows behind a figure, with pagination. Without a `pageSize` pages are loaded until one is
+ * empty.
  */
-export const usePages = <Row>(url: string, query: QueryParams, pageSize = 2) =>
+export const usePages = <Row>(url: string, query: QueryParams, pageSize?: number) =>
   usePagedList({
     name: url,
     applied: asked(query),

@@ -67,12 +67,6 @@ const count = (label: string, value?: number | null): CardRow => ({
 });
 
 const card = (day: EffortRow, withResets: boolean): CardRow[] => [
-  {
-    label: 'Working date',
-    value: formatDate(day.updateDate),
-    title: true,
-    when: Boolean(day.updateDate),
-  },
   count('Total updated count', day.totalUpdateCount),
   count('Total review count', day.totalReviewCount),
   count('Total approve count', day.approveCount),
@@ -80,4 +74,10 @@ const card = (day: EffortRow, withResets: boolean): CardRow[] => [
   count('Total reset count', withResets ? day.resetCount : null),
   { label: 'State', value: day.state, when: Boolean(day.state) },
   { label: 'District', value: day.district, when: Boolean(day.district) },
+  {
+    label: 'Working date',
+    value: formatDate(day.updateDate),
+    title: true,
+    when: Boolean(day.updateDate),
+  },
 ];

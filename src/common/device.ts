@@ -5,18 +5,19 @@ import type { HapticType } from '@/platform/haptic-type';
 import { triggerHaptic } from '@/platform/haptics';
 import { whileDialling } from '@/platform/hold-page';
 
+import { firstPhone } from './input';
 import { TOAST_MS, toastRef } from './toast';
 
 type Coordinate = string | number | null | undefined;
 
 const textOf = (value: string | number | null | undefined) => String(value ?? '').trim();
 
-/** Opens the dialler with the number filled in. Only its digits and a leading "+" are passed on. */
+/** Opens the dialler with the first number filled in. Only its digits and a leading "+" are passed on. */
 export async function dialCall(
   number: string | number | null | undefined,
   haptic: HapticType = 'impactLight',
 ) {
-  const text = textOf(number);
+  const text = firstPhone(textOf(number));
   const dialled = (text.startsWith('+') ? '+' : '') + text.replace(/\D/g, '');
   if (!/\d/.test(dialled)) return;
   triggerHaptic(haptic);

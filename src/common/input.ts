@@ -50,8 +50,15 @@ export function rupees(text: string) {
 export const PHONE_LENGTH = 10;
 const INDIAN_CODE = '91';
 
+/** A phone number ends at such a sign, or where six digits follow ten: none has sixteen. */
+const UP_TO_SIGN = /^.*?(\d[^\d/,;&|+a-z\n]*){6,}/is;
+const UP_TO_SECOND = /^[\D0]*[1-9]\D*(\d\D*){8,}?\d(?=\D+(\d\D*){6})/;
+
 /** Of "91234 56789, 98300 12345" the first one: run together, they would be a third number. */
-const FIRST_NUMBER = /^.*?(\d[^\d/,;&|+a-z\n]*){8,}/is;
+export function firstPhone(text: string) {
+  const [first] = UP_TO_SECOND.exec(text) ?? [text];
+  return UP_TO_SIGN.exec(first)?.[0] ?? first;
+}
 
 /**
  * What a field for a phone number keeps of "+91 98300 12345", as phones copy it, or "098300 12345": the
@@ -60,8 +67,7 @@ const FIRST_NUMBER = /^.*?(\d[^\d/,;&|+a-z\n]*){8,}/is;
  */
 export function phoneDigits(text: string, isdCode?: string) {
   const isIndian = isdCode === undefined;
-  const [first] = FIRST_NUMBER.exec(text) ?? [text];
-  const all = digits(first);
+  const all = digits(firstPhone(text));
   // Of "9051234567" the first digit may just be replaced: the 0 behind it belongs to the number.
   if (isIndian && all.length < PHONE_LENGTH && !text.includes('+')) return all;
   const typed = all.replace(/^0+/, '');
@@ -73,8 +79,7 @@ export function phoneDigits(text: string, isdCode?: string) {
   // Many numbers begin with 91 themselves: only two digits too many tell the code, and come one by one.
   const over = isIndian && code ? typed.length - PHONE_LENGTH : 0;
   if (over === 1) return typed;
-  // Ten digits too many are a second number.
-  return (over > 1 && over !== PHONE_LENGTH ? number : typed).slice(0, most);
+  return (over > 1 ? number : typed).slice(0, most);
 }
 
 /** Whether the phone number is complete. That of a member abroad has the country's code. */

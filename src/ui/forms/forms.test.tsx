@@ -239,6 +239,12 @@ test('a number loses what groups it before it is cut to its length, a name has p
   fireEvent.changeText(screen.getByLabelText('Phone'), `${stored}6`);
   expect(keep).toHaveBeenLastCalledWith('9123456789');
 
+  // A second one, pasted behind the first.
+  keep.mockClear();
+  screen.rerender(<TextInput {...phone} value="9123456789" onChangeText={keep} />);
+  fireEvent.changeText(screen.getByLabelText('Phone'), '9123456789033 2456 7890');
+  expect(keep).not.toHaveBeenCalled();
+
   // A word that takes the place of a shorter one leaves what stands behind it.
   const note = { label: 'Note', multiline: true, maxLength: 13, clean: plainSigns } as const;
   screen.rerender(<TextInput {...note} value="near the tank" onChangeText={keep} />);

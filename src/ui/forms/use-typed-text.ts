@@ -32,6 +32,13 @@ const OTHER_BLANKS = /[^\S ]/g;
 /** Stands in the text of an iPhone while it listens (U+FFFC), and goes with the dictated words. */
 const LISTENING = /\uFFFC/g;
 
+/** What is pasted beside a phone number may be a second one. */
+function apart(text: string, before: string) {
+  if (!before) return text;
+  if (text.startsWith(before)) return `${before} ${text.slice(before.length)}`;
+  return text.endsWith(before) ? `${text.slice(0, -before.length)} ${before}` : text;
+}
+
 /**
  * Lets a field keep something else than what is typed, such as capitals. The form gets it at once,
  * but the field shows it only on blur: a text that changes during composition (IME) is written
@@ -93,7 +100,7 @@ export function useTypedText(typing: Typing) {
     const before = latest.current;
     const refuse = () => setDraft({ shown: before, kept: before });
     const plain = plainOf(typed);
-    const cleaned = clean ? clean(plain) : plain;
+    const cleaned = clean ? clean(takesNumbers ? apart(plain, before) : plain) : plain;
     if (takesNumbers && fitting(plain, before, before.length) === before) {
       // Where `clean` cuts, as in a phone number, a key in the middle would push the last digit out.
       const isCut = plain.startsWith(cleaned) && cleaned.length === before.length;

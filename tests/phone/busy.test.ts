@@ -1,6 +1,6 @@
-import { workerAccounts } from '../../local-service/features/worker-account';
+import { bankAccounts, workerAccounts } from '../../local-service/features/worker-account';
 import { filings } from '../../local-service/shared/filings';
-import { press, see, signIn, store, type } from './phone';
+import { leave, press, says, see, signIn, store, type } from './phone';
 
 test('on a busy phone the last key counts, though the press comes with it', async () => {
   const filing = filings(store).reduce((one, other) => (other.at > one.at ? other : one));
@@ -24,4 +24,16 @@ test('on a busy phone the last key counts, though the press comes with it', asyn
   await press('Submit', 'tank');
   await see('KXNF details updated successfully');
   expect(filing.form.comments).toBe('Lives near the tank');
+});
+
+test('a field that is left with the last key is judged by it', async () => {
+  bankAccounts(store).length = 0;
+  await press('Track now');
+  await press('Menu');
+  await press('Ritwiki Account');
+  await press('Add bank details');
+  await type('Account Number*', '12345678');
+  await leave('9');
+  await see('Account Number*: 123456789');
+  expect(says('Invalid account number')).toBe(false);
 });

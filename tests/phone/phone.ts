@@ -73,8 +73,9 @@ async function find<Found>(what: string, look: () => Found) {
   throw new Error(`${what} isn't there. On the screen:\n${[...new Set(texts())].join('\n')}`);
 }
 
-export const see = (text: string) =>
-  find(`"${text}"`, () => texts().some((one) => one.includes(text)));
+export const says = (text: string) => texts().some((one) => one.includes(text));
+
+export const see = (text: string) => find(`"${text}"`, () => says(text));
 
 /** What a tap on this view presses: the innermost around it that can be pressed. */
 const buttonAt = (target: View) =>
@@ -100,6 +101,13 @@ export async function press(name: string, lastWord?: string) {
   if (lastWord) tell(focused!, 'topChange', focused!.field!.write(lastWord, false));
   tell(button, 'topTouchEnd', { touches: [], changedTouches: [touch] });
   // Longer than a double tap.
+  await wait(500);
+}
+
+/** Takes the focus from the field, on a phone as busy as with `press`. */
+export async function leave(lastWord: string) {
+  tell(focused!, 'topChange', focused!.field!.write(lastWord, false));
+  focus();
   await wait(500);
 }
 

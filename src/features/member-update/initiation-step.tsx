@@ -7,7 +7,6 @@ import { ChoiceField } from '@/ui/forms/choice';
 import { SecondaryInput } from '@/ui/forms/field';
 import type { StepProps } from '@/ui/forms/step-form';
 import { TextInput } from '@/ui/forms/text-input';
-import { useAfterLastKey } from '@/ui/last-key';
 
 import { DECEASED, isActive, linkTo, type UpdateForm } from './records';
 
@@ -29,12 +28,12 @@ export function InitiationInformationScreen({ form }: StepProps<UpdateForm>) {
     setPhoneNote(fine ? '' : 'Enter a correct phone number of 10 digits');
   }
 
-  const leaveEmail = useAfterLastKey(() => {
+  function leaveEmail() {
     const address = (data.email ?? '').trim();
     const fine = !address || isEmail(address);
     setEmailNote(fine ? '' : 'Please provide a valid email');
     if (fine && address) setField('email', address);
-  });
+  }
 
   return (
     <>
@@ -71,7 +70,7 @@ export function InitiationInformationScreen({ form }: StepProps<UpdateForm>) {
         value={data.contactNumber ?? ''}
         clean={(text) => phoneDigits(text)}
         onChangeText={(text) => setField('contactNumber', text)}
-        onBlur={leavePhone}
+        onLeave={leavePhone}
         error={errors.contactNumber || phoneNote}
       />
       <TextInput
@@ -81,7 +80,7 @@ export function InitiationInformationScreen({ form }: StepProps<UpdateForm>) {
         autoCapitalize="none"
         value={data.email ?? ''}
         onChangeText={(text) => setField('email', text)}
-        onBlur={leaveEmail}
+        onLeave={leaveEmail}
         error={emailNote}
       />
     </>

@@ -156,7 +156,7 @@ function Fields({ form, branch, unknownCode, onVisited }: FieldProps) {
     value: data[field],
     error: errors[field],
     onChangeText: (text: string) => form.setField(field, text),
-    onBlur: () => {
+    onLeave: () => {
       onVisited(field);
       const message = validate(data, bankRules)[field];
       form.dispatch({ type: 'SET_ERRORS', errors: { ...errors, [field]: message } });

@@ -5,7 +5,6 @@ import { useThemeColors } from '@/common/theme';
 import { ButtonOpacity } from '@/ui/buttons';
 import { SearchField } from '@/ui/forms/search-field';
 import type { TextInput } from '@/ui/forms/text-input';
-import { useAfterLastKey } from '@/ui/last-key';
 import { Sheet, SheetList } from '@/ui/layers/sheet';
 import { Pressable } from '@/ui/pressable';
 import { PrimaryText } from '@/ui/text';
@@ -91,10 +90,10 @@ export function PeoplePicker<Person>(props: Props<Person>) {
     if (!shown.length) takeUnknown();
   }
 
-  /** Called on blur. A text too short for a search is taken as it is. */
-  const takeShort = useAfterLastKey(() => {
+  /** A text too short for a search is taken as it is. */
+  function takeShort() {
     if (unknown && !picked && name.length < ASKS_AT) onUnknown?.(unknown);
-  });
+  }
 
   const offer = unknown ? (
     <ButtonOpacity label={`Take “${unknown}”`} onPress={takeUnknown} />
@@ -112,9 +111,9 @@ export function PeoplePicker<Person>(props: Props<Person>) {
         }}
         onBlur={() => {
           left.current = true;
-          takeShort();
           onFocusChange?.(false);
         }}
+        onLeave={takeShort}
         selectTextOnFocus
         returnKeyType={onUnknown ? 'done' : onSubmit && 'search'}
         onSearch={onSubmit ?? confirm}

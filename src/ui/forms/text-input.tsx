@@ -45,12 +45,15 @@ type Props = Omit<TextInputProps, 'placeholderTextColor'> & {
   clean?: (text: string) => string;
   /** Whether it takes the changed text; otherwise it says that only plain signs will do. */
   accepts?: (text: string, before: string) => boolean;
+  /** For what judges or keeps the text once it is left: `onBlur` may come before the last key is drawn. */
+  onLeave?: () => void;
   ref?: Ref<PlatformInput>;
 };
 
 /** The typing field of every form. It grows with its text. */
 export function TextInput(props: Props) {
-  const { label, error, icon, busy, highlighted, style, ref, clean, accepts, ...input } = props;
+  const { label, error, icon, busy, highlighted, style, ref, clean, accepts, onLeave, ...input } =
+    props;
   const colors = useThemeColors();
   const typeHere = useTypingHere();
   const { field, keys } = useReturnKey(input);
@@ -63,6 +66,7 @@ export function TextInput(props: Props) {
     takesNumbers,
   });
   const submit = useAfterLastKey(input.onSubmitEditing);
+  const tellLeft = useAfterLastKey(onLeave);
   const labelId = useId();
   const errorId = useId();
   const [focused, setFocused] = useState(false);
@@ -111,6 +115,7 @@ export function TextInput(props: Props) {
               setFocused(false);
               leave();
               input.onBlur?.(event);
+              tellLeft();
             }}
             onContentSizeChange={({ nativeEvent }) => {
               const wanted = input.multiline ? nativeEvent.contentSize.height : LOWEST;

@@ -158,7 +158,7 @@ function PanField({ form }: { form: Form<TaxPapers> }) {
       value={panNo}
       clean={(typed) => ungrouped(typed).toUpperCase()}
       onChangeText={change}
-      onBlur={() => validate(panNo)}
+      onLeave={() => validate(panNo)}
       error={idError}
       icon={panNo.length === PAN.length ? { ...clear, onPress: () => change('') } : undefined}
       maxLength={PAN.length}

@@ -97,7 +97,7 @@ function Identity({ form, texts, settings, ...options }: Props) {
               clearError();
               form.setField('govIdNum', typed);
             }}
-            onBlur={() => validate(data.govIdNum)}
+            onLeave={() => validate(data.govIdNum)}
             error={errors.govIdNum || idError}
           />
           <DocumentField

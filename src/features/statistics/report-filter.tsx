@@ -166,16 +166,18 @@ function Roles({ draft: { roles: chosen }, edit }: FieldProps) {
   }
 
   return (
-    <View style={styles.roles}>
+    <View>
       <FieldLabel>Select Role Type</FieldLabel>
-      {chosen.map((role) => (
-        <Chosen key={role} title={role.toUpperCase()} onRemove={() => toggle(role)} />
-      ))}
-      <PrimaryButton
-        outlined
-        title={chosen.length ? '+ Add more Role Type' : '+ Add Role Type'}
-        onPress={show}
-      />
+      <View style={styles.roles}>
+        {chosen.map((role) => (
+          <Chosen key={role} title={role.toUpperCase()} onRemove={() => toggle(role)} />
+        ))}
+        <PrimaryButton
+          outlined
+          title={chosen.length ? '+ Add more Role Type' : '+ Add Role Type'}
+          onPress={show}
+        />
+      </View>
       <ChoiceSheet
         title="Select Role Type"
         {...roles}

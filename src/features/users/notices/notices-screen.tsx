@@ -45,7 +45,7 @@ type DetailsProps = { notice: Notice; open: boolean; onClose: () => void };
 function Details({ notice, open, onClose }: DetailsProps) {
   const { buttonBackground, secondaryText } = useThemeColors();
   return (
-    <Dialog open={open} onClose={onClose} title={notice.title}>
+    <Dialog open={open} onClose={onClose} title={notice.title} backdropCloses={false}>
       <PrimaryText style={{ color: secondaryText }}>{notice.date}</PrimaryText>
       <Attachment name={notice.file} color={buttonBackground} />
       <PrimaryText style={styles.description}>{notice.descriptions}</PrimaryText>

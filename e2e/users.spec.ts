@@ -10,6 +10,7 @@ import {
   expectAccessible,
   field,
   goBack,
+  hold,
   loseAnswer,
   loseConnection,
   openFilter,
@@ -387,21 +388,33 @@ test('everybody finds whom to call in a place, and what the office has announced
   await signIn(page);
   await openFromMenu(page, 'Point of Contact');
   await openFilter(page);
+  const letDistrictsCome = await hold(page, '**/print/districts/ODISHA');
   await press(page, 'Select state WEST BENGAL');
   await press(page, 'ODISHA');
-  await press(page, 'Search');
+  await press(page, 'Back');
+  letDistrictsCome();
   await page.getByRole('button', { name: 'DISTRICT LEVEL USER - CUTTACK' }).click();
   // Ranjan Baruah's
   await expect(page.getByRole('button', { name: '9800000009' })).toBeVisible();
   await expectAccessible(page);
+  const levels = page.getByRole('button', { name: /LEVEL USER/ });
   await openFilter(page);
+  await press(page, 'Clear Select district');
+  await press(page, 'Search');
+  await expect(levels).toHaveCount(1);
+  await openFilter(page);
+  await expect(page.getByRole('button', { name: 'Select state ODISHA' })).toBeVisible();
   await press(page, 'Clear all');
   await press(page, 'Search');
-  await expect(page.getByRole('button', { name: /LEVEL USER/ })).toHaveCount(1);
+  await expect(levels).toHaveCount(1);
 
   await openFromMenu(page, 'Notifications');
   await page.getByRole('button', { name: '19 Oct 2022' }).click();
   const notice = page.getByRole('dialog');
   await expect(notice.getByText('Fieldworker-websiteflow.pdf Fieldw')).toBeVisible();
   await expectAccessible(page);
+  await page.mouse.click(5, 5);
+  await expectAccessible(page);
+  await press(page, 'Close');
+  await expect(notice).toHaveCount(0);
 });

@@ -26,14 +26,18 @@ import { contactsOf } from './records';
 export function PointOfContact() {
   const grant = useSession().loadStateAndDistrict('Point of Contact', 0);
   const start = useStartArea(grant, null);
-  const [chosen, setChosen] = useState<Area>();
-  const area = chosen ?? start;
+  const [chosen = start, setChosen] = useState<Area>();
   const [choosing, setChoosing] = useState(false);
 
-  const { state, district } = useAreaChoice(area ?? {}, grant);
+  const { state, district } = useAreaChoice(chosen ?? {}, grant);
+  const area = chosen && { ...chosen, district: chosen.district ?? district.rows?.[0] };
   const hasStates = (state.rows?.length ?? 0) > 1;
   const hasChoice = hasStates || (district.rows?.length ?? 0) > 1;
   const icon = { label: 'Filter', path: AppImages.Filter, onPress: () => setChoosing(true) };
+
+  /** A district that was cleared stays empty. One that is still loading is filled in when it comes. */
+  const choose = (next: Area) =>
+    setChosen(next.state === area?.state ? { ...next, district: next.district ?? '' } : next);
 
   return (
     <PrimaryView>
@@ -45,11 +49,11 @@ export function PointOfContact() {
         title="Point of contact"
         submitTitle="Search"
         onSubmit={() => {}}
-        onClear={() => setChosen(hasStates ? {} : { state: area?.state })}
+        onClear={() => choose(hasStates ? {} : { state: area?.state })}
       >
         <AreaFields
           area={area ?? {}}
-          onChange={setChosen}
+          onChange={choose}
           grant={grant}
           along="first"
           texts={{

@@ -31,8 +31,7 @@ export function BalanceCard({ money, hasBank, onWithdraw, onBank }: Props) {
       </View>
       {money.failed && <ButtonOpacity label="Try again" onPress={money.readAgain} />}
       <PrimaryButton
-        title={hasBank === false ? 'Add bank details' : 'Withdraw funds'}
-        busy={hasBank === undefined && money.loading}
+        title={hasBank ? 'Withdraw funds' : 'Add bank details'}
         disabled={!money.balance}
         onPress={hasBank ? onWithdraw : onBank}
         style={styles.button}

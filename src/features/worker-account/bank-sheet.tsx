@@ -101,9 +101,9 @@ export function BankSheet({ open, onClose, details, onSaved }: Props) {
               stacked
               empty="---"
               rows={[
-                { label: 'Account Holder', value: details.accHolderName },
-                { label: 'Account Number', value: details.masked_account },
-                { label: 'IFSC Code', value: details.ifscCode },
+                { label: 'Account Holder*', value: details.accHolderName },
+                { label: 'Account Number*', value: details.masked_account },
+                { label: 'IFSC Code*', value: details.ifscCode },
                 { label: 'Bank Name', value: details.bankName },
               ]}
             />

@@ -59,6 +59,7 @@ export function Kx4FilterPanel({ filter, start = {}, grant }: Props) {
         asWritten
         isChosen={({ wishlist_id }) => wishlist_id === wishlist?.wishlist_id}
         search={{ placeholder: 'Search wishlist' }}
+        emptyText="No search results found"
         value={pin && wishlist?.wishlist_name}
         onChoose={(chosen) => edit({ wishlist: chosen })}
         onClear={() => edit({ wishlist: undefined })}

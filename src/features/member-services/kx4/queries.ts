@@ -22,19 +22,20 @@ export const usePinCodes = (applied: Applied<Area> | null) =>
     pageSize: Infinity,
   });
 
-/** The service decides how long its pages are, but none is as short as this before the last one. */
-const SHORTEST_PAGE = 3;
+/** The service decides how long its pages are. A first page with fewer rows is all there is. */
+const SHORTEST_START = 3;
 
 export const useWishlistMembers = (applied: Applied<Kx4Filter>) =>
   usePagedList({
     name: 'philWishlistMembers',
     applied,
-    load: ({ area = {}, wishlist }, pageNo, signal) =>
-      getRows<PhilWishlistItem>(URLS.fetchPhilWishlistsItems, {
+    load: async ({ area = {}, wishlist }, pageNo, signal) => {
+      const rows = await getRows<PhilWishlistItem>(URLS.fetchPhilWishlistsItems, {
         query: { pageNo, ...uiArea(area), wishlistId: wishlist?.wishlist_id ?? '' },
         signal,
-      }),
-    pageSize: SHORTEST_PAGE,
+      });
+      return { rows, last: pageNo === 1 && rows.length < SHORTEST_START };
+    },
   });
 
 /** The wishlists of a PIN code. Loaded lazily, when the field opens. */

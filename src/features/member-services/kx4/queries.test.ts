@@ -1,0 +1,23 @@
+import { act, renderHook } from '@testing-library/react-native';
+
+import { wait, WithQueries } from '../../../../tests/screen';
+import { playService, sealed } from '../../../../tests/service';
+import { useWishlistMembers } from './queries';
+
+test.each([
+  ['short pages follow', [3, 1, 2, 0], 6],
+  ['a first page of two members is all', [2, 1], 2],
+])('the members of a PIN code: %s', async (_, pages, shown) => {
+  playService(({ url }) => {
+    const page = Number(new URL(url).searchParams.get('pageNo'));
+    return sealed({ data: Array.from({ length: pages[page - 1] }, () => ({ mNm: 'Asha' })) });
+  });
+  const applied = { query: { area: { pin: '741101' } }, turn: 0 };
+  const { result } = renderHook(() => useWishlistMembers(applied), { wrapper: WithQueries });
+  await wait();
+  for (let turn = 0; turn < pages.length; turn += 1) {
+    act(() => result.current.loadMore());
+    await wait();
+  }
+  expect(result.current.rows).toHaveLength(shown);
+});

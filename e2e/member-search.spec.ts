@@ -99,8 +99,8 @@ test('a page lost on the way leaves the rows and can be asked for again', async 
   await expect(cardOf(page, samples.updatable)).toBeVisible();
 
   const again = page.getByRole('button', { name: 'Try again' });
-  await scrollTo(page, again);
-  await expect(page.getByText('Unable to reach the server')).toHaveCount(1);
+  await Promise.all([toast(page, 'Unable to reach the server').waitFor(), scrollTo(page, again)]);
+  await expect(page.getByRole('main').getByText('Unable to reach the server')).toBeVisible();
   await expect(cardOf(page, found[49].memberKey)).toBeVisible();
 
   await page.unroute('**/Das/2/50');

@@ -1,5 +1,5 @@
 import { useLayoutEffect } from 'react';
-import { Pressable, StyleSheet } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import Animated, { css } from 'react-native-reanimated';
 
 import { useThemeColors } from '@/common/theme';
@@ -22,32 +22,34 @@ type Props = {
 /** A button that lies over what scrolls: a list takes it as `floating`. */
 export function FloatingButton({ title, icon, onPress, iconOnly, away = false }: Props) {
   const { buttonBackground, buttonText } = useThemeColors();
-  const button = useAtFoot(!away);
+  // One that makes way while rows load comes back together with the toast of their failure.
+  const place = useAtFoot(!away || !iconOnly);
   useLayoutEffect(shieldTouch, [title]);
-  const place = { opacity: away ? 0 : 1, transform: [{ translateY: away ? 50 : 0 }] };
+  const moved = { opacity: away ? 0 : 1, transform: [{ translateY: away ? 50 : 0 }] };
   return (
-    <Animated.View style={[sliding.button, place, { pointerEvents: away ? 'none' : 'auto' }]}>
-      <Pressable
-        ref={button}
-        role="button"
-        aria-label={title}
-        aria-hidden={away}
-        // Not `disabled`: in browsers the icon of a disabled button takes the taps on what lies below.
-        tabIndex={away ? -1 : 0}
-        onPress={onPress}
-        style={({ pressed }) => [
-          styles.button,
-          iconOnly ? styles.round : styles.pill,
-          { backgroundColor: buttonBackground },
-          pressed && styles.pressed,
-        ]}
-      >
-        <AnyIcon icon={icon} size={iconOnly ? 28 : 22} color={buttonText} />
-        {!iconOnly && (
-          <PrimaryText style={[styles.title, { color: buttonText }]}>{title}</PrimaryText>
-        )}
-      </Pressable>
-    </Animated.View>
+    <View ref={place} collapsable={false} style={{ pointerEvents: away ? 'none' : 'auto' }}>
+      <Animated.View style={[sliding.button, moved]}>
+        <Pressable
+          role="button"
+          aria-label={title}
+          aria-hidden={away}
+          // Not `disabled`: in browsers the icon of a disabled button takes the taps on what lies below.
+          tabIndex={away ? -1 : 0}
+          onPress={onPress}
+          style={({ pressed }) => [
+            styles.button,
+            iconOnly ? styles.round : styles.pill,
+            { backgroundColor: buttonBackground },
+            pressed && styles.pressed,
+          ]}
+        >
+          <AnyIcon icon={icon} size={iconOnly ? 28 : 22} color={buttonText} />
+          {!iconOnly && (
+            <PrimaryText style={[styles.title, { color: buttonText }]}>{title}</PrimaryText>
+          )}
+        </Pressable>
+      </Animated.View>
+    </View>
   );
 }
 

@@ -1,5 +1,6 @@
 import { act, render } from '@testing-library/react-native';
 
+import { toastEnd } from '@/common/toast';
 import { watchNetwork } from '@/platform/network';
 
 import { Retry } from './retry';
@@ -19,4 +20,13 @@ test('what did not come is asked for again when the connection returns, and not 
   expect(tryAgain).not.toHaveBeenCalled();
   report(true);
   expect(tryAgain).toHaveBeenCalledTimes(1);
+});
+
+test('the toast of a failure stays, unless what failed goes first', () => {
+  const end = jest.fn();
+  toastEnd.current = end;
+  const { unmount } = render(<Retry failure="Unable to reach the server" onPress={jest.fn()} />);
+  expect(end).not.toHaveBeenCalled();
+  unmount();
+  expect(end).toHaveBeenCalledWith('Unable to reach the server');
 });

@@ -1,13 +1,12 @@
-import { useContext, useEffect, useEffectEvent, useRef } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { endToast } from '@/common/toast';
-import { LayerIsOpen } from '@/common/use-back-handler';
+import { useInFront } from '@/common/use-in-front';
 import { useNetwork } from '@/common/use-network';
 
 import { ButtonOpacity } from './buttons';
 import { EmptyText } from './empty-text';
-import { useCovered } from './layers/overlay';
 
 type Props = { failure: string; onPress: () => void };
 
@@ -23,12 +22,12 @@ export function Retry({ failure, onPress }: Props) {
     if (online && wasOffline.current) tryAgain();
     wasOffline.current = online === false;
   }, [online]);
-  const inLayer = useContext(LayerIsOpen) !== undefined;
-  const seen = !useCovered() || inLayer;
+  const inFront = useInFront();
   useEffect(() => {
-    // The toast would say the same, but below an open filter nobody reads this.
-    if (seen) endToast(failure);
-  }, [failure, seen]);
+    // The toast says the same. It must not lie over another screen, nor over what has come since.
+    if (inFront) return () => endToast(failure);
+    endToast(failure);
+  }, [failure, inFront]);
   return (
     <View style={styles.retry}>
       <EmptyText>{failure}</EmptyText>

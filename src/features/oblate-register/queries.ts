@@ -9,7 +9,7 @@ import { usePagedList } from '@/api/use-paged-list';
 import { removeKeysFromObject } from '@/common/form';
 import { PermissionsMapper } from '@/common/permission-names';
 import { joinNames, normalizeWithKeyMap } from '@/common/text';
-import { SOMETHING_WENT_WRONG } from '@/common/toast';
+import { SOMETHING_WENT_WRONG, TOAST_MS } from '@/common/toast';
 import { configValue } from '@/session/config-values';
 import type { ConfigEntry, UserInfo } from '@/session/records';
 import { createFormData } from '@/shared-views/documents/form-data';
@@ -88,6 +88,7 @@ export const useOblates = (applied: Applied<RegisterQuery> | null) =>
     applied,
     pageSize: PAGE_SIZE,
     load: (query, page, signal) => fetchOblates(query, { page, pageSize: PAGE_SIZE }, { signal }),
+    meta: { toastMs: TOAST_MS.short },
   });
 
 const MOST_EXPORTED = 50_000;

@@ -56,6 +56,7 @@ export const useRequests = ({ requests }: Account, pageSize: number) =>
     load: (url, pageNo, signal) =>
       getRows<WithdrawalRequest>(url, { query: { pageNo, pageSize }, signal }),
     pageSize,
+    meta: { toastMs: 2300 },
   });
 
 export type Withdrawal = { amount: number; description: string };

@@ -2,6 +2,7 @@ import { rowsOf } from '@/api/answers';
 import { getRows } from '@/api/client';
 import { URLS } from '@/api/urls';
 import { usePagedList } from '@/api/use-paged-list';
+import { TOAST_MS } from '@/common/toast';
 
 import type { PanjaCard } from './records';
 import type { RenewalStatusRow } from './renewal';
@@ -22,6 +23,7 @@ export const usePanjas = () =>
         signal,
       }),
     pageSize: Infinity,
+    meta: { toastMs: TOAST_MS.short },
   });
 
 /** How far the renewal has come. The service knows whose it is by the sign-in. */

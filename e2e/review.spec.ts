@@ -349,6 +349,25 @@ test('a press on the state whose counts are on screen loads them again', async (
   await expectPending(page, waiting - 1);
 });
 
+test('a tap on an earlier update opens it, and one anywhere on it closes it', async ({
+  page,
+  service: { store },
+}) => {
+  const member = findMember(store, samples.updatable);
+  const file = () => fileCorrection(store, userOf(store, 'worker'), member, {});
+  file();
+  reviewCorrection(store, userOf(store, 'district'), member, 'DA Rejected');
+  file();
+  await openReviews(page, 'Update Data');
+  await cardOf(page, samples.updatable).getByRole('button', { name: '1', exact: true }).click();
+  const details = page.getByText('Dikshyarthi Status');
+  await press(page, 'Update History for cycle 1');
+  await expect(details).toBeVisible();
+  await expectAccessible(page);
+  await details.click();
+  await expect(details).toBeHidden();
+});
+
 test('who found a record of another district can search for the next one', async ({
   page,
   service: { store },
@@ -389,8 +408,9 @@ test('a super user finds a record by its number, corrects it, and can only check
 
   await press(page, samples.family);
   const family = page.getByRole('dialog', { name: 'Family Code Details' });
-  await expect(family.getByText('Bimal', { exact: true })).toBeVisible();
-  await page.keyboard.press('Escape');
+  await expect(family.getByText(/^• Bimal\(\d/)).toBeVisible();
+  await page.mouse.click(5, 5);
+  await family.getByRole('button', { name: 'Close' }).last().click();
 
   const address = page.getByRole('textbox', { name: 'House No./Street/Village' }).first();
   await address.fill('14, COLLEGE PARA #2');

@@ -17,8 +17,15 @@ import type { Family } from './records';
 
 type Load = (familyCode: string, signal: AbortSignal) => Promise<Family>;
 
-/** Tells who belongs to a family: give `show` to its code, and draw `dialog` in the screen. */
-export function useFamilyDialog(titleOf: (familyCode: string) => string, load: Load) {
+/**
+ * Tells who belongs to a family: give `show` to its code, and draw `dialog` in the screen. A `brief` one
+ * has a line for each member, and a tap beside it doesn't close it.
+ */
+export function useFamilyDialog(
+  titleOf: (familyCode: string) => string,
+  load: Load,
+  brief = false,
+) {
   const { applied: asked, open, show, close } = useOpened<string>();
   const family = useQuery({
     queryKey: ['family members', useId(), asked],
@@ -31,21 +38,27 @@ export function useFamilyDialog(titleOf: (familyCode: string) => string, load: L
       open={open}
       onClose={close}
       title={titleOf(asked.query)}
+      backdropCloses={!brief}
       footer={<PrimaryButton title="Close" onPress={close} />}
     >
       {family.isFetching && <SkeletonLoader type="card" cards={2} />}
       {family.error && !family.isFetching && (
         <Retry failure={failureText(family.error)} onPress={family.refetch} />
       )}
-      {family.data && !family.isFetching && <Members {...family.data} />}
+      {family.data && !family.isFetching && <Members {...family.data} brief={brief} />}
     </Dialog>
   );
   return { show, dialog };
 }
 
-function Members({ address, members }: Family) {
+function Members({ address, members, brief }: Family & { brief: boolean }) {
   const { borderColor } = useThemeColors();
   if (!members.length) return <EmptyText />;
+  if (brief) {
+    return members.map(({ name, lastOffering }, index) => (
+      <PrimaryText key={index}>{`• ${name}${lastOffering ? `(${lastOffering})` : ''}`}</PrimaryText>
+    ));
+  }
   return (
     <>
       {address ? <PrimaryText>{`Address : ${address}`}</PrimaryText> : null}

@@ -50,7 +50,7 @@ export function ReviewSheet(props: Props) {
   // A key of Android's keyboard closes it, and the field keeps the focus. Browsers know of no keyboard.
   const keyboardOpen = useKeyboardHeight() > 0 || Platform.OS === 'web';
   const [leaving, setLeaving] = useState(false);
-  const family = useFamilyDialog(() => 'Family Code Details', fetchFamilyMembers);
+  const family = useFamilyDialog(() => 'Family Code Details', fetchFamilyMembers, true);
   const asked = useOpened<Decision>();
 
   const edited = asSent(copy, record);

@@ -1,12 +1,13 @@
 import { useQuery } from '@tanstack/react-query';
 import { useId, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { failureText } from '@/api/failures';
 import { EmptyText } from '@/ui/empty-text';
 import { Expandable } from '@/ui/expandable';
 import { Sheet, SheetScroll } from '@/ui/layers/sheet';
 import { useOpened } from '@/ui/layers/use-opened';
+import { TouchOnly } from '@/ui/pressable';
 import { Retry } from '@/ui/retry';
 import { SkeletonLoader } from '@/ui/skeleton';
 
@@ -49,9 +50,9 @@ function Cycles({ record }: { record: MemberUnderReview }) {
       open={index === opened}
       onToggle={() => setOpened(index === opened ? null : index)}
     >
-      <View style={styles.cycle}>
+      <TouchOnly onPress={() => setOpened(null)} style={styles.cycle}>
         <RecordSections sections={cycleSections(cycle, record)} />
-      </View>
+      </TouchOnly>
     </Expandable>
   ));
 }

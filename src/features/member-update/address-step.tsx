@@ -10,7 +10,6 @@ export const AddressScreen = ({ form }: StepProps<UpdateForm>) => (
     permanent={permanent}
     present={present}
     required={isActive(form.state.data)}
-    keepsPlaces
     fillsGaps
     texts={{ permanent: { stateFirst: 'Select present state first' } }}
   />

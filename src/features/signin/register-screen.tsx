@@ -9,6 +9,8 @@ import { showToast } from '@/common/toast';
 import { useCascadeAddress } from '@/shared-views/address/cascade';
 import { INDIA, isWholePin } from '@/shared-views/address/countries';
 import { PinField } from '@/shared-views/address/pin-field';
+import { namedFor, partsOf, type AddressFields } from '@/shared-views/address/records';
+import { usePinChange } from '@/shared-views/address/use-pin-change';
 import { usePinPlaces } from '@/shared-views/address/use-pin-places';
 import { PrimaryButton } from '@/ui/buttons';
 import { ChoiceField } from '@/ui/forms/choice';
@@ -40,6 +42,13 @@ const empty = {
 };
 type Form = typeof empty;
 
+const addressFields = {
+  line: 'address',
+  pin: 'pinCode',
+  state: 'state',
+  district: 'district',
+} as const satisfies AddressFields<Form>;
+
 /** Filters the typed text of a field. Fields without an entry keep all of it. */
 const restrictions: Partial<Record<keyof Form, (text: string) => string>> = {
   firstName: nameChars,
@@ -55,7 +64,9 @@ export function RegisterScreen() {
   const form = state.data;
   const { pinCode: pin, state: stateName, district, ...details } = form;
   const { password, repetition, fields } = useNewPassword(form);
-  const found = usePinPlaces({ pin, state: stateName, district }, setFields, { by: 'short' });
+  const address = partsOf<string>(form, addressFields);
+  const found = usePinPlaces(address, setFields, { by: 'short' });
+  const changesWith = usePinChange(address, found);
   const { districts } = useCascadeAddress(found.places, form);
   const signUp = useAction(startRegistration, {
     onSuccess: (registration) => navigate('Verifynewuserscreen', { data: registration }),
@@ -70,7 +81,7 @@ export function RegisterScreen() {
   });
 
   function changePin(typed: string) {
-    setFields({ pinCode: typed, state: '', district: '' });
+    setFields(namedFor(addressFields, changesWith(typed)));
     if (isWholePin(typed, INDIA)) Keyboard.dismiss();
   }
 

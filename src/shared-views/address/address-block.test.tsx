@@ -80,9 +80,9 @@ test.each([
 });
 
 test.each([
-  ['go with a digit of their PIN', false, '74110', ''],
-  ['can stay until another PIN is whole', true, '74110', 'NADIA'],
-  ['go with an emptied PIN', true, '', ''],
+  ['can go with a digit of their PIN', false, '74110', ''],
+  ['stay until another PIN is whole', undefined, '74110', 'NADIA'],
+  ['go with an emptied PIN', undefined, '', ''],
   ['can stay without a PIN', 'always' as const, '', 'NADIA'],
 ])('places %s', async (_, keepsPlaces, typed, district) => {
   playService(({ url }) => placesAt(url));
@@ -93,10 +93,10 @@ test.each([
   expect(useAddress.getState()).toMatchObject({ state: '', district: '', po: '' });
   // Nobody knows this PIN: it was mistyped.
   await typePin('99999');
-  expect(useAddress.getState().district).toBe(keepsPlaces ? district : '');
+  expect(useAddress.getState().district).toBe(keepsPlaces === false ? '' : district);
 });
 
-test.each([false, true, 'always' as const])(
+test.each([false, undefined, 'always' as const])(
   'a PIN that is typed again has its places again, but not in another record (keepsPlaces: %s)',
   async (keepsPlaces) => {
     playService(({ url }) => placesAt(url));

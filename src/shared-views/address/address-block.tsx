@@ -81,6 +81,8 @@ export type BlockOptions = Pick<PinOptions, 'keepsPlaces'> & {
   anyPlace?: boolean;
   /** False where a filled field opens again at once, as in a filter. */
   clearedFirst?: boolean;
+  /** Country and PIN code have a cross, too, as in a filter. */
+  clearable?: boolean;
 };
 
 type PlacesProps = BlockOptions & {
@@ -137,7 +139,9 @@ export function AddressPlaces({ onChange, like, ...props }: PlacesProps) {
   );
 }
 
-function Country({ address, errors = {}, onChange, required, locked, texts }: PlacesProps) {
+function Country(props: PlacesProps) {
+  const { address, errors = {}, onChange, required, locked, clearable, texts } = props;
+  const choose = (country: string) => onChange({ country, pin: '', ...withoutPlaces(address) });
   return (
     <ChoiceField
       label={(texts?.country ?? usualTexts.country) + (required ? '*' : '')}
@@ -145,7 +149,8 @@ function Country({ address, errors = {}, onChange, required, locked, texts }: Pl
       prompt="(Select country)"
       rows={useCountries()}
       value={address.country || INDIA.country}
-      onChoose={(country) => onChange({ country, pin: '', ...withoutPlaces(address) })}
+      onChoose={choose}
+      onClear={clearable ? () => choose(INDIA.country) : undefined}
       error={errors.country}
       locked={locked}
       optional
@@ -159,7 +164,7 @@ function Country({ address, errors = {}, onChange, required, locked, texts }: Pl
  */
 const Places = memo(function Places(props: PlacesProps) {
   const { kind, address, errors = {}, onChange, like, anyPlace, keepsPlaces } = props;
-  const { locked = false, placesLocked = locked, clearedFirst = true } = props;
+  const { locked = false, placesLocked = locked, clearedFirst = true, clearable } = props;
   const { pin, state, district, po } = address;
   const texts = { ...usualTexts, ...props.texts };
   const star = props.required ? '*' : '';
@@ -198,6 +203,7 @@ const Places = memo(function Places(props: PlacesProps) {
           placeholder={texts.typePin ?? `Enter ${kind} ${pinName}`}
           pin={pin}
           onChange={(typed) => onChange(changesWith(typed))}
+          onClear={clearable ? () => onChange({ pin: '' }) : undefined}
           places={found}
           country={country}
           error={errors.pin}

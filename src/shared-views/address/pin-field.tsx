@@ -20,20 +20,20 @@ type Props = {
   readOnly?: boolean;
   highlighted?: boolean;
   /** Offers to empty it, as fields of a filter do. */
-  clearable?: boolean;
+  onClear?: () => void;
 };
 
 /** A postal code. Submit is blocked while the look-up of its places is in flight. */
 export function PinField(props: Props) {
   const { label, placeholder, pin, onChange, onLeave, places, error, readOnly, highlighted } =
     props;
-  const { country = INDIA, clearable } = props;
+  const { country = INDIA, onClear } = props;
   const { looking, problem, again } = places;
   useHoldForm(looking);
 
-  const cross = { name: 'close-circle', label: `Clear ${label}`, onPress: () => onChange('') };
+  const cross = onClear && { name: 'close-circle', label: `Clear ${label}`, onPress: onClear };
   const retry = { name: 'refresh', label: `Look up ${label} again`, onPress: again };
-  const icon = problem && again ? retry : clearable && pin ? cross : undefined;
+  const icon = problem && again ? retry : pin ? cross : undefined;
 
   return (
     <TextInput

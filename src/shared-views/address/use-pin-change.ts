@@ -12,7 +12,7 @@ export type PinOptions = {
   country?: AddressAttribute;
   /**
    * The places stay while another PIN code is typed, and come back when one that has none is changed;
-   * with "always" also where it is taken away. Elsewhere they go with its first digit.
+   * with "always" also where it is taken away. With false they go with its first digit.
    */
   keepsPlaces?: boolean | 'always';
 };
@@ -21,7 +21,7 @@ export type PinOptions = {
 export function usePinChange(
   address: Partial<Address>,
   found: ReturnType<typeof usePinPlaces>,
-  { country = INDIA, keepsPlaces }: PinOptions = {},
+  { country = INDIA, keepsPlaces = true }: PinOptions = {},
 ) {
   const last = useRef<{
     typed: string;

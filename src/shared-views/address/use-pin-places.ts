@@ -55,8 +55,8 @@ type Options = {
 
 /**
  * Looks up a postal code once it is complete. It only fills empty fields that have a single option,
- * so a stored address keeps its own places. After an edit of the code the old places are stale:
- * reset them with `withoutPlaces`.
+ * so a stored address keeps its own places. What an edit of the code makes of the old ones is told by
+ * `usePinChange`.
  */
 export function usePinPlaces(
   address: Watched,

@@ -42,7 +42,9 @@ function SPFields({ draft, edit, panel }: HistoryProps['spFilter']) {
         address={{ country, pin: pincode, state, district }}
         onChange={({ pin = pincode, ...places }) => edit({ pincode: pin, ...places })}
         anyPlace
+        keepsPlaces={false}
         clearedFirst={false}
+        clearable
         texts={{ ...areaTexts, country: 'Select Country', stateFirst: '(Select a state first)' }}
       />
       <SearchField

@@ -57,10 +57,7 @@ export function InitiationInformationScreen({ form }: StepProps<UpdateForm>) {
         name={data.fullName}
         linked={Boolean(data.memCode)}
         onChange={(code) => setFields({ memberFamilyCode: code, ...linkTo() })}
-        // Setting the code again clears its error.
-        onLink={(person) =>
-          setFields({ memberFamilyCode: data.memberFamilyCode, ...linkTo(person) })
-        }
+        onLink={(person, memberFamilyCode) => setFields({ memberFamilyCode, ...linkTo(person) })}
         error={errors.memberFamilyCode}
       />
       <TextInput

@@ -2,12 +2,15 @@ import { fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
 
 import { toastRef } from '@/common/toast';
+import { PrimaryButton } from '@/ui/buttons';
 import { OverlayHost } from '@/ui/layers/overlay';
+import { PrimaryText } from '@/ui/text';
 
-import { wait, WithQueries } from '../../../tests/screen';
+import { press, wait, WithQueries } from '../../../tests/screen';
 import { playService, sealed } from '../../../tests/service';
 import { FamilyCodeField } from './family-code-field';
 
+const CODE = '500000000000';
 const kamala = {
   mem_key: '51',
   mem_name: 'Kamala',
@@ -15,18 +18,23 @@ const kamala = {
   mem_last_transaction_date: '5 Mar 2024',
 };
 
-function Form({ tellsAnswer }: { tellsAnswer: boolean }) {
-  const [code, setCode] = useState('');
+function Form(props: { tellsAnswer?: boolean; forVisit?: boolean }) {
+  const [{ code, serial }, setData] = useState({ code: '', serial: '' });
   return (
     <>
       <FamilyCodeField
         label="Family code"
         name="Kamala Das"
         code={code}
-        onChange={setCode}
-        onLink={() => {}}
-        linked={false}
-        tellsAnswer={tellsAnswer}
+        onChange={(typed) => setData({ code: typed, serial: '' })}
+        onLink={({ mem_key }, own) => setData({ code: own, serial: mem_key })}
+        linked={serial !== ''}
+        {...props}
+      />
+      <PrimaryText>{`Kept: ${code} ${serial}`}</PrimaryText>
+      <PrimaryButton
+        title="Load another record"
+        onPress={() => setData({ code: '600000000000', serial: '' })}
       />
       <OverlayHost />
     </>
@@ -39,14 +47,62 @@ beforeEach(() => {
   toastRef.current = { show };
 });
 
+const told = () => show.mock.calls.map(([{ text }]) => text);
 const type = (code: string) => fireEvent.changeText(screen.getByLabelText('Family code'), code);
+
+async function pickKamala() {
+  fireEvent.press(screen.getByRole('radio', { name: /^Kamala Das/ }));
+  press('Proceed');
+  await wait();
+}
 
 test.each([true, false])('what the service says of a code is told: %s', async (tellsAnswer) => {
   playService(() => sealed({ data: [kamala], message: 'Two members found' }));
   render(<Form tellsAnswer={tellsAnswer} />, { wrapper: WithQueries });
-  type('500000000000');
+  type(CODE);
   await wait();
   screen.getByRole('radio', { name: /^Kamala Das/ });
-  const told = [[expect.objectContaining({ text: 'Two members found' })]];
-  expect(show.mock.calls).toEqual(tellsAnswer ? told : []);
+  expect(told()).toEqual(tellsAnswer ? ['Two members found'] : []);
+});
+
+test('half a code finds persons, and is kept for none of them', async () => {
+  let person: object = { ...kamala, mem_family_code: CODE };
+  const requests = playService(() => sealed({ data: [person] }));
+  render(<Form />, { wrapper: WithQueries });
+  type('5000');
+  await wait();
+  expect(requests).toHaveLength(0);
+  press('Verify family code');
+  await wait();
+  expect(requests[0].url).toMatch(/\/verifyMembers\/5000$/);
+  await pickKamala();
+  screen.getByText(`Kept: ${CODE} 51`);
+
+  person = kamala;
+  type('5000');
+  press('Verify family code');
+  await wait();
+  await pickKamala();
+  screen.getByText('Kept: 5000 ');
+  expect(told()).toEqual(['please enter valid family code']);
+});
+
+test('a person is never kept with the code of a record that has come meanwhile', async () => {
+  playService(() => sealed({ data: [kamala] }));
+  render(<Form />, { wrapper: WithQueries });
+  type(CODE);
+  await wait();
+  press('Load another record');
+  await pickKamala();
+  screen.getByText(`Kept: ${CODE} 51`);
+});
+
+test('for a visit half a code is refused', async () => {
+  const requests = playService(() => sealed({ data: [kamala] }));
+  render(<Form forVisit />, { wrapper: WithQueries });
+  type('50000000000');
+  press('Verify family code');
+  await wait();
+  expect(told()).toEqual(['please enter valid family code']);
+  expect(requests).toHaveLength(0);
 });

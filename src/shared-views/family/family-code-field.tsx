@@ -28,28 +28,33 @@ type Props = {
   forVisit?: boolean;
   /** Shows what the service says of the code. */
   tellsAnswer?: boolean;
-  /** The person in the family who is meant, once there is no doubt about it. */
-  onLink: (person: FamilyCodeMember) => void;
+  /**
+   * The person in the family who is meant, once there is no doubt about it, and the code to keep: his
+   * own. That of the field may be half a one, or another record's by now.
+   */
+  onLink: (person: FamilyCodeMember, familyCode: string) => void;
   linked: boolean;
   error?: string | null;
 };
+
+const INVALID = 'please enter valid family code';
 
 /** A family code that only counts once the user has picked the person in that family. */
 export function FamilyCodeField(props: Props) {
   const { label, code, onChange, name, anyone, nameFirst, onLink, linked, error } = props;
   const { forVisit, tellsAnswer } = props;
   const { buttonBackground } = useThemeColors();
-  const [family, setFamily] = useState<FamilyCodeMember[] | null>(null);
+  const [family, setFamily] = useState<{ asked: string; members: FamilyCodeMember[] }>();
   const [picking, setPicking] = useState(false);
   /** Chosen in the picker while that closes. */
   const [picked, setPicked] = useState<FamilyCodeMember>();
-  const { check, forget, question } = usePersonCheck({ name, onSure: onLink, forVisit });
+  const { check, forget, question } = usePersonCheck({ name, onSure: link, forVisit });
   const complete = code.length === FAMILY_CODE_LENGTH;
 
-  const lookup = useLookup(askFamily, ({ members, message }) => {
+  const lookup = useLookup(askFamily, ({ members, message }, asked) => {
     if (tellsAnswer && message) showDone(message);
     Keyboard.dismiss();
-    setFamily(members);
+    setFamily({ asked, members });
     setPicking(members.length > 0);
   });
 
@@ -57,14 +62,15 @@ export function FamilyCodeField(props: Props) {
   useHoldForm(lookup.busy || picked !== undefined);
 
   function ask(asked: string) {
-    if (name || !nameFirst) return void lookup.run(asked);
-    showRefusal(nameFirst);
+    if (nameFirst && !name) return showRefusal(nameFirst);
+    if (!asked || (forVisit && asked.length < FAMILY_CODE_LENGTH)) return showRefusal(INVALID);
+    lookup.run(asked);
   }
 
   function type(next: string) {
     onChange(next);
     // All of this is stale: it belongs to the former code.
-    setFamily(null);
+    setFamily(undefined);
     setPicking(false);
     setPicked(undefined);
     forget();
@@ -72,9 +78,15 @@ export function FamilyCodeField(props: Props) {
     if (next.length === FAMILY_CODE_LENGTH) ask(next);
   }
 
+  function link(person: FamilyCodeMember) {
+    const own = String(person.mem_family_code || family?.asked);
+    if (own.length < FAMILY_CODE_LENGTH) return showRefusal(INVALID);
+    onLink(person, own);
+  }
+
   /** A question about the person comes once the picker is gone. */
   function judge() {
-    if (picked) (anyone ? onLink : check)(picked);
+    if (picked) (anyone ? link : check)(picked);
     setPicked(undefined);
   }
 
@@ -88,21 +100,21 @@ export function FamilyCodeField(props: Props) {
         clean={(text) => digits(text, FAMILY_CODE_LENGTH)}
         onChangeText={type}
         // The form's own message would only say that the code isn't verified.
-        error={code && family?.length === 0 ? 'No family has this code' : error}
+        error={code && family?.members.length === 0 ? 'No family has this code' : error}
         busy={lookup.busy}
         icon={{
           name: 'shield-check',
           type: linked ? 'MaterialCommunityIcons' : 'Octicons',
           color: complete ? buttonBackground : undefined,
           label: linked ? 'Verified, verify again' : 'Verify family code',
-          onPress: complete || (anyone && code) ? () => ask(code) : undefined,
+          onPress: () => ask(code),
         }}
       />
       <FamilyCodeModal
         open={picking}
         onClose={() => setPicking(false)}
         onClosed={judge}
-        members={family ?? []}
+        members={family?.members ?? []}
         onSelect={setPicked}
       />
       {question}

@@ -68,13 +68,7 @@ export function InformationForm({ form, version, onSubmit, busy, renewing }: Pro
         label="Updated Family Code:"
         code={familyCode}
         onChange={(code) => setFields({ familyCode: code, memberCode: '' })}
-        // The code may have changed under the open list: the record has come again.
-        onLink={({ mem_key, mem_family_code }) =>
-          setFields({
-            familyCode: String(mem_family_code ?? familyCode),
-            memberCode: String(mem_key),
-          })
-        }
+        onLink={({ mem_key }, code) => setFields({ familyCode: code, memberCode: String(mem_key) })}
         linked={memberCode !== ''}
       />
       <PrimaryText role="heading" style={styles.heading}>

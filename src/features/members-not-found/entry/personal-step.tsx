@@ -128,14 +128,11 @@ function VerifiedFamilyCode({ form }: Pick<NameProps, 'form'>) {
   const name = fullName(state.data);
 
   const check = useLookup(
-    ({ person }: { person: FamilyCodeMember; name: string }, signal) =>
+    ({ person }: { person: FamilyCodeMember; code: string; name: string }, signal) =>
       mayBeFiled(person.mem_key, signal),
     (answer, found) => {
-      // Setting the code again clears its error.
       if (answer?.isAllowed === true) {
-        const { person, name: comparedName } = found;
-        // The record may have come again, with another family.
-        const code = String(person.mem_family_code ?? familyCode);
+        const { person, code, name: comparedName } = found;
         setFields({ familyCode: code, ...linkTo(person), comparedName });
       } else showNotice('Alert message!', answer?.message || SOMETHING_WENT_WRONG);
     },
@@ -153,7 +150,7 @@ function VerifiedFamilyCode({ form }: Pick<NameProps, 'form'>) {
         check.drop();
         setFields({ familyCode: code, ...linkTo() });
       }}
-      onLink={(person) => check.run({ person, name })}
+      onLink={(person, code) => check.run({ person, code, name })}
       error={state.errors.familyCode}
     />
   );

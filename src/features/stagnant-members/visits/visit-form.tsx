@@ -163,12 +163,7 @@ function Fields({ form, member, hasFamily }: FieldProps) {
           tellsAnswer
           linked={data.isVerified}
           onChange={(familyCode) => setFields({ familyCode, ...linkTo() })}
-          onLink={(person) =>
-            setFields({
-              familyCode: person.mem_family_code ?? data.familyCode,
-              ...linkTo(person),
-            })
-          }
+          onLink={(person, familyCode) => setFields({ familyCode, ...linkTo(person) })}
           error={errors.familyCode}
         />
       )}

@@ -7,6 +7,7 @@ import {
   cardOf,
   expect,
   expectAccessible,
+  field,
   openFilter,
   openFromMenu,
   press,
@@ -164,4 +165,27 @@ test('a list that is empty says so, and one that failed comes with another try',
   await press(page, 'Try again');
   await expect(page.getByRole('article')).toHaveCount(2);
   await expect(page.getByRole('radio', { name: 'Total 2' })).toBeVisible();
+});
+
+test('the crosses of the filter of SP entries lead back to India, and take a PIN code alone', async ({
+  page,
+}) => {
+  await signIn(page, 'worker');
+  await openFromMenu(page, 'Work History');
+  await tab(page, 'SP Entries').click();
+  await openFilter(page);
+  await press(page, 'Select Country INDIA');
+  await press(page, 'NEPAL');
+  await press(page, 'Clear Select Country');
+  await field(page, 'PINCODE').fill('741101');
+  await expect(page.getByRole('button', { name: 'Select district NADIA' })).toBeVisible();
+  await press(page, 'Clear PINCODE');
+  const asked = page.waitForRequest(/reports\/sp\/list/);
+  await press(page, 'Apply filters');
+  const { searchParams } = new URL((await asked).url());
+  expect(Object.fromEntries(searchParams)).toMatchObject({
+    country: 'INDIA',
+    pincode: '',
+    district: 'NADIA',
+  });
 });

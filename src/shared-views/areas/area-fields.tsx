@@ -133,8 +133,8 @@ export function AreaFields(props: Props) {
           placeholder={texts.typePin}
           pin={pin}
           onChange={(typed) => change({ pin: typed })}
+          onClear={() => change({ pin: '' })}
           places={byPin}
-          clearable
         />
       )}
     </>

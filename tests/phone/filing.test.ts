@@ -13,12 +13,14 @@ test('a worker amends what he has filed last', async () => {
   await type('Contact number*', '98', '00');
   // It isn't taken for the country's code and another number.
   await type('Contact number*', '77', '');
+  await type("Dikshyarthi's Last name", 'De');
   await press('Next');
   await press('Next');
   await type('Comments(optional) :', 'Met him near the water tank');
   await press('Submit');
   await see('KXNF details updated successfully');
   expect(filing.form).toMatchObject({
+    dikshyarthiLName: 'De',
     guardianMName: "D'Souza",
     contactNumber: '9112983456',
     comments: 'Met him near the water tank',

@@ -36,7 +36,7 @@ type Props<Person> = PeopleSearch<Person> & {
 export function PeoplePicker<Person>(props: Props<Person>) {
   const { people, label, placeholder, searchPlaceholder, text, onPick, onSubmit, error } = props;
   const { clean, autoFocus, onFocusChange } = props;
-  const { title = searchPlaceholder, picked, onUnknown } = props;
+  const { title = searchPlaceholder, onUnknown } = props;
   const [open, setOpen] = useState(false);
   const field = useRef<ComponentRef<typeof TextInput>>(null);
   const chosen = useRef(false);
@@ -90,11 +90,6 @@ export function PeoplePicker<Person>(props: Props<Person>) {
     if (!shown.length) takeUnknown();
   }
 
-  /** A text too short for a search is taken as it is. */
-  function takeShort() {
-    if (unknown && !picked && name.length < ASKS_AT) onUnknown?.(unknown);
-  }
-
   const offer = unknown ? (
     <ButtonOpacity label={`Take “${unknown}”`} onPress={takeUnknown} />
   ) : null;
@@ -113,7 +108,6 @@ export function PeoplePicker<Person>(props: Props<Person>) {
           left.current = true;
           onFocusChange?.(false);
         }}
-        onLeave={takeShort}
         selectTextOnFocus
         returnKeyType={onUnknown ? 'done' : onSubmit && 'search'}
         onSearch={onSubmit ?? confirm}

@@ -1,4 +1,4 @@
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useEffect } from 'react';
 
 import { useForm } from '@/common/form';
@@ -120,7 +120,7 @@ test('a surname counts once it is picked, or taken as it was typed', async () =>
   type(surname, 'Da');
   type(surname, 'Das');
   await answered();
-  expect(data.dikshyarthiLName).toBeUndefined();
+  expect(data.dikshyarthiLName).toBe('');
   press('Dasgupta');
   await answered();
   expect(data.dikshyarthiLName).toBe('Dasgupta');
@@ -144,17 +144,19 @@ test('a surname counts once it is picked, or taken as it was typed', async () =>
   expect(asked).toEqual(['Das', 'Das', 'Zut']);
 
   type(surname, 'De');
-  fireEvent(screen.getByLabelText(surname), 'blur');
   expect(data.dikshyarthiLName).toBe('De');
+  // A busy phone hands over several keys before React renders.
+  act(() => ['D', 'Da', 'Das'].forEach((typed) => type(surname, typed)));
+  expect(data.dikshyarthiLName).toBe('');
 });
 
 test('a surname that comes again shows, and one that is being typed stays', () => {
   const own = "Dikshyarthi's Last name";
   const guardians = "Guardian's Last name";
   open({ dikshyarthiLName: 'Das', guardianLName: 'Das' });
-  type(own, 'De');
+  type(own, 'Dasg');
   screen.rerender(draw({ dikshyarthiLName: 'Roy', guardianLName: 'Roy' }));
-  expect(screen.getByLabelText(own)).toHaveDisplayValue('De');
+  expect(screen.getByLabelText(own)).toHaveDisplayValue('Dasg');
   expect(screen.getByLabelText(guardians)).toHaveDisplayValue('Roy');
   expect(data).toMatchObject({ dikshyarthiLName: '', guardianLName: 'Roy' });
 });

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useLayoutEffect, useRef, useState } from 'react';
 
 import { getRows } from '@/api/client';
 import { cachedFetch, CacheNS } from '@/api/query-client';
@@ -6,6 +6,7 @@ import { URLS } from '@/api/urls';
 import { letters } from '@/common/input';
 import type { PeopleList } from '@/shared-views/people/lists';
 import { PeoplePicker } from '@/shared-views/people/people-picker';
+import { ASKS_AT } from '@/shared-views/people/use-people-search';
 
 type Surname = { surname: string };
 
@@ -30,7 +31,10 @@ type Props = {
   error?: string | null;
 };
 
-/** A surname counts once it was picked, or confirmed where the service knows none like it. */
+/**
+ * A surname counts once it was picked, or confirmed where the service knows none like it. One that is too
+ * short for a search counts as it is typed.
+ */
 export function SurnameSearchField({ value, onSelect, fieldKey, ...field }: Props) {
   const [text, setText] = useState(value ?? '');
   const [last, setLast] = useState(value);
@@ -40,9 +44,27 @@ export function SurnameSearchField({ value, onSelect, fieldKey, ...field }: Prop
     if (value || text === last) setText(value ?? '');
   }
 
+  /** What the form holds, or will: several keys may come before it renders. */
+  const latest = useRef(value);
+  useLayoutEffect(() => {
+    latest.current = value;
+  }, [value]);
+
+  function tell(surname: string) {
+    if (surname === (latest.current ?? '')) return;
+    latest.current = surname;
+    onSelect(surname);
+  }
+
+  function type(typed: string) {
+    setText(typed);
+    const counts = typed === latest.current || typed.trim().length < ASKS_AT;
+    tell(counts ? typed : '');
+  }
+
   function choose(surname: string) {
     setText(surname);
-    onSelect(surname);
+    tell(surname);
   }
 
   return (
@@ -54,10 +76,7 @@ export function SurnameSearchField({ value, onSelect, fieldKey, ...field }: Prop
       text={text}
       clean={(typed) => letters(typed).trimStart()}
       picked={Boolean(value)}
-      onChangeText={(typed) => {
-        setText(typed);
-        if (value && typed !== value) onSelect('');
-      }}
+      onChangeText={type}
       onPick={({ surname }) => choose(surname)}
       onUnknown={choose}
       pauseMs={450}

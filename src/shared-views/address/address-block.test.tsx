@@ -169,15 +169,14 @@ test('where any place can be chosen, it takes that of a half-typed PIN, with an 
   };
   playService(({ url }) => sealed({ data: lists[url.split('/').pop() as never] }));
   // A new form holds nothing yet.
-  await open({ pin: undefined }, { anyPlace: true });
+  await open({ pin: undefined }, { anyPlace: true, clearedFirst: ['district'] });
   await typePin('7411');
   press('STATE select State');
   await wait();
   press('GOA');
   await wait();
   expect(useAddress.getState()).toMatchObject({ pin: '', state: 'GOA', district: 'NORTH GOA' });
-  press('Clear STATE');
-  press('STATE select State');
+  press('STATE GOA');
   await wait();
   press('ASSAM');
   await wait();

@@ -79,11 +79,13 @@ export type BlockOptions = Pick<PinOptions, 'keepsPlaces'> & {
   placesFirst?: boolean;
   /** Without a whole PIN code the user chooses among all states. */
   anyPlace?: boolean;
-  /** False where a filled field opens again at once, as in a filter. */
-  clearedFirst?: boolean;
+  /** The levels that must be cleared before another name can be chosen: both, unless told otherwise. */
+  clearedFirst?: readonly ('state' | 'district')[];
   /** Country and PIN code have a cross, too, as in a filter. */
   clearable?: boolean;
 };
+
+const bothLevels = ['state', 'district'] as const;
 
 type PlacesProps = BlockOptions & {
   /** Tells this address from others in the form: "Permanent", "Present". */
@@ -164,7 +166,7 @@ function Country(props: PlacesProps) {
  */
 const Places = memo(function Places(props: PlacesProps) {
   const { kind, address, errors = {}, onChange, like, anyPlace, keepsPlaces } = props;
-  const { locked = false, placesLocked = locked, clearedFirst = true, clearable } = props;
+  const { locked = false, placesLocked = locked, clearedFirst = bothLevels, clearable } = props;
   const { pin, state, district, po } = address;
   const texts = { ...usualTexts, ...props.texts };
   const star = props.required ? '*' : '';
@@ -218,7 +220,7 @@ const Places = memo(function Places(props: PlacesProps) {
         value={state}
         onChoose={chooseState}
         onClear={() => onChange(withoutPlaces(address))}
-        clearedFirst={clearedFirst}
+        clearedFirst={clearedFirst.includes('state')}
         error={errors.state}
         locked={placesLocked}
       />
@@ -234,7 +236,7 @@ const Places = memo(function Places(props: PlacesProps) {
           onChange({ district: chosen, ...implied.selectDistrict(state ?? '', chosen, like) })
         }
         onClear={() => onChange({ ...withoutPlaces(address), state })}
-        clearedFirst={clearedFirst}
+        clearedFirst={clearedFirst.includes('district')}
         error={errors.district}
         disabled={!state}
         locked={placesLocked}

@@ -78,6 +78,7 @@ export function InformationForm({ form, version, onSubmit, busy, renewing }: Pro
         placesFirst
         anyPlace
         keepsPlaces="always"
+        clearedFirst={['state']}
         writing="free"
         kind="Permanent"
         address={partsOf(state.data, addressFields)}

@@ -91,6 +91,7 @@ export function SPEntry({ route }: ScreenProps<'spOnline'>) {
           onChange={(changes) => form.setFields(namedFor(permanentAddress, changes))}
           required
           anyPlace
+          clearedFirst={['district']}
           writing="cleaned"
           texts={{ line: 'Complete Address', noState: 'Select state' }}
           locked={locked}

@@ -187,6 +187,7 @@ function Fields({ form, member, hasFamily }: FieldProps) {
         placesFirst
         anyPlace
         keepsPlaces={false}
+        clearedFirst={[]}
         writing="free"
         texts={{
           line: 'Current Address',

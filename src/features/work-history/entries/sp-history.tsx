@@ -43,7 +43,7 @@ function SPFields({ draft, edit, panel }: HistoryProps['spFilter']) {
         onChange={({ pin = pincode, ...places }) => edit({ pincode: pin, ...places })}
         anyPlace
         keepsPlaces={false}
-        clearedFirst={false}
+        clearedFirst={[]}
         clearable
         texts={{ ...areaTexts, country: 'Select Country', stateFirst: '(Select a state first)' }}
       />

@@ -415,7 +415,7 @@ test('a super user finds a record by its number, corrects it, and can only check
   const address = page.getByRole('textbox', { name: 'House No./Street/Village' }).first();
   await address.fill('14, COLLEGE PARA #2');
   await expect(address).toHaveValue('12, STATION ROAD, KRISHNAGAR');
-  await address.fill('14, COLLEGE PARA');
+  await address.fill('14, COLLEGE\nPARA');
   await expect(page.getByRole('button', { name: 'Check', exact: true })).toBeHidden();
   await page.getByRole('textbox', { name: 'Suggested Ritwik Name' }).fill('Dil');
   await page.getByRole('button', { name: 'Dilip Chandra Bhattacharya' }).click();

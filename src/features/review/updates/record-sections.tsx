@@ -1,7 +1,7 @@
 import { useRef, type ComponentRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { inOneLine, isRemark } from '@/common/input';
+import { isRemark } from '@/common/input';
 import { useThemeColors } from '@/common/theme';
 import { Section, type CardRow } from '@/shared-views/cards/record-card';
 import { PeoplePicker } from '@/shared-views/people/people-picker';
@@ -93,9 +93,6 @@ function Correction({ line, editing }: CorrectionProps) {
         <TextInput
           ref={input}
           multiline
-          // The service accepts no line breaks.
-          blurOnSubmit
-          clean={inOneLine}
           accepts={isRemark}
           label={label}
           placeholder={placeholder}

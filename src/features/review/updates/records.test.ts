@@ -1,6 +1,7 @@
 import { PermissionsMapper } from '@/common/permission-names';
 
 import {
+  asSent,
   corrected,
   decisionsOn,
   isObjectsEqual,
@@ -45,6 +46,16 @@ test.each<[EditableField, string, isEdited: boolean | null]>([
 ])('%s can be corrected to %j: %p', (field, text, isEdited) => {
   const copy = corrected(record, field, text);
   expect(copy && !isObjectsEqual(copy, record)).toBe(isEdited);
+});
+
+test.each([
+  ['as it is stored', '12, STATION ROAD\r\nNADIA', '12, STATION ROAD\r\nNADIA'],
+  ['typed again in a browser', '12, STATION ROAD\nNADIA ', '12, STATION ROAD\r\nNADIA'],
+  ['in one line', '12, STATION ROAD NADIA', '12, STATION ROAD NADIA'],
+  ['with a line more', '12, STATION ROAD\r\nNADIA\nWB\n', '12, STATION ROAD NADIA WB'],
+])('an address %s is sent in lines only if they are stored', (_, typed, sent) => {
+  const stored = { presentAddressLine1: '12, STATION ROAD\r\nNADIA' };
+  expect(asSent({ presentAddressLine1: typed }, stored)).toEqual({ presentAddressLine1: sent });
 });
 
 test('without a name there is no ritwik', () => {

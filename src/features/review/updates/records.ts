@@ -1,4 +1,4 @@
-import { isRemark, plainSigns } from '@/common/input';
+import { inOneLine, isRemark, plainSigns } from '@/common/input';
 import { PermissionsMapper } from '@/common/permission-names';
 import { SU_APPROVED, SU_CHECKED, SU_REJECTED } from '@/shared-views/members/record-status';
 
@@ -101,18 +101,24 @@ export function corrected(record: MemberUnderReview, field: EditableField, typed
   return { ...record, suggestedRitwikName: text, ...code };
 }
 
+/** Browsers write each line break as "\n", phones leave it as it is stored. */
+const breaksAlike = (text: string) => text.replace(/\r\n?/g, '\n');
+
+/** Keyboards put a blank behind each word that they complete. */
+const isStill = (text: string, stored: unknown) =>
+  typeof stored === 'string' && [text, text.trim()].map(breaksAlike).includes(breaksAlike(stored));
+
 /**
- * The corrected record as it is sent. Keyboards put a blank behind each word that they complete; what
- * nobody has changed stays as it is stored.
+ * The corrected record as it is sent. What nobody has changed stays as it is stored; a changed text goes
+ * without line breaks, which the next worker's form would refuse.
  */
 export const asSent = (copy: MemberUnderReview, record: MemberUnderReview) =>
   Object.fromEntries(
-    Object.entries(copy).map(([field, value]) => [
-      field,
-      typeof value === 'string' && value !== record[field as keyof MemberUnderReview]
-        ? value.trim()
-        : value,
-    ]),
+    Object.entries(copy).map(([field, value]) => {
+      const stored = record[field as keyof MemberUnderReview];
+      if (typeof value !== 'string') return [field, value];
+      return [field, isStill(value, stored) ? stored : inOneLine(value).trim()];
+    }),
   ) as MemberUnderReview;
 
 const normalizeValue = (value: unknown) => (value === '' ? null : value);

@@ -7,11 +7,13 @@ import { ARRIVED, NOT_ARRIVED, sentOnce } from '@/api/sent-once';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
-import { compactObject } from '@/common/form';
+import { filterOutNullValues } from '@/common/form';
 import type { Area } from '@/shared-views/areas/records';
 
 import {
   allNames,
+  countOfArea,
+  countOfRest,
   hasSerial,
   isFilingOf,
   isOpen,
@@ -27,17 +29,22 @@ import {
 /** Whose filings are asked for: the user's own, or those of the workers of an area. */
 export type FilingsQuery = KXNFListFilter & { of: 'my' | 'others' };
 
-const asked = ({ of, home, workersOf, worker, filterBy, familyCode }: FilingsQuery) => ({
-  kxnfState: home.state,
-  kxnfDistrict: home.district,
-  filterBy,
-  familyCode,
-  ...(of === 'others' && {
-    uiState: workersOf?.state,
-    uiDistrict: workersOf?.district,
-    userId: worker?.userId,
-  }),
-});
+/** The first page of a tab goes without the filter, any other request with all of it. */
+function asked({ of, home, workersOf, ...rest }: FilingsQuery, pageNo: number) {
+  const isOthers = of === 'others';
+  const workers = { uiState: workersOf?.state, uiDistrict: workersOf?.district };
+  if (pageNo === 1 && countOfRest(rest) + countOfArea(home) === 0) return isOthers ? workers : {};
+  return {
+    ...filterOutNullValues({
+      kxnfState: home.state,
+      kxnfDistrict: home.district,
+      ...(isOthers ? workers : { uiState: '', uiDistrict: '' }),
+      filterBy: rest.filterBy,
+      familyCode: rest.familyCode,
+    }),
+    userId: isOthers ? rest.worker?.userId : undefined,
+  };
+}
 
 export const useFilings = (applied: Applied<FilingsQuery> | null) =>
   usePagedList({
@@ -46,7 +53,7 @@ export const useFilings = (applied: Applied<FilingsQuery> | null) =>
     load: async (query, pageNo, signal) => {
       const rows = await getRows<KXNFRecord>(URLS.fetchMyAndOthersKXNFList, {
         path: { fetchType: query.of },
-        query: { ...compactObject(asked(query)), pageNo },
+        query: { ...asked(query, pageNo), pageNo },
         signal,
       });
       return rows.map((row) => ({ ...row, memKey: hasSerial(row) ? row.memKey : null }));

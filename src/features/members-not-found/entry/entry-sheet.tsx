@@ -135,7 +135,7 @@ export function KXNFBottomModal(props: Props) {
           step === 0 &&
           startDate && (
             <PrimaryText style={styles.hint}>
-              {`(Please add devot. whose initiation date is on or before - ${startDate})`}
+              {`(Please add devot. whose initiation date is on or before -${startDate})`}
             </PrimaryText>
           )
         }
@@ -157,7 +157,7 @@ export function KXNFBottomModal(props: Props) {
       <SuccessSheet
         open={success.open}
         title={success.message}
-        subtitle="You can now track reach-list under ‘KXNF’"
+        subtitle="You can now track reach-list under ‘Work History’"
         button={{ title: 'Track now', onPress: finish }}
         // After a new filing the sheet stays open with an empty form for the next member.
         onClose={filing ? finish : closeSuccess}

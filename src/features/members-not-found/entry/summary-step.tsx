@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { monthName } from '@/common/dates';
 import { isRemark, plainSigns } from '@/common/input';
 import { showRefusal } from '@/common/toast';
+import { ButtonOpacity } from '@/ui/buttons';
 import { ChoiceField } from '@/ui/forms/choice';
 import { DateTimePicker } from '@/ui/forms/date-field';
 import { SecondaryInput } from '@/ui/forms/field';
@@ -61,15 +62,21 @@ function InitiationDate({ form }: StepProps<KXNFForm>) {
   return (
     <View style={styles.date}>
       <PrimaryText>Select approx initiation date of dikshya* :</PrimaryText>
-      <ChoiceField
-        {...field('Year*')}
-        rows={yearsUntil(last)}
-        search={{ digits: 4 }}
-        value={year ? String(year) : null}
-        onChoose={chooseYear}
-        onClear={() => setFields({ year: null, month: null, day: '' })}
-        error={state.errors.year}
-      />
+      <View>
+        <ChoiceField
+          {...field('Year*')}
+          rows={yearsUntil(last)}
+          search={{ digits: 4 }}
+          value={year ? String(year) : null}
+          onChoose={chooseYear}
+          error={state.errors.year}
+        />
+        <Clear
+          name="Year*"
+          disabled={!year}
+          onPress={() => setFields({ year: null, month: null, day: '' })}
+        />
+      </View>
       <View style={styles.row}>
         <View style={styles.month}>
           {year ? (
@@ -79,7 +86,6 @@ function InitiationDate({ form }: StepProps<KXNFForm>) {
               text={monthName}
               value={month ? monthName(month) : null}
               onChoose={(chosen) => setFields({ month: chosen, day: '' })}
-              onClear={() => setFields({ month: null, day: '' })}
             />
           ) : (
             <SecondaryInput
@@ -87,6 +93,11 @@ function InitiationDate({ form }: StepProps<KXNFForm>) {
               onPress={() => showRefusal('Please specify year')}
             />
           )}
+          <Clear
+            name="Month"
+            disabled={!month}
+            onPress={() => setFields({ month: null, day: '' })}
+          />
         </View>
         <View style={styles.day}>
           {year && month ? (
@@ -96,16 +107,22 @@ function InitiationDate({ form }: StepProps<KXNFForm>) {
               search={{ digits: 2 }}
               value={day}
               onChoose={(chosen) => setFields({ day: String(chosen) })}
-              onClear={() => setFields({ day: '' })}
             />
           ) : (
             <SecondaryInput {...field('Day')} onPress={() => showRefusal('Please specify month')} />
           )}
+          <Clear name="Day" disabled={!day} onPress={() => setFields({ day: '' })} />
         </View>
       </View>
     </View>
   );
 }
+
+type ClearProps = { name: string; disabled: boolean; onPress: () => void };
+
+const Clear = ({ name, ...link }: ClearProps) => (
+  <ButtonOpacity label="Clear" aria-label={`Clear ${name}`} style={styles.clear} {...link} />
+);
 
 const field = (label: string) => ({
   label,
@@ -120,4 +137,5 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: 12 },
   month: { flex: 3 },
   day: { flex: 2 },
+  clear: { minHeight: 44, alignSelf: 'flex-start', justifyContent: 'center' },
 });

@@ -85,10 +85,13 @@ export function phoneDigits(text: string, isdCode?: string) {
 /** Whether the phone number is complete. That of a member abroad has the country's code. */
 export const isPhoneNumber = (text: string) => /^(\d{10}|\+\d{8,15})$/.test(text);
 
+/** So many digits are a number abroad. Those of an Indian one begin with 0 or the country's code. */
+const WITHOUT_PLUS = /^(?!91)[1-9]\d{11,14}$/;
+
 /** A stored number as it is dialled. What isn't one complete number stays as it came. */
 export function storedPhone(stored?: string | number | null) {
   const text = String(stored ?? '');
-  const number = phoneDigits(text);
+  const number = phoneDigits(WITHOUT_PLUS.test(text) ? `+${text}` : text);
   return isPhoneNumber(number) && digits(text).endsWith(digits(number)) ? number : text;
 }
 

@@ -245,6 +245,11 @@ test('a number loses what groups it before it is cut to its length, a name has p
   fireEvent.changeText(screen.getByLabelText('Phone'), '9123456789033 2456 7890');
   expect(keep).not.toHaveBeenCalled();
 
+  // The last digit of a foreign one takes the "+" along.
+  screen.rerender(<TextInput {...phone} value="+9" onChangeText={keep} />);
+  fireEvent.changeText(screen.getByLabelText('Phone'), '+');
+  expect(keep).toHaveBeenLastCalledWith('');
+
   // A word that takes the place of a shorter one leaves what stands behind it.
   const note = { label: 'Note', multiline: true, maxLength: 13, clean: plainSigns } as const;
   screen.rerender(<TextInput {...note} value="near the tank" onChangeText={keep} />);

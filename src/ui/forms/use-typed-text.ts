@@ -32,9 +32,13 @@ const OTHER_BLANKS = /[^\S ]/g;
 /** Stands in the text of an iPhone while it listens (U+FFFC), and goes with the dictated words. */
 const LISTENING = /\uFFFC/g;
 
-/** What is pasted beside a phone number may be a second one. */
+/**
+ * What is pasted beside a phone number may be a second one. The "+" that is left of a deleted number would
+ * make the next one foreign.
+ */
 function apart(text: string, before: string) {
   if (!before) return text;
+  if (text === '+' && before.startsWith('+')) return '';
   if (text.startsWith(before)) return `${before} ${text.slice(before.length)}`;
   return text.endsWith(before) ? `${text.slice(0, -before.length)} ${before}` : text;
 }

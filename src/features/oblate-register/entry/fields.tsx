@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { formatDate, formatDateOnly } from '@/common/dates';
 import type { Form, FormState } from '@/common/form';
-import { addressText, digits, phoneDigits, rupees } from '@/common/input';
+import { addressText, digits, rupees } from '@/common/input';
 import { useThemeColors } from '@/common/theme';
 import { useDebouncedValue } from '@/common/use-debounced-value';
 import { configValue } from '@/session/config-values';
@@ -65,8 +65,6 @@ export const number = (most?: number): Kind => ({
 });
 
 export const money: Kind = { keyboardType: 'decimal-pad', clean: rupees };
-
-export const phoneNumber: Kind = { keyboardType: 'number-pad', clean: (text) => phoneDigits(text) };
 
 export type TextSpec<Data> = Kind & { field: TextOf<Data>; label: string; placeholder: string };
 

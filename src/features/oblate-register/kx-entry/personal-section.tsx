@@ -5,6 +5,7 @@ import { digits, FAMILY_CODE_LENGTH } from '@/common/input';
 import { PermissionsMapper } from '@/common/permission-names';
 import { extractConfigArrays } from '@/session/config-values';
 import { useSession } from '@/session/context';
+import { useAddressAttribute } from '@/shared-views/address/countries';
 import { familyMembers } from '@/shared-views/family/family-members';
 import { ChoiceField } from '@/ui/forms/choice';
 import { TextInput } from '@/ui/forms/text-input';
@@ -16,30 +17,22 @@ import {
   money,
   number,
   partOf,
-  phoneNumber,
   TextFields,
   useAgeHint,
   type FormOf,
   type TextSpec,
 } from '../entry/fields';
 import { FormSection } from '../entry/form-section';
+import { phoneFromIndia } from '../entry/phone';
 import type { EntryMode } from '../entry/records';
 import { isOther, type KXEntryRecord } from './records';
 
-const reach: TextSpec<KXEntryRecord>[] = [
-  {
-    ...phoneNumber,
-    field: 'mobile',
-    label: 'Contact number*',
-    placeholder: 'Enter contact number',
-  },
-  {
-    ...addressLine,
-    field: 'placeOfInit',
-    label: 'Place of initiation*',
-    placeholder: 'Enter initiation address',
-  },
-];
+const place: TextSpec<KXEntryRecord> = {
+  ...addressLine,
+  field: 'placeOfInit',
+  label: 'Place of initiation*',
+  placeholder: 'Enter initiation address',
+};
 
 const otherVarna: TextSpec<KXEntryRecord>[] = [
   {
@@ -84,7 +77,15 @@ type Props = { form: FormOf<KXEntryRecord>; mode: EntryMode };
 
 function Personal({ form, mode }: Props) {
   const { data, errors } = form.state;
+  const countries = [useAddressAttribute(data.presCountry), useAddressAttribute(data.permCountry)];
   const { least, hint } = useAgeHint(data.age, PermissionsMapper.KX_MIN_AGE);
+  const mobile: TextSpec<KXEntryRecord> = {
+    ...number(),
+    clean: (text) => phoneFromIndia(countries, text, data.mobile),
+    field: 'mobile',
+    label: 'Contact number*',
+    placeholder: 'Enter contact number',
+  };
   const age = {
     ...number(2),
     field: 'age' as const,
@@ -93,7 +94,7 @@ function Personal({ form, mode }: Props) {
   };
   return (
     <FormSection title="Personal Information">
-      <TextFields form={form} fields={reach} />
+      <TextFields form={form} fields={[mobile, place]} />
       <TextFields form={form} fields={[age]} hints={{ age: hint }} />
       <IdentityChoice form={form} field="race" />
       <IdentityChoice form={form} field="varna" />
@@ -116,6 +117,8 @@ function Personal({ form, mode }: Props) {
 }
 
 const ownFields: (keyof KXEntryRecord)[] = [
+  'presCountry',
+  'permCountry',
   'mobile',
   'placeOfInit',
   'age',

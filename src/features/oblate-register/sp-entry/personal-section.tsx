@@ -1,7 +1,6 @@
-import { phoneDigits } from '@/common/input';
 import { PermissionsMapper } from '@/common/permission-names';
 import type { AddressAttribute } from '@/session/records';
-import { INDIA, useAddressAttribute } from '@/shared-views/address/countries';
+import { useAddressAttribute } from '@/shared-views/address/countries';
 
 import {
   addressLine,
@@ -14,6 +13,7 @@ import {
   type TextSpec,
 } from '../entry/fields';
 import { FormSection } from '../entry/form-section';
+import { phoneWithin } from '../entry/phone';
 import { amount, type EntryMode } from '../entry/records';
 import { isLocked, type SPEntryRecord } from './records';
 
@@ -38,14 +38,6 @@ const offerings: TextSpec<SPEntryRecord>[] = [
     placeholder: 'Enter APRNM',
   },
 ];
-
-/** What is dialled in a country of a typed or pasted phone number. */
-function numberIn({ country, isdCode, contactNumberLength }: AddressAttribute, text: string) {
-  // Its code isn't told before the twelfth digit: cut to ten earlier, the number would be another one.
-  if (country === INDIA.country) return phoneDigits(text);
-  const typed = phoneDigits(text, isdCode ?? '');
-  return typed.startsWith('+') ? typed : typed.slice(0, Number(contactNumberLength) || undefined);
-}
 
 /** What is wrong with a phone number in a country, while it is typed. */
 function contactHint(text: string | undefined, country: AddressAttribute) {
@@ -75,7 +67,7 @@ export function PersonalSection({ form, mode }: Props) {
   const fields: TextSpec<SPEntryRecord>[] = [
     {
       ...number(),
-      clean: (text) => numberIn(country, text),
+      clean: (text) => phoneWithin(country, text),
       field: 'mobile',
       label: 'Contact number*',
       placeholder: 'Enter contact number',

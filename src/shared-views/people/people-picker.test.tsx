@@ -3,7 +3,7 @@ import { useState } from 'react';
 
 import { OverlayHost } from '@/ui/layers/overlay';
 
-import { wait, WithQueries } from '../../../tests/screen';
+import { press, wait, WithQueries } from '../../../tests/screen';
 import { playService, sealed } from '../../../tests/service';
 import { workers } from './lists';
 import { PeoplePicker } from './people-picker';
@@ -17,7 +17,7 @@ function Field() {
       searchPlaceholder="Search worker name"
       text={text}
       onChangeText={setText}
-      onPick={() => {}}
+      onPick={() => setText('')}
     />
   );
 }
@@ -47,6 +47,11 @@ test('a name that comes whole is looked for by its first letters, once', async (
   for (const name of ['Sharma', 'Sharm', 'Sharma']) await write(name);
   screen.getByRole('button', { name: 'Sharma' });
   await write('Banerjee');
+  press('Banerjee');
+  await wait();
+  expect(screen.queryByText('Banerjee')).toBeNull();
+  // One more of that name.
+  await write('Banerjee');
   screen.getByRole('button', { name: 'Banerjee' });
-  expect(asked().slice(failed)).toEqual(['Sha', 'Ban']);
+  expect(asked().slice(failed)).toEqual(['Sha', 'Ban', 'Ban']);
 });

@@ -55,7 +55,8 @@ export function usePeopleSearch<Person>(search: PeopleSearch<Person>, onAnswer: 
   /** A name may also come whole: pasted, suggested by the keyboard, typed in one glide. */
   function ask(name: string) {
     const letters = name.slice(0, ASKS_AT);
-    if (name.length > ASKS_AT && letters === asked.current) return;
+    // Where a pick has emptied the text, a name that comes next is a new one.
+    if (text && name.length > ASKS_AT && letters === asked.current) return;
     cancel();
     drop();
     const isEnough = letters.length === ASKS_AT;

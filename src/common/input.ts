@@ -19,15 +19,15 @@ export const latinDigits = (text: string) =>
 
 /**
  * Cuts a text as a phone's own `maxLength` does: what was added to the text `before` loses its end, not
- * what stands behind it. So does a word that took another one's place, but not a number: its last digits
- * may be those of the former one by chance.
+ * what stands behind it. In a text of several lines, so does a word that took another one's place, but not
+ * a number: its last digits may be those of the former one by chance.
  */
-export function fitting(text: string, before: string, most = Infinity, hasWords = false) {
+export function fitting(text: string, before: string, most = Infinity, multiline = false) {
   if (text.length <= most) return text;
   let head = 0;
   while (head < before.length && text[head] === before[head]) head += 1;
   let behind = before.length - head;
-  while (!text.endsWith(before.slice(before.length - behind))) behind = hasWords ? behind - 1 : 0;
+  while (!text.endsWith(before.slice(before.length - behind))) behind = multiline ? behind - 1 : 0;
   return text.slice(0, most - behind) + text.slice(text.length - behind);
 }
 

@@ -31,12 +31,18 @@ export function WorkersField({ chosen, onChange, onTwice, ...picker }: Props) {
     onChange([...chosen, worker]);
   }
 
-  const list = chosen.map((worker) => (
+  /** A stored record may name a worker twice, or one without a code. */
+  function remove(worker: WorkerListItem) {
+    const { ritwikCode: code } = worker;
+    onChange(chosen.filter((other) => other !== worker && !(code && other.ritwikCode === code)));
+  }
+
+  const list = chosen.map((worker, index) => (
     <Chosen
-      key={worker.ritwikCode}
+      key={`${index} ${worker.ritwikCode}`}
       title={`${worker.fullName} (${worker.workerType ?? ''})`}
       name={worker.fullName}
-      onRemove={() => onChange(chosen.filter((other) => other !== worker))}
+      onRemove={() => remove(worker)}
     />
   ));
 

@@ -84,7 +84,7 @@ async function findPerson(page: Page, name: string) {
   await page.getByLabel('Family code:').fill('500000000000');
   await press(page, 'Verify FC');
   await expect(toast(page, 'Family code found')).toBeVisible();
-  await page.getByRole('radio', { name: 'Bimal' }).click();
+  await page.getByRole('radio', { name: 'Bimal, 0' }).click();
   await expect(toast(page, 'This person has never deposited')).toBeVisible();
   await page.getByRole('radio', { name }).click();
   await press(page, 'Proceed to visit');
@@ -807,7 +807,8 @@ test('a defaulter in a wishlist is called, reached, and filed as deceased', asyn
   await expect(page.getByText('9830098300')).toBeHidden();
   await press(page, 'Yes, view contact');
   await expect(page.getByText('9830098300')).toBeVisible();
-  await inLayer(page, 'Close').click();
+  await page.mouse.click(5, 5);
+  await expect(page.getByText('9830098300')).toBeHidden();
 
   await inCard(page, 'Gopal Das', 'Reach').click();
   await page.getByRole('button', { name: 'Confirm Reach' }).dblclick();

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { withoutZeros } from '@/common/numbers';
 import type { FamilyCodeMember } from '@/session/records';
 import { PrimaryButton } from '@/ui/buttons';
 import { Dialog } from '@/ui/layers/dialog';
@@ -59,11 +58,11 @@ type RowProps = {
   onPress: (member: FamilyCodeMember) => void;
 };
 
-/** A family member with the date of the last offering. */
+/** A family member with the date of the last offering; "0" tells that there was none. */
 export const RadioButtonUpdate = ({ member, chosen, onPress }: RowProps) => (
   <PersonRadio
     name={nameOf(member)}
-    lines={[withoutZeros(member).mem_last_transaction_date]}
+    lines={[String(member.mem_last_transaction_date ?? '')]}
     chosen={chosen}
     onPress={() => onPress(member)}
   />

@@ -32,7 +32,7 @@ export function ViewContactModal({ open, onClose, notice, agreed, onAgree, numbe
       onClose={onClose}
       title="Alert message!"
       critical
-      backdropCloses={false}
+      backdropCloses={notice.backdropCloses ?? false}
       footer={
         agreed ? (
           <Contact number={number} call={notice.call} onCall={() => settled && dialCall(number)} />

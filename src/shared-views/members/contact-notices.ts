@@ -3,6 +3,8 @@ export type ContactNotice = {
   points: { title: string; text: string }[];
   /** The caption of the button that dials. */
   call: string;
+  /** A tap beside the notice closes it. */
+  backdropCloses?: boolean;
 };
 
 const privacy = {
@@ -29,6 +31,7 @@ export const responsibilityNotice: ContactNotice = {
     },
   ],
   call: 'Call now',
+  backdropCloses: true,
 };
 
 /** For numbers of whole families. */

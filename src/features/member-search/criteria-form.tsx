@@ -58,7 +58,7 @@ export function CriteriaForm({ onSearch, busy }: Props) {
 
   const input = (field: keyof typeof empty) => ({
     value: texts[field],
-    onChangeText: (text: string) => setTexts({ ...texts, [field]: text }),
+    onChangeText: (text: string) => setTexts((last) => ({ ...last, [field]: text })),
     onSubmitEditing: search,
     returnKeyType: 'search' as const,
     autoCorrect: false,

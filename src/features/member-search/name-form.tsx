@@ -50,7 +50,7 @@ export function NameForm({ onSearch, onClear, busy }: Props) {
 
   const input = (field: keyof Names) => ({
     value: names[field] ?? '',
-    onChangeText: (text: string) => setNames({ ...names, [field]: text }),
+    onChangeText: (text: string) => setNames((last) => ({ ...last, [field]: text })),
     onSubmitEditing: search,
     returnKeyType: 'search' as const,
     autoCorrect: false,

@@ -53,7 +53,7 @@ export function NewPasswordFields(props: Props) {
         autoComplete="new-password"
         maxLength={15}
         value={typed.password}
-        onChangeText={(password) => setTyped({ ...typed, password })}
+        onChangeText={(password) => setTyped((last) => ({ ...last, password }))}
       />
       {rules && <PasswordSuggestions rules={rules} />}
       <PasswordInput
@@ -64,7 +64,7 @@ export function NewPasswordFields(props: Props) {
         readOnly={faulty}
         onFocus={onFocusSecond}
         value={typed.repetition}
-        onChangeText={(repetition) => setTyped({ ...typed, repetition })}
+        onChangeText={(repetition) => setTyped((last) => ({ ...last, repetition }))}
       />
     </View>
   );

@@ -182,7 +182,7 @@ test('a new initiate is registered on the spot, and stands in the register', asy
   await openRegister(page);
   await begin(page, 'New Diksha (Online)');
   await field(page, "Devotee's First name*").fill('Someone else');
-  await press(page, 'Clear');
+  await press(page, 'Clear form');
   await press(page, 'Yes, clear');
   await fillParticulars(page, 'Subhadra');
   await field(page, "Devotee's Middle name").fill('Rani');
@@ -196,7 +196,7 @@ test('a new initiate is registered on the spot, and stands in the register', asy
   await expectAccessible(page);
   expect(entriesNamed(service, /SUBHADRA/)).toHaveLength(0);
   await loseAnswer(page, '**/add/new/oblate/online');
-  await page.getByRole('button', { name: 'Submit' }).dblclick();
+  await page.getByRole('button', { name: 'Submit form' }).dblclick();
   await expect(page.getByRole('status')).toContainText('The entry has arrived');
   const { memberKey, form } = lastEntry(service);
   await expect(page.getByText(`Note the serial: ${memberKey}`)).toBeVisible();
@@ -285,7 +285,7 @@ test('a paper form gets its serial number first, and its pages in another sessio
   await press(page, 'No, cancel');
 
   await routeNext(page, '**/update/offline/data/**', (route) => route.abort());
-  await press(page, 'Upload Image');
+  await press(page, 'Upload image');
   await expect(toast(page, 'Unable to reach the server')).toBeVisible();
   const question = page.getByRole('button', { name: 'Yes, leave' });
   await page.route('**/update/offline/data/**', async (route) => {
@@ -294,7 +294,7 @@ test('a paper form gets its serial number first, and its pages in another sessio
     await route.fetch();
     await route.abort();
   });
-  await press(page, 'Upload Image');
+  await press(page, 'Upload image');
   await press(page, 'Back');
   await expect(page.getByText(`Note the serial: ${memberKey}`)).toBeVisible();
   // Sent meanwhile: nothing can be lost any more.

@@ -125,7 +125,7 @@ test('a figure leads to its entries, a pending one to its draft, and back to the
     await (await chooser).setFiles(photo);
     await expect(page.getByRole('button', { name: `View KX ${side} Page` })).toBeVisible();
   }
-  await press(page, 'Upload Image');
+  await press(page, 'Upload image');
   await press(page, 'Done');
   await press(page, 'Back');
   await press(page, 'Back');

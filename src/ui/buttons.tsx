@@ -17,6 +17,8 @@ import { PrimaryText } from './text';
 
 type PrimaryButtonProps = {
   title: string;
+  /** For screen readers, where it says more than the title. */
+  label?: string;
   onPress: () => void;
   disabled?: boolean;
   /** Shows the loader in place of the title. */
@@ -32,7 +34,17 @@ type PrimaryButtonProps = {
 
 /** The filled main action of a form, a sheet or a dialog. */
 export function PrimaryButton(props: PrimaryButtonProps) {
-  const { title, onPress, disabled, busy, critical, outlined, marked, style } = props;
+  const {
+    title,
+    label = title,
+    onPress,
+    disabled,
+    busy,
+    critical,
+    outlined,
+    marked,
+    style,
+  } = props;
   const press = useAfterLastKey(disabled ? undefined : onPress);
   const colors = useThemeColors();
   const fill = critical ? colors.modalButton : colors.buttonBackground;
@@ -41,7 +53,7 @@ export function PrimaryButton(props: PrimaryButtonProps) {
   return (
     <Pressable
       role="button"
-      aria-label={title}
+      aria-label={label}
       aria-busy={busy}
       disabled={disabled}
       onPress={press}

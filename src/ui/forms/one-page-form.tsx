@@ -18,12 +18,14 @@ type Props<Data extends object> = {
   /** The record that it edits is loaded again. */
   renewing?: boolean;
   submitTitle?: string;
+  /** What screen readers call the button, where that isn't its title. */
+  submitLabel?: string;
   /** Shows its fields alone, as long as nothing is edited. */
   viewing?: boolean;
   /** False while something is missing without which it can't be sent, such as a signature. */
   ready?: boolean;
   /** The lesser button beside it, such as "Clear". */
-  other?: { title: string; onPress: () => void };
+  other?: { title: string; label?: string; onPress: () => void };
   /** What the toast says to a refused form, where there is one besides the messages at the fields. */
   refusal?: (errors: FormErrors<Data>) => string | undefined;
   /** The fields. */
@@ -33,7 +35,7 @@ type Props<Data extends object> = {
 /** A form of one page, in a screen or in a `Sheet` without `drag`. */
 export function OnePageForm<Data extends object>(props: Props<Data>) {
   const { form, rules = [], onSubmit, busy, submitTitle = 'Submit', ready = true } = props;
-  const { other, refusal, viewing, renewing, children } = props;
+  const { submitLabel, other, refusal, viewing, renewing, children } = props;
   const { refuse, waiting, page } = useFormFrame(busy, renewing);
 
   function pass(then: (data: Data) => void) {
@@ -52,6 +54,7 @@ export function OnePageForm<Data extends object>(props: Props<Data>) {
             {other && <PrimaryButton outlined {...other} disabled={busy} style={styles.button} />}
             <PrimaryButton
               title={submitTitle}
+              label={submitLabel}
               busy={waiting}
               disabled={waiting || !ready}
               onPress={() => pass(onSubmit)}

@@ -29,6 +29,9 @@ type Props<Data extends EntryRecord> = {
   /** What is missing is a signature or a page without which nothing can be sent. */
   ready: boolean;
   submitTitle?: string;
+  /** What screen readers call the two buttons, where that isn't their titles. */
+  submitLabel?: string;
+  clearLabel?: string;
   /** What the toast says to a refused form. */
   refusal?: string;
   send: (data: Data) => Promise<Registered>;
@@ -45,7 +48,7 @@ type Props<Data extends EntryRecord> = {
 /** A form for several entries in a row: it is reset after each successful write. */
 export function EntryScreen<Data extends EntryRecord>(props: Props<Data>) {
   const { entry, title, icons, onBack, refusal, send, onSent, busy, ...form } = props;
-  const { onClear, whereabouts, children, ...submit } = form;
+  const { onClear, clearLabel, whereabouts, children, ...submit } = form;
   const [registered, setRegistered] = useState<Registered & { open: boolean }>({
     open: false,
     message: '',
@@ -85,7 +88,7 @@ export function EntryScreen<Data extends EntryRecord>(props: Props<Data>) {
           refusal={() => refusal}
           busy={isSending}
           onSubmit={sending.run}
-          other={{ title: 'Clear', onPress: onClear ?? entry.clear }}
+          other={{ title: 'Clear', label: clearLabel, onPress: onClear ?? entry.clear }}
         >
           {children}
         </OnePageForm>

@@ -143,6 +143,8 @@ export function KXEntry({ route }: ScreenProps<'addOblate'>) {
           : hasPicture(data.kxFrontPage) && hasPicture(data.kxBackPage)
       }
       submitTitle={SLNo ? 'Upload Image' : 'Submit'}
+      submitLabel={SLNo ? 'Upload image' : 'Submit form'}
+      clearLabel="Clear form"
       send={send}
       onSent={() => setIsDraft(false)}
       busy={busy}

@@ -57,6 +57,7 @@ export function DocumentField(props: Props) {
         open={choosing}
         onClose={() => setChoosing(false)}
         title={title}
+        asWritten
         rows={SOURCES}
         onChoose={take}
       />

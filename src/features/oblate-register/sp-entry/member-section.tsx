@@ -15,6 +15,12 @@ import type { FormOf } from '../entry/fields';
 import { fetchMember } from '../queries';
 import { fieldsOf, isLocked, startedOver, type MemberQuery, type SPEntryRecord } from './records';
 
+/** The day of his last offering stands behind the name; a 0 stands for none. */
+function nameAndLastDay(person: FamilyCodeMember) {
+  const last = person.mem_last_transaction_date;
+  return Number(last ?? 0) === 0 ? nameOf(person) : `${nameOf(person)}   ${last}`;
+}
+
 type Props = { form: FormOf<SPEntryRecord>; onClear: () => void };
 
 /** Finds the member whom the entry is about: by his family, or by his serial number. */
@@ -85,10 +91,7 @@ export function MemberSection({ form, onClear }: Props) {
             onClose={() => setPicking(false)}
             title="Select Member"
             rows={family}
-            text={nameOf}
-            subtitle={({ mem_last_transaction_date: last }) =>
-              Number(last ?? 0) === 0 ? undefined : String(last)
-            }
+            text={nameAndLastDay}
             onChoose={({ mem_key }) => member.run({ memCode: mem_key, familyCode: typed })}
           />
         </>

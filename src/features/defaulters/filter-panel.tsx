@@ -51,6 +51,7 @@ export function DefaulterFilterPanel({ filter, area, grant, areaOnly, onSubmit }
         onChange={chooseArea}
         grant={grant}
         along="first"
+        hidesOnlyState
         {...(grant.hasAllStates
           ? { pin: 'typed', texts: nationwide }
           : { pin: areaOnly ? undefined : 'picked', texts: local })}

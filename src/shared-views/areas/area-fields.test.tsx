@@ -108,6 +108,17 @@ test('a page that always shows some place lets no one clear more than the rights
   expect(screen.queryByRole('button', { name: 'Clear District' })).toBeNull();
 });
 
+test.each([
+  ['the only one, isn’t there once it is chosen', ['ODISHA'], null],
+  ['one of several, stays', ['ODISHA', 'ASSAM'], expect.anything()],
+])('where a page says so the field of a state, %s', async (_, states, field) => {
+  service();
+  open({ grant: { ...grant, states }, hidesOnlyState: true });
+  await choose('State (Select state)', 'ODISHA');
+  expect(screen.queryByText('ODISHA')).toEqual(field);
+  screen.getByText('(Select district)');
+});
+
 test('a PIN code is chosen below its district, and goes with it', async () => {
   service();
   open({ grant, along: 'own', pin: 'picked', furtherPins: ['Unknown'] });

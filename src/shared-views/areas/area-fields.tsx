@@ -38,6 +38,8 @@ type Props = {
   furtherPins?: string[];
   /** A state is all that can be chosen. */
   stateOnly?: boolean;
+  /** The only state that the rights name has no field once it is chosen. */
+  hidesOnlyState?: boolean;
   /** For the time that a write is in flight. */
   disabled?: boolean;
   texts?: Partial<typeof usualTexts>;
@@ -45,12 +47,14 @@ type Props = {
 
 /** Narrows something to a state, a district, a PIN code. The caller holds the draft. */
 export function AreaFields(props: Props) {
-  const { area, grant, along, stateOnly, disabled, furtherPins = [] } = props;
+  const { area, grant, along, stateOnly, hidesOnlyState, disabled, furtherPins = [] } = props;
   const { state, district, pin } = area;
   const texts = { ...usualTexts, ...props.texts };
   const { userInfo } = useSession();
   const choice = useAreaChoice(area, grant);
   const always = along === 'named';
+  const isOnlyState =
+    !grant?.hasAllStates && grant?.states.length === 1 && grant.states[0] === state;
   const needsDistrict = always && state && districtsGranted(state, grant).length > 0;
 
   const coming = useLookup(fetchDistricts, (names, of) => {
@@ -85,17 +89,19 @@ export function AreaFields(props: Props) {
 
   return (
     <>
-      <ChoiceField
-        label={texts.state}
-        title="Select a state"
-        prompt={texts.noState}
-        {...(states.length ? { rows: states } : choice.state)}
-        value={state}
-        onChoose={chooseState}
-        onClear={always ? undefined : () => change({})}
-        disabled={disabled}
-        optional={!grant || grant.hasAllStates}
-      />
+      {!(hidesOnlyState && isOnlyState) && (
+        <ChoiceField
+          label={texts.state}
+          title="Select a state"
+          prompt={texts.noState}
+          {...(states.length ? { rows: states } : choice.state)}
+          value={state}
+          onChoose={chooseState}
+          onClear={always ? undefined : () => change({})}
+          disabled={disabled}
+          optional={!grant || grant.hasAllStates}
+        />
+      )}
       {!stateOnly && (
         <ChoiceField
           label={texts.district}

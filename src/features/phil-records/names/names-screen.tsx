@@ -68,7 +68,14 @@ function Names({ start, grant }: { start: Area; grant: AreaScope }) {
       </HeaderComponent>
       <Allnames list={list} area={{ state, district }} picks={!assigned} />
       <FilterPanel {...filter.panel} title={tab} onClear={() => edit(noTexts)} submitTitle="Search">
-        <AreaFields area={draft} onChange={edit} grant={grant} along="named" texts={areaTexts} />
+        <AreaFields
+          area={draft}
+          onChange={edit}
+          grant={grant}
+          along="named"
+          hidesOnlyState
+          texts={areaTexts}
+        />
         {searchBox('name', 'Search by name')}
         {searchBox('address', 'Search by Address')}
         {searchBox('pincode', 'Search by PIN')}

@@ -47,6 +47,7 @@ export function EffortFilterPanel({ filter, grant, permissions, busy, onSubmit }
         onChange={(area) => edit({ area })}
         grant={grant}
         along="only"
+        hidesOnlyState
         texts={texts}
       />
       <ChoiceField

@@ -3,6 +3,7 @@ import type { Page } from '@playwright/test';
 import { samples } from '../local-service/registry';
 import { corrections, outcomeOf, reviewCorrection } from '../local-service/shared/corrections';
 import { findMember } from '../local-service/shared/members';
+import { changeRoles } from '../local-service/users';
 import {
   cardOf,
   expect,
@@ -135,6 +136,24 @@ test('a figure leads to its entries, a pending one to its draft, and back to the
   await expect(page.getByRole('article')).toHaveCount(4);
   await press(page, 'Back');
   await expect(page.getByText('KX Added Offline')).toBeVisible();
+});
+
+test('who takes in no more paper forms can finish his drafts, but begin none', async ({
+  page,
+  service: { store },
+}) => {
+  const worker = userOf(store, 'worker');
+  const without = [{ page: 'Oblate Register', action: 'can_add_oblate_offline' }];
+  changeRoles(
+    worker,
+    worker.roles.map((role) => ({ ...role, without })),
+  );
+  await signIn(page, 'worker');
+  await openFromMenu(page, 'Work History');
+  await tab(page, 'My Oblates').click();
+  await page.getByRole('button', { name: 'Upload Image' }).first().click();
+  await expect(page.getByRole('button', { name: /^Draft/ })).toBeVisible();
+  await expect(page.getByRole('button', { name: '+ New entry' })).toBeHidden();
 });
 
 test('a reviewer finds his decisions by their outcome', async ({ page }) => {

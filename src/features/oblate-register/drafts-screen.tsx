@@ -5,6 +5,7 @@ import { failureText } from '@/api/failures';
 import { useAfterWrites } from '@/api/use-after-writes';
 import { useLookup } from '@/api/use-lookup';
 import { goBack, navigate, type ScreenProps } from '@/common/navigation';
+import { PermissionsMapper } from '@/common/permission-names';
 import { useThemeColors } from '@/common/theme';
 import { showRefusal } from '@/common/toast';
 import { useSession } from '@/session/context';
@@ -22,9 +23,12 @@ import { draftRefusal, useDrafts } from './queries';
 
 /** The paper forms that have their serial number, but not their pages; and the way to a new one. */
 export function DraftsScreen({ route }: ScreenProps<'draftOblate'>) {
-  const { refreshDate } = useSession();
+  const { getPermissions, refreshDate } = useSession();
   const { titleText } = useThemeColors();
   const inFront = useIsFocused();
+  const begins = getPermissions('Oblate Register', 0).includes(
+    PermissionsMapper.CAN_ADD_OBLATE_OFFLINE,
+  );
   const drafts = useDrafts(inFront, route.params?.draftId?.sn);
   // A form that was left while its serial number was on its way is a draft by now.
   useAfterWrites(() => void drafts.refetch({ cancelRefetch: false }));
@@ -46,12 +50,14 @@ export function DraftsScreen({ route }: ScreenProps<'draftOblate'>) {
           <PrimaryText role="heading" aria-level={2} style={[styles.title, { color: titleText }]}>
             My drafts
           </PrimaryText>
-          <ButtonOpacity
-            label="+ New entry"
-            disabled={entry.busy}
-            onPress={() => entry.run(null, { silent: true })}
-            style={styles.link}
-          />
+          {begins && (
+            <ButtonOpacity
+              label="+ New entry"
+              disabled={entry.busy}
+              onPress={() => entry.run(null, { silent: true })}
+              style={styles.link}
+            />
+          )}
         </View>
         <Drafts {...drafts} />
       </ScrollView>

@@ -12,14 +12,15 @@ import { useSession } from '@/session/context';
 import { RecordCard } from '@/shared-views/cards/record-card';
 import { ButtonOpacity } from '@/ui/buttons';
 import { EmptyText } from '@/ui/empty-text';
-import { CustomHeader } from '@/ui/headers';
 import { Retry } from '@/ui/retry';
 import { PrimaryView } from '@/ui/screen';
 import { SkeletonCards } from '@/ui/skeleton';
-import { PrimaryText } from '@/ui/text';
+import { PrimaryText, TITLE_GROWTH } from '@/ui/text';
 
 import type { Draft } from './kx-entry/records';
 import { draftRefusal, useDrafts } from './queries';
+
+const BACK_WIDTH = 72;
 
 /** The paper forms that have their serial number, but not their pages; and the way to a new one. */
 export function DraftsScreen({ route }: ScreenProps<'draftOblate'>) {
@@ -44,7 +45,7 @@ export function DraftsScreen({ route }: ScreenProps<'draftOblate'>) {
 
   return (
     <PrimaryView>
-      <CustomHeader title="Prev. requests" onBack={() => goBack()} />
+      <TopBar />
       <ScrollView contentContainerStyle={styles.page}>
         <View style={styles.heading}>
           <PrimaryText role="heading" aria-level={2} style={[styles.title, { color: titleText }]}>
@@ -62,6 +63,30 @@ export function DraftsScreen({ route }: ScreenProps<'draftOblate'>) {
         <Drafts {...drafts} />
       </ScrollView>
     </PrimaryView>
+  );
+}
+
+/** Unlike other screens, this one writes its way back out. */
+function TopBar() {
+  const { borderColor } = useThemeColors();
+  return (
+    <View style={[styles.bar, { borderColor }]}>
+      <ButtonOpacity
+        label="← Back"
+        aria-label="Back"
+        onPress={() => goBack()}
+        style={[styles.link, styles.back]}
+      />
+      <PrimaryText
+        role="heading"
+        aria-level={1}
+        maxFontSizeMultiplier={TITLE_GROWTH}
+        style={[styles.title, styles.centred]}
+      >
+        Prev. requests
+      </PrimaryText>
+      <View style={styles.counterpart} />
+    </View>
   );
 }
 
@@ -93,6 +118,18 @@ function DraftCard({ draft }: { draft: Draft }) {
 }
 
 const styles = StyleSheet.create({
+  bar: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    borderBottomWidth: 1,
+    paddingHorizontal: 20,
+    paddingVertical: 12,
+  },
+  // With large letters the title gives way, and leaves the middle.
+  back: { minWidth: BACK_WIDTH, alignItems: 'flex-start' },
+  centred: { flex: 1, textAlign: 'center' },
+  counterpart: { width: BACK_WIDTH },
   page: { padding: 20 },
   heading: {
     flexDirection: 'row',

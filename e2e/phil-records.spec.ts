@@ -387,7 +387,7 @@ test('what takes long in the wishlists counts after the user has gone on, and cl
   await press(page, 'My wishlist');
   const transfer = await hold(page, '**/transfer-wishlist');
   await cardOf(page, 'PIN 741101').getByRole('button', { name: 'Transfer' }).click();
-  await press(page, 'Rekha Biswas, colleague@kx.example');
+  await press(page, 'Rekha Biswas(colleague@kx.example)');
   await press(page, 'Yes, Assign');
   await page.keyboard.press('Escape');
   await page.keyboard.press('Escape');

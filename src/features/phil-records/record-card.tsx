@@ -9,6 +9,8 @@ const wordings = {
   wishlist: { contact: 'Contact ', worker: 'Transfered by', copied: 'Operation was successful!' },
 };
 
+const DASHES = '---';
+
 type Props = {
   record: PhilRecord;
   list: keyof typeof wordings;
@@ -20,19 +22,21 @@ type Props = {
 export function DataRender({ record, list, onFamily, actions }: Props) {
   const { mNm, serialNo, fc, rNm, addr, pin, contact, assignedFwId } = record;
   const words = wordings[list];
+  const unknown = list === 'names' ? DASHES : '';
   return (
     <RecordCard
-      empty="---"
+      empty={DASHES}
       rows={[
-        { label: 'Name', value: mNm, title: true },
+        { label: 'Name', value: mNm, empty: unknown, title: true },
         { label: 'SL. No', value: serialNo, copy: words.copied },
         {
           label: 'Family Code',
           value: fc,
+          empty: '',
           onPress: fc && onFamily ? () => onFamily(fc) : undefined,
         },
-        { label: 'Ritwik', value: rNm },
-        { label: 'Address', value: addr },
+        { label: 'Ritwik', value: rNm, empty: list === 'wishlist' ? '' : DASHES },
+        { label: 'Address', value: addr, empty: unknown },
         { label: 'PIN', value: pin, when: list === 'names' },
         { label: words.contact, value: contact },
         { label: words.worker, value: assignedFwId },

@@ -64,8 +64,7 @@ export function useGiveToWorker<Subject extends { id: number }>(options: Options
         onClose={close}
         onClosed={() => given && then?.()}
         title="Select a worker"
-        text={workerName}
-        subtitle={({ email_id }) => email_id ?? undefined}
+        text={(worker) => workerName(worker) + (worker.email_id ? `(${worker.email_id})` : '')}
         asWritten
         search={{ placeholder: '(Select/search)', only: workerName }}
         stays

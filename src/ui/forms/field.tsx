@@ -3,6 +3,7 @@ import { Keyboard, Platform, StyleSheet, View } from 'react-native';
 
 import { useThemeColors } from '@/common/theme';
 
+import { AnyIcon, type IconLike } from '../icons/any-icon';
 import { Icon } from '../icons/icon';
 import { Pressable } from '../pressable';
 import { PrimaryText } from '../text';
@@ -92,6 +93,8 @@ type Props = {
   /** Opens the picker. Without it a filled field can only be cleared. */
   onPress?: () => void;
   onClear?: () => void;
+  /** In place of the cross. */
+  clearIcon?: IconLike;
   /** Can't be changed here, or not yet. */
   fixed?: boolean;
   /** A fixed one that looks so even while it is empty: nothing makes it open later. */
@@ -103,7 +106,7 @@ type Props = {
 /** A field whose value is picked, not typed. Filled, it also offers to clear the value. */
 export function SecondaryInput(props: Props) {
   const { label, value, prompt = '', error, onPress, onClear, fixed, locked } = props;
-  const { icon = 'keyboard-arrow-down' } = props;
+  const { icon = 'keyboard-arrow-down', clearIcon } = props;
   const { primaryText, secondaryText, titleText } = useThemeColors();
   const filled = Boolean(value);
   const text = value || prompt;
@@ -133,12 +136,16 @@ export function SecondaryInput(props: Props) {
           <Icon name={icon} type="MaterialIcons" size={24} color={primaryText} />
         )}
       </Pressable>
-      {clearable && <ClearButton name={label ?? text} onPress={onClear} />}
+      {clearable && <ClearButton name={label ?? text} icon={clearIcon} onPress={onClear} />}
     </FieldBox>
   );
 }
 
-export function ClearButton({ name, onPress }: { name: string; onPress: () => void }) {
+type ClearProps = { name: string; icon?: IconLike; onPress: () => void };
+
+const CROSS: IconLike = { name: 'close', type: 'MaterialIcons' };
+
+export function ClearButton({ name, icon = CROSS, onPress }: ClearProps) {
   const { primaryText } = useThemeColors();
   function clear() {
     // The button unmounts, and a second tap would open the picker under it.
@@ -147,7 +154,7 @@ export function ClearButton({ name, onPress }: { name: string; onPress: () => vo
   }
   return (
     <Pressable role="button" aria-label={`Clear ${name}`} onPress={clear} style={styles.clear}>
-      <Icon name="close" type="MaterialIcons" size={24} color={primaryText} />
+      <AnyIcon icon={icon} size={24} color={primaryText} />
     </Pressable>
   );
 }

@@ -7,6 +7,7 @@ import { SecondaryInput } from '@/ui/forms/field';
 import { OnePageForm } from '@/ui/forms/one-page-form';
 import { TextInput } from '@/ui/forms/text-input';
 import { LeaveQuestion } from '@/ui/forms/use-leave-question';
+import { AppImages } from '@/ui/icons/images';
 import { AlertModal } from '@/ui/layers/alert-modal';
 import { Sheet } from '@/ui/layers/sheet';
 
@@ -55,6 +56,7 @@ export function EditDetails({ record, open, onClose, busy, onSave }: Props) {
             prompt="--"
             fixed={!serialNo}
             onClear={() => setAsking(true)}
+            clearIcon={AppImages.deletebin}
           />
           <TextInput
             label="Contact number"

@@ -20,6 +20,7 @@ import {
   openFilter,
   openFromMenu,
   press,
+  routeNext,
   scrollTo,
   signIn,
   tapTwice,
@@ -305,6 +306,9 @@ test('wishlists are renamed, emptied and deleted, and offered ones refused', asy
   await expect(page.getByRole('button', { name: 'Yes, delete' })).toHaveCount(0);
   await expect(wishlist).toContainText('Data in wishlist\n0', { useInnerText: true });
   await wishlist.getByRole('button', { name: 'Delete' }).click();
+  await routeNext(page, '**/wishlists/*', (route) => route.abort());
+  await press(page, 'Yes, delete');
+  await expect(page.getByText('Unable to reach the server')).toBeVisible();
   await press(page, 'Yes, delete');
   await expect(wishlist).toBeHidden();
   await press(page, 'Back');

@@ -26,6 +26,8 @@ type Options<Row> = {
   onFailure?: () => void;
   /** A panel that tells of it in place of the toast. */
   success?: (wishlist: Wishlist) => { title: string; subtitle: string };
+  /** In place of the usual word where no wishlist shows. */
+  emptyText?: string;
   /** How failures are told, and what went through. */
   meta?: FailureMeta;
 };
@@ -35,7 +37,7 @@ type Options<Row> = {
  * card's button, and draw `sheet` in the screen.
  */
 export function useWishlistSheet<Row>(options: Options<Row>) {
-  const { sourceOf, idOf, nameOf, onAdded, onFailure, success, meta } = options;
+  const { sourceOf, idOf, nameOf, onAdded, onFailure, success, emptyText, meta } = options;
   const { applied: asked, apply: ask } = useApplied<Row>();
   const [step, setStep] = useState<'none' | 'choice' | 'added' | 'success'>('none');
   const [naming, setNaming] = useState(false);
@@ -94,6 +96,7 @@ export function useWishlistSheet<Row>(options: Options<Row>) {
         }}
         name={nameOf(asked.query)}
         wishlists={data}
+        emptyText={emptyText}
         failure={error && !data && !isFetching ? failureText(error) : null}
         onRetry={refetch}
         onCreate={() => setNaming(true)}

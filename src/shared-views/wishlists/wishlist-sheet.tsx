@@ -23,6 +23,7 @@ type Props = {
   name: string | null | undefined;
   /** Undefined while loading. */
   wishlists: readonly Wishlist[] | undefined;
+  emptyText?: string;
   failure: string | null;
   onRetry: () => void;
   onCreate: () => void;
@@ -34,7 +35,7 @@ type Props = {
 /** The wishlists that a row can go into. */
 export function WishlistSheet(props: Props) {
   const { open, onClose, onClosed, name, wishlists = [], failure, onRetry } = props;
-  const { onCreate, onAdd, busy } = props;
+  const { emptyText, onCreate, onAdd, busy } = props;
   const [text, setText] = useState('');
   const [chosenId, setChosenId] = useState<Wishlist['id']>();
   // Deferred: the typed letter shows first, then the list re-renders.
@@ -44,7 +45,7 @@ export function WishlistSheet(props: Props) {
   const nothing = failure ? (
     <Retry failure={failure} onPress={onRetry} />
   ) : props.wishlists ? (
-    <EmptyText />
+    <EmptyText>{emptyText}</EmptyText>
   ) : (
     <SkeletonLoader type="wishlist" />
   );

@@ -69,6 +69,7 @@ export function AssignedDetails({ list, area }: Props) {
       subtitle:
         'Your can access all wish-lists from the ‘wishlist’ menu on the Print & Monitor page',
     }),
+    emptyText: 'No search results found',
     meta: inSimpleToast,
   });
   const more = useMoreOptions({ rights, onClosed: ({ id }) => remove(id), onFailure: renew });

@@ -80,7 +80,6 @@ export function WishlistModal({ applied, open, close, onFreed }: Props) {
       list.remove(id);
       onFreed();
     },
-    closesOnFailure: true,
     // Its response may have been lost.
     onFailure: () => {
       list.renew();
@@ -132,11 +131,27 @@ export function WishlistModal({ applied, open, close, onFreed }: Props) {
         header={
           <View style={styles.header}>
             {box}
-            <Section title="My favourites" icon={AppImages.heart} onPress={favourites.show}>
+            <View style={styles.favourites}>
+              <View style={styles.fill}>
+                <Section
+                  title="My favourites"
+                  icon={canPrint ? undefined : AppImages.heart}
+                  onPress={favourites.show}
+                />
+              </View>
               {canPrint && (
-                <CardActions actions={[{ title: 'Print', onPress: () => printing.print() }]} />
+                <CardActions
+                  actions={[
+                    {
+                      title: 'Print favourites',
+                      icon: AppImages.PrintMonitor,
+                      iconOnly: true,
+                      onPress: () => printing.print(),
+                    },
+                  ]}
+                />
               )}
-            </Section>
+            </View>
           </View>
         }
         renderItem={({ item }) => (
@@ -170,4 +185,8 @@ export function WishlistModal({ applied, open, close, onFreed }: Props) {
   );
 }
 
-const styles = StyleSheet.create({ header: { gap: 16, paddingBottom: 16 } });
+const styles = StyleSheet.create({
+  header: { gap: 16, paddingBottom: 16 },
+  favourites: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  fill: { flex: 1 },
+});

@@ -51,7 +51,6 @@ export function useItemsSheet({ area, rights, onRemoved, onTransfer }: Options) 
       showDone(message, 'Deleted successfully', inSimpleToast);
       takeOut(record, true);
     },
-    closesOnFailure: true,
     onFailure: renew,
     meta: inSimpleToast,
   });

@@ -27,7 +27,6 @@ import {
   openFromMenu,
   press,
   routeNext,
-  scrollToTop,
   serialAtTop,
   signIn,
   tapTwice,
@@ -526,7 +525,7 @@ test('what a colleague takes leaves the list at once, also after a lost connecti
   await renewed;
   await page.waitForTimeout(300);
   expect(await chandan.boundingBox()).toEqual(place);
-  await scrollToTop(page);
+  await page.mouse.wheel(0, -1000);
   await expect(chandan.getByRole('checkbox')).toBeChecked();
   await expect(cardOf(page, 'Malati Das')).toBeHidden();
 });

@@ -15,15 +15,20 @@ type Props = {
   onPress: () => void;
   /** A round one; the title is its name. */
   iconOnly?: boolean;
+  /** Less striking than what the page is for, and with the icon behind the title. */
+  quiet?: boolean;
   /** Slid out of view, but still mounted. */
   away?: boolean;
 };
 
 /** A button that lies over what scrolls: a list takes it as `floating`. */
-export function FloatingButton({ title, icon, onPress, iconOnly, away = false }: Props) {
-  const { buttonBackground, buttonText } = useThemeColors();
+export function FloatingButton(props: Props) {
+  const { title, icon, onPress, iconOnly, quiet, away = false } = props;
+  const colors = useThemeColors();
+  const color = quiet ? colors.primaryText : colors.buttonText;
+  const backgroundColor = quiet ? colors.reportBanner : colors.buttonBackground;
   // One that makes way while rows load comes back together with the toast of their failure.
-  const place = useAtFoot(!away || !iconOnly);
+  const place = useAtFoot(iconOnly ? !away : !quiet);
   useLayoutEffect(shieldTouch, [title]);
   const moved = { opacity: away ? 0 : 1, transform: [{ translateY: away ? 50 : 0 }] };
   return (
@@ -39,14 +44,13 @@ export function FloatingButton({ title, icon, onPress, iconOnly, away = false }:
           style={({ pressed }) => [
             styles.button,
             iconOnly ? styles.round : styles.pill,
-            { backgroundColor: buttonBackground },
+            quiet && styles.quiet,
+            { backgroundColor },
             pressed && styles.pressed,
           ]}
         >
-          <AnyIcon icon={icon} size={iconOnly ? 28 : 22} color={buttonText} />
-          {!iconOnly && (
-            <PrimaryText style={[styles.title, { color: buttonText }]}>{title}</PrimaryText>
-          )}
+          <AnyIcon icon={icon} size={iconOnly ? 28 : 22} color={color} />
+          {!iconOnly && <PrimaryText style={[styles.title, { color }]}>{title}</PrimaryText>}
         </Pressable>
       </Animated.View>
     </View>
@@ -68,6 +72,7 @@ const styles = StyleSheet.create({
   },
   round: { width: 56, height: 56, borderRadius: 28 },
   pill: { minHeight: 48, borderRadius: 24, paddingHorizontal: 20, paddingVertical: 6 },
+  quiet: { flexDirection: 'row-reverse' },
   title: { flexShrink: 1, fontFamily: 'Manrope-SemiBold', fontSize: 18 },
   pressed: { opacity: 0.8 },
 });

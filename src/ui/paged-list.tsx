@@ -13,6 +13,7 @@ import { AboveKeyboard, dismissOnDrag, FieldScroll } from './keyboard';
 import { Loader } from './loader';
 import { Retry } from './retry';
 import { RowList } from './row-list';
+import { shieldTouch } from './shield';
 import { SkeletonCards } from './skeleton';
 import { usePlaceInList, type PlaceOptions } from './use-place-in-list';
 
@@ -30,6 +31,13 @@ const canPull = Platform.OS !== 'web';
 
 /** The least time for which the spinner of a pull stays. */
 const PULLED_MS = 500;
+
+/** At the top of the rows, unless a search field is there. */
+const pillToTop = { quiet: true, icon: { name: 'angle-up', type: 'FontAwesome' } } as const;
+const roundToTop = {
+  iconOnly: true,
+  icon: { name: 'arrow-upward', type: 'MaterialIcons' },
+} as const;
 
 type Props<Row> = PlaceOptions<Row> & {
   renderItem: ListRenderItem<Row>;
@@ -59,7 +67,9 @@ export function PagedList<Row>(props: Props<Row>) {
   const { refreshable = true, rowHeight = 280, loadingText, floating, keepsPlace } = props;
   const colors = useThemeColors();
   const barHeight = useBarHeight();
-  const { flashList, farDown, goingDown, showBar, onScroll, onLayout } = usePlaceInList(props);
+  const searches = Boolean(bar) || props.leadToRows !== undefined;
+  const place = usePlaceInList(props, searches ? 200 : 500);
+  const { flashList, farDown, goingDown, showBar, onScroll, onLayout } = place;
   const pull = usePull(list);
   // Who reads on needs no way back, and sees the names behind it.
   const leadsToTop = farDown && !goingDown;
@@ -111,21 +121,29 @@ export function PagedList<Row>(props: Props<Row>) {
         />
         {list.refreshing && !refreshable && <Renewing />}
         {floating && (
-          <Animated.View style={[styles.corner, animated.sliding, leadsToTop && styles.aboveTop]}>
+          <Animated.View
+            style={[styles.corner, animated.sliding, searches && leadsToTop && styles.aboveTop]}
+          >
             {floating(farDown)}
           </Animated.View>
         )}
         <View
           collapsable={false}
           // Empty, it would take the taps on the `floating` button below it.
-          style={[styles.corner, { pointerEvents: leadsToTop ? 'auto' : 'none' }]}
+          style={[
+            searches ? styles.corner : styles.top,
+            { pointerEvents: leadsToTop ? 'auto' : 'none' },
+          ]}
         >
           <FloatingButton
-            iconOnly
             title="Scroll to top"
-            icon={{ name: 'arrow-upward', type: 'MaterialIcons' }}
+            {...(searches ? roundToTop : pillToTop)}
             away={!leadsToTop}
-            onPress={() => flashList.current?.scrollToTop({ animated: true })}
+            onPress={() => {
+              // It makes way on the way up.
+              shieldTouch();
+              flashList.current?.scrollToTop({ animated: true });
+            }}
           />
         </View>
       </View>
@@ -257,6 +275,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 20,
   },
   corner: { position: 'absolute', right: 20, bottom: 30, maxWidth: '88%' },
+  top: { position: 'absolute', top: 16, alignSelf: 'center' },
   aboveTop: { transform: [{ translateY: -68 }] },
   refresh: { height: 44, alignItems: 'flex-end', justifyContent: 'center' },
   refreshButton: { height: 44, justifyContent: 'center' },

@@ -4,8 +4,6 @@ import type { LayoutChangeEvent, NativeScrollEvent, NativeSyntheticEvent } from 
 
 import type { PagedRows } from '@/api/use-paged-list';
 
-/** From this offset on a button leads back to the top. */
-const FAR_DOWN = 200;
 /** Up to this offset the bar over the rows stays. */
 const NEAR_TOP = 50;
 /** After this time new rows have their layout, and can be scrolled to. */
@@ -23,8 +21,11 @@ export type PlaceOptions<Row> = {
   keepsPlace?: boolean;
 };
 
-/** Tracks the scroll position, and scrolls to the start of what a search or a filter finds. */
-export function usePlaceInList<Row>(options: PlaceOptions<Row>) {
+/**
+ * Tracks the scroll position, and scrolls to the start of what a search or a filter finds. Beyond the
+ * offset `farFrom` a button leads back to the top.
+ */
+export function usePlaceInList<Row>(options: PlaceOptions<Row>, farFrom: number) {
   const { list, shown, leadToRows, topWith, keepsPlace } = options;
   const flashList = useRef<FlashListRef<Row>>(null);
   const lastOffset = useRef(0);
@@ -40,7 +41,7 @@ export function usePlaceInList<Row>(options: PlaceOptions<Row>) {
     // The last scroll event comes twice, and would count as scrolling up.
     if (offset === lastOffset.current) return;
     setGoingDown(offset > NEAR_TOP && offset > lastOffset.current);
-    setFarDown(offset > Math.max(FAR_DOWN, startOfRows()));
+    setFarDown(offset > Math.max(farFrom, startOfRows()));
     lastOffset.current = offset;
     const index = flashList.current?.getFirstVisibleIndex() ?? -1;
     const layout = flashList.current?.getLayout(index);

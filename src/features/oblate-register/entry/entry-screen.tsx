@@ -7,6 +7,7 @@ import type { Rule } from '@/common/rules';
 import { useThemeColors } from '@/common/theme';
 import { TOAST_MS } from '@/common/toast';
 import { useKeepScreen } from '@/common/use-keep-screen';
+import { useStartUpData } from '@/session/start-up-data';
 import { CameraQuestion } from '@/shared-views/documents/camera-question';
 import { OnePageForm } from '@/ui/forms/one-page-form';
 import { useLeaveQuestion } from '@/ui/forms/use-leave-question';
@@ -54,6 +55,8 @@ export function EntryScreen<Data extends EntryRecord>(props: Props<Data>) {
     message: '',
   });
   useKeepScreen(entry.filled);
+  // India's are built in: the form doesn't wait for those of other countries.
+  useStartUpData(['addressRules']);
 
   const sending = useAction(send, {
     onSuccess: (answer) => {
@@ -80,7 +83,7 @@ export function EntryScreen<Data extends EntryRecord>(props: Props<Data>) {
   return (
     <PrimaryView>
       <CustomHeader title={title} icons={icons} onBack={onBack} />
-      <StartUpData needs={['settings', 'addressRules']}>
+      <StartUpData needs={['settings']}>
         <OnePageForm
           key={entry.turn}
           form={entry.form}

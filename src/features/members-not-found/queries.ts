@@ -82,7 +82,6 @@ export const useOtherWorkers = ({ state, district }: Area) =>
         signal,
       }),
     enabled: Boolean(state && district),
-    meta: { silent: true },
   });
 
 /** Who has updated the member's record, where another worker did. */

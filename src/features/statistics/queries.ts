@@ -36,7 +36,6 @@ export const useAccessibleRoles = () =>
     queryFn: ({ signal }) => getRows<string>(URLS.accessibleRoles, { signal }),
     enabled: false,
     gcTime: Infinity,
-    meta: { silent: true },
   });
 
 type Count = number | string | null;
@@ -85,7 +84,6 @@ export const useLanguages = (enabled: boolean) =>
     queryKey: ['certificateLanguages'],
     queryFn: ({ signal }) => getRows<Language>(URLS.FetchLanguagesURL, { signal }),
     enabled,
-    meta: { silent: true },
   });
 
 export const fetchCertificate = async ({ langCode }: Language) => {

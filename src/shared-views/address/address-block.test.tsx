@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { create } from 'zustand';
 
+import { toastRef } from '@/common/toast';
 import { USER_SERVICE } from '@/session/context';
 import { OverlayHost } from '@/ui/layers/overlay';
 
@@ -58,10 +59,14 @@ test('a PIN that could not be looked up has no places until it is looked up agai
   let connected = true;
   playService(({ url }) => (connected ? placesAt(url) : 'no connection'));
   await open(NADIA);
+  const told = jest.fn();
+  toastRef.current = { show: told };
   connected = false;
   await typePin('785001');
   expect(useAddress.getState()).toMatchObject({ pin: '785001', state: '', district: '', po: '' });
-  screen.getByText('Unable to reach the server. Check your connection.');
+  const text = 'Unable to reach the server. Check your connection.';
+  screen.getByText(text);
+  expect(told).toHaveBeenCalledWith(expect.objectContaining({ type: 'error', text }));
 
   connected = true;
   press('Look up PINCODE again');

@@ -72,7 +72,7 @@ export function usePinPlaces(
       return found && statesIn(found).length ? found : null;
     },
     enabled: asks,
-    meta: { silent: true },
+    meta: { simple: by === 'short' },
   });
   const places = asks ? query.data : undefined;
 

@@ -61,9 +61,12 @@ const pinsOf = ({ state, district }: Area) =>
     getNames('pincode', URLS.pincodeURL, { path: { state, dist: district } }),
   );
 
+/** The toast tells of a failure, too; that of states and districts shows only in their open list. */
+const told = { meta: undefined };
+
 /** The PIN codes of a district, once there is one. */
 export const usePins = (area: Area, { enabled = true }: Options = {}) =>
-  useQuery({ ...pinsOf(area), enabled: enabled && Boolean(area.state && area.district) });
+  useQuery({ ...pinsOf(area), ...told, enabled: enabled && Boolean(area.state && area.district) });
 
 export const fetchPins = (area: Area) => queryClient.fetchQuery(pinsOf(area));
 
@@ -99,6 +102,7 @@ export const useFieldWorkers = (
       () => getRows<FieldWorker>(url, { query: { ...area, ...query } }),
       { ttlMs: WORKERS_LAST_MS },
     ),
+    ...told,
     enabled: enabled && Boolean(state && district),
   });
 };

@@ -225,7 +225,9 @@ test('only a person of the family whose name is right, or confirmed, is linked',
   page,
 }) => {
   await openForm(page, samples.rejected);
-  await page.getByRole('button', { name: 'Step 4 of 4' }).click();
+  await press(page, 'Step 4 of 4');
+  await expect(step(page, 'Remarks')).toBeVisible();
+  await press(page, 'Submit');
   await expect(step(page, 'Initiation information')).toBeVisible();
   await expect(page.getByText('Familycode is required')).toBeVisible();
 

@@ -77,6 +77,7 @@ export function Updatestepper({ route }: ScreenProps<'UpdateStepper'>) {
         onLeave={() => goBack()}
         busy={busy}
         refusal="Please fill the required fields"
+        skipsSteps
       />
       {success.sheet}
       {leaveQuestion}

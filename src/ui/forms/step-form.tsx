@@ -61,10 +61,15 @@ type Props<Data extends object> = {
   renewing?: boolean;
   /** What the toast says when "Next" or "Submit" is refused, besides the messages at the fields. */
   refusal?: string;
+  /** A later bar leads straight there: the steps between are checked when the form is sent. */
+  skipsSteps?: boolean;
 };
 
-/** A press that leads forward. `to` is a later step, or the number of steps: then the form is sent. */
-type Way = { from: number; to: number; withToast?: boolean };
+/**
+ * A press that leads forward. `to` is a later step, or the number of steps: then the form is sent. The steps
+ * before it are checked, or only those before `until`.
+ */
+type Way = { from: number; to: number; until?: number; withToast?: boolean };
 
 /**
  * A form in steps, in a screen or in a `Sheet` without `drag`. On the way forward the rules of each
@@ -73,6 +78,7 @@ type Way = { from: number; to: number; withToast?: boolean };
  */
 export function StepForm<Data extends object>(props: Props<Data>) {
   const { form, steps, step, onStep, onSubmit, onLeave, busy, renewing, refusal } = props;
+  const { skipsSteps } = props;
   const { title, Fields, back, next, skip } = steps[step];
   // The buttons read the form from a ref, so that typing doesn't re-render them.
   const latest = useRef(form);
@@ -97,8 +103,8 @@ export function StepForm<Data extends object>(props: Props<Data>) {
     if (settled) goBack();
   });
 
-  function go({ from, to, withToast }: Way) {
-    for (let at = from; at < to; at += 1) {
+  function go({ from, to, until = to, withToast }: Way) {
+    for (let at = from; at < until; at += 1) {
       const { rules = [], check } = steps[at];
       if (!latest.current.check(rules)) {
         refuse(withToast ? refusal : undefined);
@@ -106,7 +112,8 @@ export function StepForm<Data extends object>(props: Props<Data>) {
       }
       // Of steps that were left before, only the rules count again.
       const answer = at < step || !check || check();
-      if (typeof answer !== 'boolean') return runCheck(answer, { from: at + 1, to, withToast });
+      if (typeof answer !== 'boolean')
+        return runCheck(answer, { from: at + 1, to, until, withToast });
       if (!answer) return onStep(at);
     }
     if (to < steps.length) return onStep(to);
@@ -122,7 +129,7 @@ export function StepForm<Data extends object>(props: Props<Data>) {
   function jump(to: number) {
     if (to > step && waiting) return;
     dropCheck();
-    go({ from: step, to });
+    go({ from: step, to, until: skipsSteps ? Math.min(to, step + 1) : to });
   }
 
   function goOn() {

@@ -92,6 +92,16 @@ test('rows load at the first opening; if they fail to come, the next one or a pr
   expect(load).toHaveBeenCalledTimes(3);
 });
 
+test('a short list is searched where the field says by what', async () => {
+  render(<Field search={{ placeholder: 'Search state' }} />);
+  press('State GOA');
+  await wait();
+  fireEvent.changeText(screen.getByLabelText('Search state'), 'goa');
+  await wait();
+  expect(screen.getByRole('button', { selected: true })).toHaveTextContent(/GOA/);
+  expect(screen.queryByRole('button', { name: 'ASSAM' })).toBeNull();
+});
+
 test('a long list is searched; numbers are found by any of their digits', async () => {
   const pins = Array.from({ length: 30 }, (_, index) => String(700_100 + index));
   render(<Field rows={pins} search={{ placeholder: 'Search pincode', digits: 6 }} />);

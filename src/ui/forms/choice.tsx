@@ -18,10 +18,11 @@ import { CheckBox } from './check-box';
 import { SecondaryInput } from './field';
 import { SearchField } from './search-field';
 
-/** With more rows the sheet has a search box. */
+/** With more rows the sheet has a search box in any case. */
 const FEW_ROWS = 5;
 
 type Search<Row> = {
+  /** Given one, the search box is there however few rows there are. */
   placeholder?: string;
   /** For rows that are numbers: takes so many digits, and finds them wherever they stand. */
   digits?: number;
@@ -82,7 +83,7 @@ export function ChoiceSheet<Row>(props: SheetProps<Row>) {
   // Deferred: the typed letter shows first, then the list re-renders.
   const query = useDeferredValue(typed).trim();
   const entries = useEntries(rows, text, subtitle, search.only);
-  const many = (rows?.length ?? 0) > FEW_ROWS;
+  const hasSearch = !failure && rows && (search.placeholder || rows.length > FEW_ROWS);
 
   const resembling = () =>
     search.digits
@@ -118,9 +119,9 @@ export function ChoiceSheet<Row>(props: SheetProps<Row>) {
         onClosed?.();
       }}
       title={title}
-      height={many ? '90%' : '75%'}
+      height={hasSearch ? '90%' : '75%'}
       header={
-        many && (
+        hasSearch && (
           <SearchField
             placeholder={search.placeholder ?? 'Search'}
             keyboardType={search.digits ? 'number-pad' : 'default'}
@@ -132,7 +133,7 @@ export function ChoiceSheet<Row>(props: SheetProps<Row>) {
       }
       footer={several && <PrimaryButton title="Done" onPress={onClose} />}
     >
-      {many ? (
+      {hasSearch ? (
         <SheetList
           data={found}
           keyExtractor={(entry, index) => `${index}-${entry.title}`}

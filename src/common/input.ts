@@ -86,7 +86,7 @@ export function phoneDigits(text: string, isdCode?: string) {
 export const isPhoneNumber = (text: string) => /^(\d{10}|\+\d{8,15})$/.test(text);
 
 /** So many digits are a number abroad. Those of an Indian one begin with 0 or the country's code. */
-const WITHOUT_PLUS = /^(?!91)[1-9]\d{11,14}$/;
+const WITHOUT_PLUS = /^(?!91)(?=(\D?\d){12,15}$)[1-9]\d{0,2}[ -]?\d+$/;
 
 /** A stored number as it is dialled. What isn't one complete number stays as it came. */
 export function storedPhone(stored?: string | number | null) {

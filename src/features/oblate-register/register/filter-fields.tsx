@@ -15,8 +15,14 @@ type Props = {
 export function FilterFields({ filter, onChange, onSearch }: Props) {
   const { name = '', area = {}, picksPin, memberStatus, recordStatus } = filter;
 
-  const changeArea = (next: Area) =>
-    onChange({ area: next, picksPin: Boolean(next.district) && (picksPin || !next.pin) });
+  function changeArea({ pin, ...places }: Area) {
+    // To choose a place sets no PIN code.
+    const hasPin = pin || 'pin' in area || !places.state;
+    onChange({
+      area: hasPin ? { ...places, pin } : places,
+      picksPin: Boolean(places.district) && (picksPin || !pin),
+    });
+  }
 
   return (
     <>

@@ -1,4 +1,5 @@
-import { compactObject } from '@/common/form';
+import { removeKeysFromObject } from '@/common/form';
+import { normalizeWithKeyMap, trimmed } from '@/common/text';
 import type { Area } from '@/shared-views/areas/records';
 import {
   ACTIVE,
@@ -56,16 +57,26 @@ export const recordStatuses = {
   'SU rejected': String(SU_REJECTED),
 };
 
-/** The filter under the names of the list's request. */
-export const queryOf = ({ name, area = {}, memberStatus, recordStatus }: OblateFilter) =>
-  compactObject({
-    oblateName: name?.trim(),
-    stateName: area.state,
-    districtName: area.district,
-    pinCode: area.pin,
-    memStatus: memberStatus,
-    recStatus: recordStatus,
-  });
+const queryKeys = {
+  name: 'oblateName',
+  state: 'stateName',
+  district: 'districtName',
+  pin: 'pinCode',
+  memberStatus: 'memStatus',
+  recordStatus: 'recStatus',
+};
+
+/**
+ * The filter under the names of the list's request. A field that was emptied is an empty text there;
+ * one that was never set is absent.
+ */
+export const queryOf = (filter: OblateFilter) =>
+  trimmed(
+    normalizeWithKeyMap(
+      { ...removeKeysFromObject(filter, ['area', 'picksPin']), ...filter.area },
+      queryKeys,
+    ),
+  );
 
 export type OblateCounts = {
   TotalRecords?: number | string | null;

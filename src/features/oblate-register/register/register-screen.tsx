@@ -14,7 +14,7 @@ import { HeaderComponent } from '@/ui/headers';
 import { AppImages } from '@/ui/icons/images';
 import { FilterPanel } from '@/ui/layers/filter-panel';
 import { PremiumLoader } from '@/ui/layers/full-screen-loader';
-import { useFilter } from '@/ui/layers/use-filter';
+import { computeBadgeCount, useFilter } from '@/ui/layers/use-filter';
 import { PagedList } from '@/ui/paged-list';
 import { PrimaryView } from '@/ui/screen';
 import { StartUpData } from '@/ui/start-up-data';
@@ -32,7 +32,7 @@ const NO_FILTER: OblateFilter = {};
 export function MyOblets() {
   const { userInfo } = useSession();
   const ritwikCode = userInfo?.family_code;
-  const filter = useFilter(NO_FILTER, (applied) => Object.keys(queryOf(applied)).length);
+  const filter = useFilter(NO_FILTER, (applied) => computeBadgeCount(queryOf(applied)));
   const { query, turn } = filter.applied;
   const list = useOblates(userInfo && { query: { ...query, ritwikCode }, turn });
   const counts = useOblateCounts(userInfo);

@@ -71,6 +71,7 @@ export function PersonSearch(props: Props) {
               <RadioButtonUpdate
                 key={index}
                 member={person}
+                family={people}
                 chosen={person === picked}
                 onPress={setChosen}
               />

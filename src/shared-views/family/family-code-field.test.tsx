@@ -106,3 +106,17 @@ test('for a visit half a code is refused', async () => {
   expect(told()).toEqual(['please enter valid family code']);
   expect(requests).toHaveLength(0);
 });
+
+test('two persons of one name who gave on the same day are told apart by their codes', async () => {
+  const gopal = { ...kamala, mem_key: '53', mem_name: 'Gopal' };
+  playService(() => sealed({ data: [kamala, { ...kamala, mem_key: '52' }, gopal] }));
+  render(<Form />, { wrapper: WithQueries });
+  type(CODE);
+  await wait();
+  const rows = screen.getAllByRole('radio').map((row) => row.props.accessibilityLabel);
+  expect(rows).toEqual([
+    'Kamala Das, 5 Mar 2024, Member code: 51',
+    'Kamala Das, 5 Mar 2024, Member code: 52',
+    'Gopal Das, 5 Mar 2024',
+  ]);
+});

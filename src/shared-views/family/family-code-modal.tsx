@@ -7,7 +7,7 @@ import { Dialog } from '@/ui/layers/dialog';
 import { PrimaryText } from '@/ui/text';
 
 import { PersonRadio } from '../people/person-radio';
-import { nameOf } from './family-members';
+import { codeAmong, nameOf } from './family-members';
 
 type Props = {
   open: boolean;
@@ -43,6 +43,7 @@ export function FamilyCodeModal({ open, onClose, onClosed, members, onSelect }: 
           <RadioButtonUpdate
             key={index}
             member={member}
+            family={members}
             chosen={member === chosen}
             onPress={setChosen}
           />
@@ -54,15 +55,17 @@ export function FamilyCodeModal({ open, onClose, onClosed, members, onSelect }: 
 
 type RowProps = {
   member: FamilyCodeMember;
+  /** All who are shown. */
+  family: FamilyCodeMember[];
   chosen: boolean;
   onPress: (member: FamilyCodeMember) => void;
 };
 
 /** A family member with the date of the last offering; "0" tells that there was none. */
-export const RadioButtonUpdate = ({ member, chosen, onPress }: RowProps) => (
+export const RadioButtonUpdate = ({ member, family, chosen, onPress }: RowProps) => (
   <PersonRadio
     name={nameOf(member)}
-    lines={[String(member.mem_last_transaction_date ?? '')]}
+    lines={[String(member.mem_last_transaction_date ?? ''), codeAmong(member, family)]}
     chosen={chosen}
     onPress={() => onPress(member)}
   />

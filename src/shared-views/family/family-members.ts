@@ -1,6 +1,7 @@
 import { dataOf, messageOf, rowsOf, type Answer } from '@/api/answers';
 import { getAPI } from '@/api/client';
 import { URLS } from '@/api/urls';
+import { withoutZeros } from '@/common/numbers';
 import { joinNames } from '@/common/text';
 import type { FamilyCodeMember } from '@/session/records';
 
@@ -20,3 +21,12 @@ export const familyMembers = async (familyCode: string, signal: AbortSignal) =>
 /** A person's name and surname, as far as the offerings know them. */
 export const nameOf = ({ mem_name, mem_surname }: FamilyCodeMember) =>
   joinNames(mem_name, mem_surname);
+
+const readAs = (person: FamilyCodeMember) =>
+  `${nameOf(person)} ${withoutZeros(person).mem_last_transaction_date ?? ''}`.toUpperCase();
+
+/** What tells a person from another one in the family who has the same name and last offering. */
+export const codeAmong = (person: FamilyCodeMember, family: FamilyCodeMember[]) =>
+  family.some((other) => other !== person && readAs(other) === readAs(person))
+    ? `Member code: ${person.mem_key}`
+    : undefined;

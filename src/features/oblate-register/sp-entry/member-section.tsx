@@ -5,7 +5,7 @@ import { useLookup } from '@/api/use-lookup';
 import { deepEqual } from '@/common/form';
 import { digits, FAMILY_CODE_LENGTH } from '@/common/input';
 import type { FamilyCodeMember } from '@/session/records';
-import { familyMembers, nameOf } from '@/shared-views/family/family-members';
+import { codeAmong, familyMembers, nameOf } from '@/shared-views/family/family-members';
 import { ChoiceSheet } from '@/ui/forms/choice';
 import { SecondaryInput } from '@/ui/forms/field';
 import { TextInput } from '@/ui/forms/text-input';
@@ -92,6 +92,7 @@ export function MemberSection({ form, onClear }: Props) {
             title="Select Member"
             rows={family}
             text={nameAndLastDay}
+            subtitle={(person) => codeAmong(person, family)}
             onChoose={({ mem_key }) => member.run({ memCode: mem_key, familyCode: typed })}
           />
         </>

@@ -85,6 +85,7 @@ export function VerifyFamilyCode({ member, onVisit }: Props) {
             <RadioButtonUpdate
               key={index}
               member={one}
+              family={family}
               chosen={one === person}
               onPress={() => check(one)}
             />

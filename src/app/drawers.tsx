@@ -40,7 +40,7 @@ export function Drawers() {
         drawerType: permanent ? 'permanent' : 'front',
         drawerStyle: {
           // As a number: the closed menu stands exactly so far outside.
-          width: permanent ? WIDTH_BESIDE : Math.min(width * 0.75, 400),
+          width: permanent ? WIDTH_BESIDE : width * 0.75,
           backgroundColor: secondaryBackground,
         },
       }}

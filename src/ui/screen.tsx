@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useScheme, useThemeColors } from '@/common/theme';
 import { LayerIsOpen } from '@/common/use-back-handler';
+import { useMenuRoom } from '@/common/use-menu-beside';
 import { wheelBeside } from '@/platform/wheel-beside';
 
 /** The frame of a whole screen: its background, the space of notch and bars, the status bar. */
@@ -16,7 +17,8 @@ export function PrimaryView({ children }: { children: ReactNode }) {
   const padding = {
     paddingTop: insets.top,
     paddingBottom: insets.bottom,
-    paddingLeft: insets.left,
+    // A menu beside it keeps the notch away.
+    paddingLeft: useMenuRoom() ? 0 : insets.left,
     paddingRight: insets.right,
   };
   return (

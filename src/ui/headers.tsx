@@ -139,21 +139,26 @@ function BackArrow({ onPress }: { onPress: () => void }) {
 }
 
 function Icons({ icons = [] }: Pick<HeaderProps, 'icons'>) {
-  const { primaryText } = useThemeColors();
+  const { primaryText, buttonText, buttonBackground } = useThemeColors();
   if (!icons.length) return null;
   return (
     <View style={styles.icons}>
-      {icons.map(({ label, onPress, badge, ...icon }) => (
-        <Pressable
-          key={label}
-          role="button"
-          aria-label={badge ? `${label}, ${badge} set` : label}
-          onPress={onPress}
-          style={styles.icon}
-        >
-          <CustomIcon {...icon} color={primaryText} badgeCount={badge} />
-        </Pressable>
-      ))}
+      {icons.map(({ label, onPress, badge, ...icon }) => {
+        const adds = icon.source === AppImages.add;
+        return (
+          <Pressable
+            key={label}
+            role="button"
+            aria-label={badge ? `${label}, ${badge} set` : label}
+            onPress={onPress}
+            style={adds ? styles.adding : styles.icon}
+          >
+            <View style={adds && [styles.box, { backgroundColor: buttonBackground }]}>
+              <CustomIcon {...icon} color={adds ? buttonText : primaryText} badgeCount={badge} />
+            </View>
+          </Pressable>
+        );
+      })}
     </View>
   );
 }
@@ -176,6 +181,8 @@ const styles = StyleSheet.create({
     ...touchArea(35, 35),
   },
   icon: touchArea(22, 22),
+  adding: touchArea(32, 36),
+  box: { width: 36, height: 32, borderRadius: 8, justifyContent: 'center' },
   title: { flexShrink: 1, fontFamily: 'Recoleta-Medium', fontSize: 22 },
   inner: { flex: 1, fontSize: 20 },
   icons: { flexDirection: 'row', alignItems: 'center', gap: 16 },

@@ -26,9 +26,10 @@ export function Remarks({ form }: StepProps<UpdateForm>) {
         onChange={(workers) => setField('involvedWorkers', workers)}
         placeholder={chosen.length ? 'Type to Add more worker' : 'Type any SPR/ADJ/JK name'}
         searchPlaceholder="Search any worker name"
-        onTwice={({ fullName, ritwikCode }) =>
-          showNotice('Already Selected', `${fullName || ritwikCode} is already selected`)
-        }
+        onTwice={({ fullName, ritwikCode }) => {
+          showNotice('Already Selected', `${fullName || ritwikCode} is already selected`);
+          return false;
+        }}
       />
       <TextInput
         label="Comments*"

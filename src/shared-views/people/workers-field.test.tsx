@@ -1,15 +1,18 @@
-import { render, screen } from '@testing-library/react-native';
+import { fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
 
 import { OverlayHost } from '@/ui/layers/overlay';
 
 import { press, wait, WithQueries } from '../../../tests/screen';
+import { playService, sealed } from '../../../tests/service';
 import type { WorkerListItem } from './lists';
 import { WorkersField } from './workers-field';
 
 const worker = (fullName: string, ritwikCode: string) => ({ fullName, ritwikCode });
 
-function Field({ stored }: { stored: WorkerListItem[] }) {
+type Props = { stored: WorkerListItem[]; onTwice?: () => boolean | void };
+
+function Field({ stored, onTwice = () => {} }: Props) {
   const [chosen, setChosen] = useState(stored);
   return (
     <>
@@ -18,7 +21,7 @@ function Field({ stored }: { stored: WorkerListItem[] }) {
         onChange={setChosen}
         placeholder="Add worker"
         searchPlaceholder="Search worker name"
-        onTwice={() => {}}
+        onTwice={onTwice}
       />
       <OverlayHost />
     </>
@@ -43,4 +46,21 @@ test('a worker is removed as often as he stands there, one without a code alone'
   expect(shown()).toEqual(['Remove Bimal', 'Remove Gopal']);
   press('Remove Gopal');
   expect(shown()).toEqual(['Remove Bimal']);
+});
+
+test.each([
+  ['closes the sheet', undefined],
+  ['leaves it open where the form wants that', false],
+])('a worker who is chosen twice counts once, and %s', async (_, answer) => {
+  const asha = worker('Asha Roy', 'R1');
+  playService(() => sealed({ data: [asha] }));
+  const onTwice = jest.fn(() => answer);
+  render(<Field stored={[asha]} onTwice={onTwice} />, { wrapper: WithQueries });
+  fireEvent.changeText(screen.getByLabelText('Add worker'), 'Ash');
+  await wait();
+  press('Asha Roy');
+  await wait();
+  expect(onTwice).toHaveBeenCalledWith(asha);
+  expect(shown()).toEqual(['Remove Asha Roy']);
+  expect(screen.queryByRole('button', { name: 'Asha Roy' }) === null).toBe(answer !== false);
 });

@@ -12,8 +12,9 @@ type Props = {
   label?: string;
   placeholder: string;
   searchPlaceholder: string;
-  /** Tells that a worker is among them already. */
-  onTwice: (worker: WorkerListItem) => void;
+  emptyText?: string;
+  /** Tells that a worker is among them already. Returns false to leave the sheet open. */
+  onTwice: (worker: WorkerListItem) => boolean | void;
 };
 
 /** The workers who took part in something. */
@@ -23,12 +24,10 @@ export function WorkersField({ chosen, onChange, onTwice, ...picker }: Props) {
   function add(worker: WorkerListItem) {
     const { ritwikCode: code } = worker;
     if (!code) return false;
-    if (chosen.some(({ ritwikCode }) => ritwikCode === code)) {
-      onTwice(worker);
-      return false;
-    }
+    const isTwice = chosen.some(({ ritwikCode }) => ritwikCode === code);
+    if (isTwice && onTwice(worker) === false) return false;
     setSearch('');
-    onChange([...chosen, worker]);
+    if (!isTwice) onChange([...chosen, worker]);
   }
 
   /** A stored record may name a worker twice, or one without a code. */

@@ -173,6 +173,7 @@ function Fields({ form, member, hasFamily }: FieldProps) {
         onChange={(chosen) => setField('workers', chosen)}
         placeholder={workers.length ? 'Add more worker' : 'Add worker'}
         searchPlaceholder="Search worker name"
+        emptyText="No updatedData found"
         onTwice={() => showRefusal('This worker has already accompained by')}
       />
       <PrimaryText role="heading" aria-level={3}>

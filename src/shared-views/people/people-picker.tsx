@@ -18,6 +18,8 @@ type Props<Person> = PeopleSearch<Person> & {
   searchPlaceholder: string;
   /** The sheet's title, where that isn't enough. */
   title?: string;
+  /** What the sheet says when nobody is found. */
+  emptyText?: string;
   /** The field is there to be typed into at once. */
   autoFocus?: boolean;
   onChangeText: (text: string) => void;
@@ -36,7 +38,7 @@ type Props<Person> = PeopleSearch<Person> & {
 export function PeoplePicker<Person>(props: Props<Person>) {
   const { people, label, placeholder, searchPlaceholder, text, onPick, onSubmit, error } = props;
   const { clean, autoFocus, onFocusChange } = props;
-  const { title = searchPlaceholder, onUnknown } = props;
+  const { title = searchPlaceholder, emptyText = 'No data found', onUnknown } = props;
   const [open, setOpen] = useState(false);
   const field = useRef<ComponentRef<typeof TextInput>>(null);
   const chosen = useRef(false);
@@ -143,7 +145,7 @@ export function PeoplePicker<Person>(props: Props<Person>) {
             // No empty text while the search is still in flight.
             found || text.length < ASKS_AT ? (
               <View style={styles.empty}>
-                <PrimaryText>No data found</PrimaryText>
+                <PrimaryText>{emptyText}</PrimaryText>
                 {offer}
               </View>
             ) : null

@@ -9,7 +9,7 @@ import { Sheet, SheetList } from '@/ui/layers/sheet';
 import { Pressable } from '@/ui/pressable';
 import { PrimaryText } from '@/ui/text';
 
-import { ASKS_AT, usePeopleSearch, type PeopleSearch } from './use-people-search';
+import { usePeopleSearch, type PeopleSearch } from './use-people-search';
 
 type Props<Person> = PeopleSearch<Person> & {
   label?: string;
@@ -37,7 +37,7 @@ type Props<Person> = PeopleSearch<Person> & {
 /** A name to type, and a sheet of the people it may mean. Only a pick tells who is meant. */
 export function PeoplePicker<Person>(props: Props<Person>) {
   const { people, label, placeholder, searchPlaceholder, text, onPick, onSubmit, error } = props;
-  const { clean, autoFocus, onFocusChange } = props;
+  const { clean, autoFocus, onFocusChange, opensAtOnce } = props;
   const { title = searchPlaceholder, emptyText = 'No data found', onUnknown } = props;
   const [open, setOpen] = useState(false);
   const field = useRef<ComponentRef<typeof TextInput>>(null);
@@ -49,7 +49,7 @@ export function PeoplePicker<Person>(props: Props<Person>) {
   const left = useRef(false);
   const [takesTyping, setTakesTyping] = useState(true);
 
-  const { found, shown, busy, ...search } = usePeopleSearch(props, () => {
+  const { found, shown, busy, failed, isShort, ...search } = usePeopleSearch(props, () => {
     if (!open) setTakesTyping(!left.current);
     setOpen(true);
   });
@@ -95,6 +95,12 @@ export function PeoplePicker<Person>(props: Props<Person>) {
   const offer = unknown ? (
     <ButtonOpacity label={`Take “${unknown}”`} onPress={takeUnknown} />
   ) : null;
+
+  const searching = failed ? (
+    <ButtonOpacity label="Try again" onPress={() => search.type(text)} />
+  ) : (
+    <PrimaryText>Searching...</PrimaryText>
+  );
 
   const input = { value: text, clean, onChangeText: type, busy };
   return (
@@ -142,13 +148,17 @@ export function PeoplePicker<Person>(props: Props<Person>) {
           )}
           ListFooterComponent={shown.length ? <View style={styles.empty}>{offer}</View> : null}
           ListEmptyComponent={
-            // No empty text while the search is still in flight.
-            found || text.length < ASKS_AT ? (
-              <View style={styles.empty}>
-                <PrimaryText>{emptyText}</PrimaryText>
-                {offer}
-              </View>
-            ) : null
+            <View style={styles.empty}>
+              {found || isShort ? (
+                <>
+                  <PrimaryText>{emptyText}</PrimaryText>
+                  {offer}
+                </>
+              ) : (
+                // No empty text while the search is still in flight.
+                opensAtOnce && searching
+              )}
+            </View>
           }
         />
       </Sheet>

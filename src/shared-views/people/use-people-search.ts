@@ -21,31 +21,39 @@ export type PeopleSearch<Person> = {
   pauseMs?: number;
   /** False turns off the local filter of the response. */
   narrow?: boolean;
+  /** The sheet opens with the search, not with its response. */
+  opensAtOnce?: boolean;
   failure?: FailureMeta;
 };
 
-/** Searches a list of people while a name is typed. `onAnswer` is called for each response. */
-export function usePeopleSearch<Person>(search: PeopleSearch<Person>, onAnswer: () => void) {
+/** Searches a list of people while a name is typed. `onOpen` is called when the sheet has to open. */
+export function usePeopleSearch<Person>(search: PeopleSearch<Person>, onOpen: () => void) {
   const { people, text, picked, onUnknown, pauseMs = 300, narrow = true, failure } = search;
+  const { opensAtOnce } = search;
   const [found, setFound] = useState<Person[]>();
+  const [failed, setFailed] = useState(false);
   // Deferred: the typed letter shows first, then the list re-renders.
   const query = useDeferredValue(text);
   const shown = narrow && query.trim() ? fuseFilter(found, query, people.keys) : (found ?? []);
   /** The letters of the last search. */
   const asked = useRef('');
 
+  /** A sheet that opens at once must not do so for the blank that keyboards put behind a word. */
+  const isShort = (name: string) => (opensAtOnce ? name.trim() : name).length < ASKS_AT;
+
   async function find(letters: string, signal: AbortSignal) {
     try {
       return await people.find(letters, signal);
-    } catch (failed) {
+    } catch (error) {
       if (asked.current === letters) asked.current = '';
-      throw failed;
+      if (!signal.aborted) setFailed(true);
+      throw error;
     }
   }
 
   const { run, drop, busy } = useLookup(find, (answer) => {
     setFound(answer);
-    onAnswer();
+    if (!opensAtOnce) onOpen();
   });
   const { run: runSoon, cancel } = useDebouncedCallback(
     (letters: string) => run(letters, failure),
@@ -59,9 +67,11 @@ export function usePeopleSearch<Person>(search: PeopleSearch<Person>, onAnswer: 
     if (text && name.length > ASKS_AT && letters === asked.current) return;
     cancel();
     drop();
-    const isEnough = letters.length === ASKS_AT;
-    asked.current = isEnough ? letters : '';
-    if (isEnough) runSoon(letters);
+    setFailed(false);
+    asked.current = isShort(name) ? '' : letters;
+    if (isShort(name)) return;
+    runSoon(letters);
+    if (opensAtOnce) onOpen();
   }
 
   // After a remount, search for a text whose search the unmount has cancelled.
@@ -77,5 +87,5 @@ export function usePeopleSearch<Person>(search: PeopleSearch<Person>, onAnswer: 
     ask(typed);
   }
 
-  return { found, shown, busy, type, cancel };
+  return { found, shown, busy, failed, isShort: isShort(text), type, cancel };
 }

@@ -5,7 +5,7 @@ import { useForm } from '@/common/form';
 import { useNotice } from '@/common/notice';
 import { OverlayHost } from '@/ui/layers/overlay';
 
-import { press, wait, WithQueries } from '../../../../tests/screen';
+import { press, pressBack, wait, WithQueries } from '../../../../tests/screen';
 import { playService, sealed } from '../../../../tests/service';
 import type { KXNFForm } from '../records';
 import { PersonalInfo } from './personal-step';
@@ -148,6 +148,32 @@ test('a surname counts once it is picked, or taken as it was typed', async () =>
   // A busy phone hands over several keys before React renders.
   act(() => ['D', 'Da', 'Das'].forEach((typed) => type(surname, typed)));
   expect(data.dikshyarthiLName).toBe('');
+});
+
+test('the sheet of surnames opens with the search, and not again with its response', async () => {
+  let answer = () => {};
+  playService(
+    () => new Promise((resolve) => (answer = () => resolve(sealed({ data: ['Sen', 'Sengupta'] })))),
+  );
+  open({});
+  const surname = "Guardian's Last name";
+  type(surname, 'De ');
+  expect(screen.queryByText('Searching...')).toBeNull();
+  type(surname, 'Sen');
+  screen.getByText('Searching...');
+  await wait();
+  pressBack();
+  await wait();
+  answer();
+  await wait();
+  expect(screen.queryByText('Sengupta')).toBeNull();
+
+  type(surname, 'Se');
+  type(surname, 'Sen');
+  screen.getByText('Searching...');
+  await answered();
+  press('Sengupta');
+  expect(data.guardianLName).toBe('Sengupta');
 });
 
 test('a surname that comes again shows, and one that is being typed stays', () => {

@@ -80,6 +80,7 @@ export function SurnameSearchField({ value, onSelect, fieldKey, ...field }: Prop
       onPick={({ surname }) => choose(surname)}
       onUnknown={choose}
       pauseMs={450}
+      opensAtOnce
     />
   );
 }

@@ -864,3 +864,10 @@ test('a filter leads straight to a street, and keeps nothing of another one', as
   await inLayer(page, 'Back').click();
   await expect(cardOf(page, 'ASSAM')).toBeVisible();
 });
+
+test('a district that is the only one counts as chosen', async ({ page }) => {
+  await signIn(page, 'worker');
+  await openFromMenu(page, 'Print & Monitor', 'Datum');
+  await expect(cardOf(page, 'NADIA')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Filter, 2 set' })).toBeVisible();
+});

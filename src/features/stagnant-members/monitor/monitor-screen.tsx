@@ -29,15 +29,13 @@ const figures = {
 export function PrintAndMonitorIndex() {
   const { loadGlobalStateAndDistrict } = useSession();
   const grant = loadGlobalStateAndDistrict('Print & Monitor', 1, 'Datum');
-  const filter = useFilter<MonitorFilter>(
-    openArea({ state: startArea(grant).state }),
-    countFilters,
-  );
+  const filter = useFilter<MonitorFilter>(openArea({ state: startArea(grant).state }));
   // Destructured, so that typing into the filter doesn't re-render the screen below it.
   const { applied, apply, icon } = filter;
   const { state, district, pin } = applied.query;
   const at: Area = { state, district, pin };
   const near = useWithOnlyDistrict(at, grant);
+  const opener = { ...icon, badge: countFilters({ ...applied.query, ...near }) };
   const members = useLiveMembers(applied);
   const ticks = useTicks(members.rows, applied.turn);
   useKeepScreen(ticks.any, !ticks.printed);
@@ -51,7 +49,10 @@ export function PrintAndMonitorIndex() {
 
   return (
     <PrimaryView>
-      <HeaderComponent title="Print and Monitor" icons={near.district ? [wishlists, icon] : [icon]}>
+      <HeaderComponent
+        title="Print and Monitor"
+        icons={near.district ? [wishlists, opener] : [opener]}
+      >
         {pin && <RefreshedOn setting={PermissionsMapper.MASTER_SEARCH_REFRESHED} />}
         {/* Up the trail the ticks would be lost. */}
         <Trail steps={trailTo(at, grant)} onPress={go} backLeaves={ticks.any && !ticks.printed} />

@@ -1,15 +1,17 @@
 import { countFilters, openArea, withoutPictures, type MonitorFilter } from './records';
 
+const visitor = { user_id: 1, userName: 'A' };
+
 test('an address keeps its house number and loses what the service takes for a picture', () => {
   expect(withoutPictures('12/A #3 * সদর রোড 🏠👨‍👩‍👧👍🏽🇮🇳❤️')).toBe('12/A #3 * সদর রোড ');
 });
 
 test.each<[number, string, Partial<MonitorFilter>]>([
-  [3, 'a PIN code', { view: 'open', address: ' ' }],
-  [4, 'an address in it', { view: 'open', address: 'STATION' }],
-  [5, 'a name too', { view: 'listed', address: 'STATION', name: 'das' }],
-  [3, 'a name left from another view', { view: 'visited', name: 'das' }],
-  [3, 'a visitor left from another view', { view: 'open', visitor: { user_id: 1, userName: 'A' } }],
+  [2, 'a district', { pin: undefined, view: undefined }],
+  [3, 'a PIN code, whatever narrows its open members', { view: 'open', address: 'STATION' }],
+  [3, 'those in a wishlist, also with a name', { view: 'listed', address: 'STATION', name: 'das' }],
+  [5, 'visited members', { view: 'visited', address: 'STATION', visitor, name: 'das' }],
+  [3, 'a visitor left from another view', { view: 'open', visitor }],
 ])('the badge counts %i for %s', (count, _, filter) => {
   const street = openArea({ state: 'WEST BENGAL', district: 'NADIA', pin: '741101' });
   expect(countFilters({ ...street, ...filter })).toBe(count);

@@ -62,11 +62,11 @@ export const openArea = (
   category,
 });
 
-/** What narrows the members of the view on screen: each has fields of its own. */
+/** The chosen places and, among visited members, what else narrows them. */
 export function countFilters(filter: MonitorFilter) {
-  const { state, district, pin, view, address, name, category, visitor, wishlist } = filter;
-  const own = { open: {}, listed: { name }, visited: { category, visitor, wishlist } };
-  return computeBadgeCount({ state, district, pin, address, ...(view && own[view]) });
+  const { state, district, pin, view, address, category, visitor, wishlist } = filter;
+  const further = view === 'visited' ? { address, category, visitor, wishlist } : {};
+  return computeBadgeCount({ state, district, pin, ...further });
 }
 
 /** Pictures that a phone's keyboard offers, and the signs that join them. The service takes none. */

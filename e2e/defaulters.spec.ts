@@ -343,7 +343,10 @@ test('who has no district of his own gets to the wishlists of the whole country'
   await expect(cardOf(page, 'WEST BENGAL')).toBeVisible();
 });
 
-test('rights and print follow the area that was applied', async ({ page, service }) => {
+test('a paper holds what the filter names, submitted or not, and the list follows it', async ({
+  page,
+  service,
+}) => {
   const there = someoneElsewhere(service);
   const { district, pin } = addressOf(there);
   const { permissions, areas } = userOf(service.store, 'worker');
@@ -356,23 +359,28 @@ test('rights and print follow the area that was applied', async ({ page, service
   await openDefaulters(page, 'worker');
   const reach = page.getByRole('button', { name: 'Reach', exact: true }).first();
   const print = page.getByRole('button', { name: 'Print' });
+  await expect(print).toBeHidden();
   await openFilter(page);
   await press(page, 'Select district NADIA');
   await press(page, district!);
-  await press(page, 'Select PIN Select pincode');
-  await press(page, pin!);
   await press(page, 'Back');
+  await print.click();
+  await expect(toast(page, 'Please select state, district and pincode to print')).toBeVisible();
   await expect(reach).toBeVisible();
-  await expect(print).toBeHidden();
 
   await openFilter(page);
-  await press(page, 'Submit');
-  await expect(cardOf(page, there.memberKey)).toBeVisible();
-  await expect(page.getByText(`${district}, WEST BENGAL`)).toBeVisible();
-  await expect(reach).toBeHidden();
+  await press(page, 'Select PIN Select pincode');
+  await press(page, pin!);
+  await page.getByPlaceholder('Search by serial number').fill(String(there.memberKey));
+  await press(page, 'Back');
+  await expect(reach).toBeVisible();
   await print.click();
   await expect.poll(() => page.frames().length).toBeGreaterThan(1);
   const paper = page.frames().at(-1)!;
   await expect(paper.getByText(`DEFAULTERS (${pin},${district},WB)`)).toBeAttached();
   await expect(paper.getByText(String(there.memberKey))).toBeAttached();
+  await expect(page.getByText(`${district}, WEST BENGAL`)).toBeVisible();
+  await expect(page.getByRole('article')).toHaveCount(1);
+  await expect(cardOf(page, there.memberKey)).toBeVisible();
+  await expect(reach).toBeHidden();
 });

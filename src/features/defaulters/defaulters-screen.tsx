@@ -52,7 +52,9 @@ export function Defaulter_scrn() {
   const { draft, applied } = filter;
   const area = applied.query.area ?? start;
   const { state, district } = area ?? {};
-  const rights = session.getGlobalPermissionFromPage(tab, 2, page, state, district);
+  const rightsIn = (at: Area) =>
+    session.getGlobalPermissionFromPage(tab, 2, page, at.state, at.district);
+  const rights = rightsIn({ state, district });
 
   const query = area && { ...applied.query, tab, area };
   const maySee = grant.hasAllStates || grant.states.length > 0;
@@ -62,7 +64,6 @@ export function Defaulter_scrn() {
     change((rows) => withoutWishlist(rows, id)),
   );
   const family = useFamilySheet();
-  const print = usePrint(query, rights);
 
   function openTab(next: string) {
     if (next === tab) return;
@@ -72,6 +73,9 @@ export function Defaulter_scrn() {
 
   const edited = draft.area ?? start ?? {};
   const isComplete = Boolean(edited.state && edited.district);
+  const print = usePrint({ ...draft, tab, area: edited }, rightsIn(edited), () => {
+    if (draft !== applied.query) filter.apply();
+  });
 
   function submit() {
     if (isComplete) return filter.apply();
@@ -146,17 +150,21 @@ const printed = {
   apm2: 'Landmark',
 };
 
-/** Puts the defaulters of a PIN code on paper. */
-function usePrint(query: DefaulterQuery | undefined, rights: string[]) {
+/**
+ * Puts the defaulters of a PIN code on paper, as the filter's draft has them. `showThem` brings the list
+ * to the same, so that nothing unseen narrows the paper.
+ */
+function usePrint(query: DefaulterQuery, rights: string[], showThem: () => void) {
   const { offer, layers } = useExport(
     rights.includes(PermissionsMapper.CAN_PRINT_DATUM) ? ['pdf'] : [],
   );
 
   function print() {
-    const { state, district, pin } = query?.area ?? {};
-    if (!query || !state || !district || !pin) {
+    const { state, district, pin } = query.area;
+    if (!state || !district || !pin) {
       return showRefusal('Please select state, district and pincode to print');
     }
+    showThem();
     const place = [pin, allCapsToTitleCase(district), getStateCode(state)].join();
     offer?.(async (signal) => ({
       title: `${query.tab} (${place})`,

@@ -343,6 +343,18 @@ test('who has no district of his own gets to the wishlists of the whole country'
   await expect(cardOf(page, 'WEST BENGAL')).toBeVisible();
 });
 
+test('from the wishlists of a district the way up leads to its state, also without their own page', async ({
+  page,
+  service,
+}) => {
+  delete userOf(service.store, 'worker').permissions['Global wishlists'];
+  await openDefaulters(page, 'worker');
+  await press(page, 'Wishlists');
+  await press(page, 'WEST BENGAL');
+  await cardOf(page, 'NADIA').getByRole('button').first().click();
+  await expect(page.getByRole('tab', { name: 'Defaulters' })).toBeVisible();
+});
+
 test('a paper holds what the filter names, submitted or not, and the list follows it', async ({
   page,
   service,

@@ -23,7 +23,8 @@ type Props = {
 
 /** The areas one level below, each with its figures. */
 export function AreaCounts({ at, grant, figures, onDown, searchable }: Props) {
-  const seesAny = grant.hasAllStates || grant.states.length > 0;
+  // The page that has led to a state may be open to users whom this one grants nothing.
+  const seesAny = Boolean(at.state) || grant.hasAllStates || grant.states.length > 0;
   const list = usePagedList({
     name: 'areaCounts',
     applied: seesAny ? { query: at, turn: 0 } : null,

@@ -349,7 +349,9 @@ test('from the wishlists of a district the way up leads to its state, also witho
 }) => {
   delete userOf(service.store, 'worker').permissions['Global wishlists'];
   await openDefaulters(page, 'worker');
+  const asked = page.waitForRequest('**/fetchWishlists?*');
   await press(page, 'Wishlists');
+  expect((await asked).url()).not.toMatch(/pincode|memKey/);
   await press(page, 'WEST BENGAL');
   await cardOf(page, 'NADIA').getByRole('button').first().click();
   await expect(page.getByRole('tab', { name: 'Defaulters' })).toBeVisible();

@@ -38,8 +38,10 @@ export function DistrictWishlists({ area, kind = 'all', trail }: Props) {
   const close = () => setOpen(undefined);
 
   const here = { state: area.state, district: area.district };
+  // Until a filter is applied, the query holds no more than the screen was opened with.
+  const unfiltered = rested.turn === 0 && { pincode: area.pin, memKey: undefined };
   const list = useWishlists({
-    query: { ...rested.query, area: here, search: search.applied },
+    query: { ...rested.query, ...unfiltered, area: here, search: search.applied },
     turn: rested.turn,
   });
   const order = sortOptions.find(({ title }) => title === sort)?.order;

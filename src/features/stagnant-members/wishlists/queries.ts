@@ -30,7 +30,7 @@ async function fetchNewest(area: Area, { title, pin }: NewestWishlist, signal: A
   return rows.filter((row) => isTaken(title, [row], { anyCase: true }));
 }
 
-type WishlistQuery = WishlistFilter & { area: Area; search: string };
+type WishlistQuery = Partial<WishlistFilter> & { kind: WishlistKind; area: Area; search: string };
 
 export const useWishlists = (applied: Applied<WishlistQuery>) =>
   usePagedList({

@@ -29,7 +29,7 @@ export function GlobalWishlistScreen({ route }: Partial<ScreenProps<'globalWishl
     params?.area?.state ? params : { area: { state: startArea(grant).state } },
   );
   const { state, district } = opened.area;
-  const go = (area: Area) => setOpened({ area });
+  const go = ({ state, district }: Area) => setOpened({ area: { state, district, pin: '' } });
   const trail = <Trail steps={trailTo({ state, district }, grant)} onPress={go} />;
 
   if (district) return <DistrictWishlists key={`${state}|${district}`} {...opened} trail={trail} />;

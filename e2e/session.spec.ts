@@ -12,6 +12,7 @@ import {
   signIn,
   test,
   toast,
+  userOf,
 } from './kx';
 
 const email = (page: Page) => page.getByRole('textbox', { name: 'Email address*' });
@@ -80,7 +81,12 @@ test('no icon shows as a box before its font is there', async ({ page }) => {
   await expect(icons.filter({ visible: true }).first()).toBeVisible();
 });
 
-test('the fewest rights show the fewest pages', async ({ page }) => {
+test('the fewest rights show the fewest pages, and no group without any', async ({
+  page,
+  service: { store },
+}) => {
+  const { default: group } = userOf(store, 'nation').permissions['KX 2.0'];
+  userOf(store, 'fewest').permissions['KX 2.0'] = { default: group };
   await signIn(page, 'fewest');
   await page.getByRole('button', { name: 'Menu' }).click();
   await expect(page.getByRole('link')).toHaveText(['Statistics', 'Master Search']);

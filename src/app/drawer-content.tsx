@@ -42,6 +42,10 @@ export function Drawercontent({
   const close = () => navigation.closeDrawer();
   useBackHandler(open && !permanent, close);
 
+  // A group whose pages are all closed to the user arrives like a page, but nothing stands behind it.
+  const entries = menu.filter(
+    ({ isColapsible, appRoute }) => isColapsible || state.routeNames.includes(appRoute),
+  );
   const current = state.routes[state.index].name;
   const go = (route: string) => (route === current ? close() : navigation.navigate(route));
 
@@ -77,7 +81,7 @@ export function Drawercontent({
         }}
       >
         <ProfileHeader onPress={() => go('Profile settings')} />
-        {menu.map((entry) =>
+        {entries.map((entry) =>
           entry.isColapsible ? (
             <DrawerCollapsibleItem
               key={entry.labelName}

@@ -179,6 +179,8 @@ test('a new initiate is registered on the spot, and stands in the register', asy
   page,
   service,
 }) => {
+  // India's address rules are built in.
+  await page.route('**/address/attribute', (route) => route.abort());
   await openRegister(page);
   await begin(page, 'New Diksha (Online)');
   await field(page, "Devotee's First name*").fill('Someone else');

@@ -2,8 +2,8 @@ import { useLayoutEffect } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { useThemeColors } from '@/common/theme';
+import { Badge } from '@/ui/badge';
 import { AnyIcon, type IconLike } from '@/ui/icons/any-icon';
-import { Icon } from '@/ui/icons/icon';
 import { Loader } from '@/ui/loader';
 import { Pressable } from '@/ui/pressable';
 import { shieldAfter, shieldTouch } from '@/ui/shield';
@@ -107,23 +107,8 @@ function CardButton(props: ButtonProps) {
           <Loader size={20} color={ink} />
         </View>
       )}
-      {badge && !busy ? <Badge badge={badge} /> : null}
+      {badge && !busy ? <Badge value={badge} /> : null}
     </Pressable>
-  );
-}
-
-function Badge({ badge }: { badge: number | 'check' }) {
-  const { titleText, primaryBackground } = useThemeColors();
-  return (
-    <View style={[styles.badge, { backgroundColor: titleText, borderColor: primaryBackground }]}>
-      {badge === 'check' ? (
-        <Icon name="check" type="MaterialIcons" size={12} color={primaryBackground} />
-      ) : (
-        <PrimaryText allowFontScaling={false} style={[styles.count, { color: primaryBackground }]}>
-          {badge}
-        </PrimaryText>
-      )}
-    </View>
   );
 }
 
@@ -153,17 +138,4 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  badge: {
-    position: 'absolute',
-    top: -8,
-    right: -8,
-    minWidth: 20,
-    height: 20,
-    alignItems: 'center',
-    justifyContent: 'center',
-    paddingHorizontal: 4,
-    borderWidth: 1,
-    borderRadius: 10,
-  },
-  count: { fontFamily: 'Manrope-SemiBold', fontSize: 12, lineHeight: 16 },
 });

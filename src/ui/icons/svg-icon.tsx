@@ -4,7 +4,7 @@ import { Path, Svg } from 'react-native-svg';
 
 import { useThemeColors } from '@/common/theme';
 
-import { PrimaryText } from '../text';
+import { Badge } from '../badge';
 
 export type DrawingProps = Omit<ComponentProps<typeof Svg>, 'color'>;
 
@@ -51,18 +51,7 @@ export function CustomIcon(props: Props) {
       ) : (
         <SVG d={path} width={size} height={size} color={color} />
       )}
-      {badgeCount > 0 && <Badge count={badgeCount} />}
-    </View>
-  );
-}
-
-function Badge({ count }: { count: number }) {
-  const { primaryBackground, primaryText, buttonText } = useThemeColors();
-  return (
-    <View style={[styles.badge, { borderColor: primaryBackground, backgroundColor: primaryText }]}>
-      <PrimaryText allowFontScaling={false} style={[styles.count, { color: buttonText }]}>
-        {count}
-      </PrimaryText>
+      {badgeCount > 0 && <Badge small value={badgeCount} />}
     </View>
   );
 }
@@ -71,17 +60,4 @@ const styles = StyleSheet.create({
   // Browsers would make room for a long text beside it.
   drawing: { flexShrink: 0 },
   icon: { alignItems: 'center', justifyContent: 'center' },
-  badge: {
-    position: 'absolute',
-    top: -4,
-    right: -4,
-    minWidth: 16,
-    height: 16,
-    alignItems: 'center',
-    justifyContent: 'center',
-    paddingHorizontal: 3,
-    borderWidth: 1,
-    borderRadius: 8,
-  },
-  count: { fontFamily: 'Manrope-SemiBold', fontSize: 10, lineHeight: 14 },
 });

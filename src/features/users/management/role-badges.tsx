@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet } from 'react-native';
 
 import { useThemeColors } from '@/common/theme';
+import { Badge } from '@/ui/badge';
 import { Icon } from '@/ui/icons/icon';
 import { Pressable } from '@/ui/pressable';
 import { PrimaryText } from '@/ui/text';
@@ -12,7 +13,7 @@ type Props = { user: ManagedUser; onPress: (level: string) => void };
 
 /** The levels at which a user works, each with the number of its areas; nothing where he has none. */
 export function RoleBadges({ user, onPress }: Props) {
-  const { buttonBackground, titleText, primaryBackground } = useThemeColors();
+  const { buttonBackground } = useThemeColors();
   const badges = badgesOf(user);
   if (!badges.length) return null;
   return (
@@ -25,16 +26,7 @@ export function RoleBadges({ user, onPress }: Props) {
       {badges.map(({ label, count, level }) => (
         <Circle key={label} name={`${label} roles ${count}`} onPress={() => onPress(level)}>
           <PrimaryText style={[styles.label, { color: buttonBackground }]}>{label}</PrimaryText>
-          <View
-            style={[
-              styles.bubble,
-              { backgroundColor: primaryBackground, borderColor: buttonBackground },
-            ]}
-          >
-            <PrimaryText allowFontScaling={false} style={[styles.count, { color: titleText }]}>
-              {count}
-            </PrimaryText>
-          </View>
+          <Badge outlined value={count} />
         </Circle>
       ))}
       <Circle name="Add role" onPress={() => onPress(ALL_LEVELS)}>
@@ -73,17 +65,4 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   label: { fontSize: 14 },
-  bubble: {
-    position: 'absolute',
-    top: -8,
-    right: -10,
-    minWidth: 20,
-    height: 20,
-    paddingHorizontal: 4,
-    borderWidth: 1,
-    borderRadius: 10,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
-  count: { fontSize: 12, lineHeight: 16 },
 });

@@ -97,7 +97,7 @@ export function PagedList<Row>(props: Props<Row>) {
           contentContainerStyle={[styles.rows, Boolean(bar) && { paddingTop: barHeight + 12 }]}
           ListHeaderComponent={
             <>
-              {header}
+              {header && <View style={styles.header}>{header}</View>}
               {refreshable && !canPull && <Refresh list={list} />}
             </>
           }
@@ -264,6 +264,7 @@ const styles = StyleSheet.create({
       ios: { flexGrow: 1 },
     }),
   },
+  header: { paddingBottom: 16 },
   bar: {
     position: 'absolute',
     top: 0,

@@ -143,7 +143,7 @@ export function CriteriaForm({ onSearch, busy }: Props) {
 }
 
 const styles = StyleSheet.create({
-  form: { gap: 12, paddingBottom: 16 },
+  form: { gap: 12 },
   buttons: { flexDirection: 'row', gap: 12, paddingTop: 8 },
   button: { flex: 1 },
 });

@@ -35,4 +35,4 @@ export function NameSearch({ onChoose }: { onChoose?: (serial: string) => void }
   );
 }
 
-const styles = StyleSheet.create({ header: { gap: 24, paddingBottom: 24 } });
+const styles = StyleSheet.create({ header: { gap: 24, paddingBottom: 8 } });

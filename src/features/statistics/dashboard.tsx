@@ -204,6 +204,6 @@ function useResultSearch({ tab, report, at }: Pick<Statistics, 'tab' | 'report' 
 }
 
 const styles = StyleSheet.create({
-  place: { gap: 8, marginBottom: 16 },
+  place: { gap: 8 },
   day: { fontSize: 12 },
 });

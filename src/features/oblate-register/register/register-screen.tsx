@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
 
 import { useAfterWrites } from '@/api/use-after-writes';
 import { PermissionsMapper } from '@/common/permission-names';
@@ -66,11 +65,7 @@ export function MyOblets() {
           list={{ ...list, refresh: alongWith(list.refresh), retry: alongWith(list.retry) }}
           renderItem={({ item }) => <OblateCard item={item} />}
           keyOf={({ id, mk }, index) => String(id ?? mk ?? index)}
-          header={
-            <View style={styles.header}>
-              <Counts {...counts} />
-            </View>
-          }
+          header={<Counts {...counts} />}
           rowHeight={480}
           floating={(farDown) =>
             add.offer && (
@@ -136,5 +131,3 @@ function Counts({ counts, activity, loading }: CountsProps) {
     />
   );
 }
-
-const styles = StyleSheet.create({ header: { paddingBottom: 16 } });

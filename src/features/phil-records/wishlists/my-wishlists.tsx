@@ -186,7 +186,7 @@ export function WishlistModal({ applied, open, close, onFreed }: Props) {
 }
 
 const styles = StyleSheet.create({
-  header: { gap: 16, paddingBottom: 16 },
+  header: { gap: 16 },
   favourites: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   fill: { flex: 1 },
 });

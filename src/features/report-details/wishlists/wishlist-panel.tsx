@@ -1,5 +1,4 @@
 import { useState, type ReactElement } from 'react';
-import { StyleSheet, View } from 'react-native';
 
 import { useApplied, type Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
@@ -93,15 +92,13 @@ export function StagnantWishlistModal({ open, onClose, wishlist, of, onDeleted }
           applied={applied}
           onDeleted={onDeleted}
           header={
-            <View style={styles.search}>
-              <SearchField
-                placeholder="Search by serial no."
-                keyboardType="number-pad"
-                value={typed}
-                onChangeText={search}
-                onClear={() => narrow()}
-              />
-            </View>
+            <SearchField
+              placeholder="Search by serial no."
+              keyboardType="number-pad"
+              value={typed}
+              onChangeText={search}
+              onClear={() => narrow()}
+            />
           }
         />
       </SidePanel>
@@ -163,5 +160,3 @@ function Members({ place, applied, onDeleted, header }: MembersProps) {
     </>
   );
 }
-
-const styles = StyleSheet.create({ search: { marginBottom: 16 } });

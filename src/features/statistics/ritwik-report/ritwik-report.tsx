@@ -138,5 +138,5 @@ function TotalsCard({ row, onOpen }: CardProps) {
 }
 
 const styles = StyleSheet.create({
-  header: { gap: 16, marginBottom: 16 },
+  header: { gap: 16 },
 });

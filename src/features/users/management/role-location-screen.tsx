@@ -141,4 +141,4 @@ export function RoleLocationScreen({ route }: ScreenProps<'roleLocation'>) {
   );
 }
 
-const styles = StyleSheet.create({ top: { gap: 16, paddingBottom: 16 } });
+const styles = StyleSheet.create({ top: { gap: 16 } });

@@ -1,6 +1,5 @@
 import type { ListRenderItem } from '@shopify/flash-list';
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
 
 import { useAfterWrites } from '@/api/use-after-writes';
 import { useApplied } from '@/api/use-applied';
@@ -52,18 +51,16 @@ export function EntryHistory<Row extends { id?: number | string }>(props: Props<
       rowHeight={380}
       keyOf={({ id }, index) => String(id ?? `at ${index}`)}
       header={
-        <View style={styles.header}>
-          <Figures
-            columns={3}
-            loading={counts.isFetching && !counts.data}
-            figures={Object.entries(figuresOf(counts.data)).map(([label, value]) => ({
-              label,
-              value,
-              chosen: label === counter,
-              onPress: () => choose(label),
-            }))}
-          />
-        </View>
+        <Figures
+          columns={3}
+          loading={counts.isFetching && !counts.data}
+          figures={Object.entries(figuresOf(counts.data)).map(([label, value]) => ({
+            label,
+            value,
+            chosen: label === counter,
+            onPress: () => choose(label),
+          }))}
+        />
       }
       renderItem={renderItem}
     />
@@ -76,5 +73,3 @@ function figuresOf(counts?: EntryCount) {
   const online = Math.floor(Number(counts.onlineAdded ?? 0));
   return { Total: offline + online, Offline: offline, Online: online };
 }
-
-const styles = StyleSheet.create({ header: { paddingBottom: 16 } });

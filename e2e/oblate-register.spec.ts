@@ -173,6 +173,17 @@ test('the register opens at its top again once its filter is cleared', async ({
   // Not scrolled away once all rows have their layout.
   await page.waitForTimeout(1000);
   await expect(page.getByText('Total Dikshya')).toBeInViewport();
+
+  const wayUp = page.getByRole('button', { name: 'Scroll to top' });
+  const add = page.getByRole('button', { name: 'Add Oblate' });
+  await page.mouse.move(200, 500);
+  await page.mouse.wheel(0, 520);
+  await expect(add).toBeHidden();
+  await page.mouse.wheel(0, -10);
+  await expect(wayUp).toBeVisible();
+  await page.mouse.wheel(0, -20);
+  await expect(wayUp).toBeHidden();
+  await expect(add).toBeVisible();
 });
 
 test('a new initiate is registered on the spot, and stands in the register', async ({

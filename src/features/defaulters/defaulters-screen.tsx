@@ -164,14 +164,18 @@ function usePrint(query: DefaulterQuery, rights: string[], showThem: () => void)
     if (!state || !district || !pin) {
       return showRefusal('Please select state, district and pincode to print');
     }
-    showThem();
     const place = [pin, allCapsToTitleCase(district), getStateCode(state)].join();
-    offer?.(async (signal) => ({
-      title: `${query.tab} (${place})`,
-      fileName: `${query.tab}_${pin}`,
-      columns: printed,
-      rows: await fetchAll(query, signal),
-    }));
+    offer?.(async (signal) => {
+      const rows = await fetchAll(query, signal);
+      // Not before: without a connection the rows on screen would be lost.
+      showThem();
+      return {
+        title: `${query.tab} (${place})`,
+        fileName: `${query.tab}_${pin}`,
+        columns: printed,
+        rows,
+      };
+    });
   }
 
   const icon = { label: 'Print', path: AppImages.PrintMonitor, onPress: print };

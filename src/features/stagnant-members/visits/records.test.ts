@@ -98,6 +98,8 @@ test('a changed family code counts only once its person was picked', () => {
   expect(validate(form, visitRules)).toEqual({});
   expect(validate(changed, visitRules)).toEqual({ familyCode: 'Please verify familycode' });
   expect(validate({ ...changed, familyCode: '' }, visitRules)).toEqual({});
+  // Of an earlier visit the service would keep it.
+  expect(validate({ ...changed, familyCode: '' }, visitRules, form)).toHaveProperty('familyCode');
   expect(bodyOf(changed, member, { person })).not.toHaveProperty('phlMemCode');
 });
 

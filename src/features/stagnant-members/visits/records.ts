@@ -198,7 +198,8 @@ export const visitRules: Rule<VisitForm>[] = [
   { field: 'comments', test: isFilled, message: 'Please write a comment' },
   {
     field: 'familyCode',
-    test: (code, { isVerified }) => !code || isVerified,
+    // Emptied, it isn't sent: the service would keep the one of the earlier visit.
+    test: (code, { isVerified }, initial) => (code ? isVerified : !initial.familyCode),
     message: 'Please verify familycode',
   },
   // Empty fields aren't sent: the service would keep the places of the earlier visit.

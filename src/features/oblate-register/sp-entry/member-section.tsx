@@ -74,6 +74,13 @@ export function MemberSection({ form, onClear }: Props) {
     form.setFields({ ...nobody, memKey: digits(text) });
   }
 
+  function findBySerial() {
+    if (!memKey) return;
+    // A late family would open its picker over the member who is found.
+    persons.drop();
+    member.run({ memKey });
+  }
+
   return (
     <>
       {family ? (
@@ -129,7 +136,7 @@ export function MemberSection({ form, onClear }: Props) {
                 name: 'search',
                 type: 'Ionicons',
                 label: 'Find by serial number',
-                onPress: () => memKey && member.run({ memKey }),
+                onPress: findBySerial,
               }
         }
       />

@@ -156,6 +156,21 @@ test('a filter narrows a report, and its workbook holds what is on screen', asyn
   await expect(page.getByRole('button', { name: /@kx\.example/ }).first()).toBeVisible();
 });
 
+test('a filter that narrows nothing can’t be applied, nor one with half a PIN code', async ({
+  page,
+}) => {
+  await signIn(page);
+  await openTab(page, 'IV Deposit Report');
+  await openFilter(page);
+  const apply = page.getByRole('button', { name: 'Apply Filters' });
+  const pin = page.getByRole('textbox', { name: 'PIN code*' });
+  await pin.fill('7411');
+  await expect(apply).toHaveCount(0);
+  await pin.fill('741101');
+  await apply.click();
+  await expect(trail(page)).toHaveText(['All countries', 'INDIA', bengal, nadia, '741101']);
+});
+
 test('a role that was taken out of the filter counts no longer in the next area', async ({
   page,
 }) => {

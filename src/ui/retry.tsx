@@ -37,5 +37,6 @@ export function Retry({ failure, onPress }: Props) {
 }
 
 const styles = StyleSheet.create({
-  retry: { alignItems: 'center' },
+  // Room for the toast: at the foot of a sheet or a list it would lie over the button.
+  retry: { alignItems: 'center', paddingBottom: 72 },
 });

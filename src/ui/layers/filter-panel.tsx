@@ -15,6 +15,8 @@ type FilterProps = Omit<PanelProps, 'title' | 'footer'> & {
   /** Makes the edited filter the one in force. Returns false to leave the panel open. */
   onSubmit: () => boolean | void;
   submitTitle?: string;
+  /** False while there is nothing to submit: the button is gone. */
+  canSubmit?: boolean;
   /** While the submitted request is in flight. */
   busy?: boolean;
 };
@@ -22,7 +24,7 @@ type FilterProps = Omit<PanelProps, 'title' | 'footer'> & {
 /** The fields of a list's filter, which `useFilter` holds. What they look up is awaited, as in a form. */
 export function FilterPanel(props: FilterProps) {
   const { title = 'Filters', onClear, canClear = true, children, ...rest } = props;
-  const { onSubmit, submitTitle = 'Submit', busy = false, ...panel } = rest;
+  const { onSubmit, submitTitle = 'Submit', canSubmit = true, busy = false, ...panel } = rest;
   const [holds, setHolds] = useState(0);
   const waiting = busy || holds > 0;
   return (
@@ -41,15 +43,17 @@ export function FilterPanel(props: FilterProps) {
               style={styles.fill}
             />
           )}
-          <PrimaryButton
-            title={submitTitle}
-            busy={waiting}
-            disabled={waiting}
-            style={styles.fill}
-            onPress={() => {
-              if (onSubmit() !== false) panel.onClose();
-            }}
-          />
+          {canSubmit && (
+            <PrimaryButton
+              title={submitTitle}
+              busy={waiting}
+              disabled={waiting}
+              style={styles.fill}
+              onPress={() => {
+                if (onSubmit() !== false) panel.onClose();
+              }}
+            />
+          )}
         </BottomBar>
       }
     >

@@ -29,6 +29,7 @@ export function usePlaceInList<Row>(options: PlaceOptions<Row>, farFrom: number)
   const { list, shown, leadToRows, topWith, keepsPlace } = options;
   const flashList = useRef<FlashListRef<Row>>(null);
   const lastOffset = useRef(0);
+  const lastHeight = useRef(0);
   const firstInView = useRef<{ item: Row; viewOffset: number }>(undefined);
   const width = useRef(0);
   const [farDown, setFarDown] = useState(false);
@@ -38,9 +39,13 @@ export function usePlaceInList<Row>(options: PlaceOptions<Row>, farFrom: number)
 
   function onScroll({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) {
     const offset = nativeEvent.contentOffset.y;
+    const { height } = nativeEvent.contentSize;
+    // Where the shapes of loading rows go, the list gets shorter: nobody has scrolled up.
+    const isCut = height < lastHeight.current;
+    lastHeight.current = height;
     // The last scroll event comes twice, and would count as scrolling up.
     if (offset === lastOffset.current) return;
-    setGoingDown(offset > NEAR_TOP && offset > lastOffset.current);
+    if (!isCut) setGoingDown(offset > NEAR_TOP && offset > lastOffset.current);
     setFarDown(offset > Math.max(farFrom, startOfRows()));
     lastOffset.current = offset;
     const index = flashList.current?.getFirstVisibleIndex() ?? -1;

@@ -54,8 +54,12 @@ const INDIAN_CODE = '91';
 const UP_TO_SIGN = /^.*?(\d[^\d/,;&|+a-z\n]*){6,}/is;
 const UP_TO_SECOND = /^[\D0]*[1-9]\D*(\d\D*){8,}?\d(?=\D+(\d\D*){6})/;
 
+/** Of "+971 (0)4 321 1234" the 0 is only dialled within the country. */
+const BRACKETED_ZERO = /(\d\s*)\(0\)/;
+
 /** Of "91234 56789, 98300 12345" the first one: run together, they would be a third number. */
-export function firstPhone(text: string) {
+export function firstPhone(copied: string) {
+  const text = copied.replace(BRACKETED_ZERO, '$1');
   const [first] = UP_TO_SECOND.exec(text) ?? [text];
   return UP_TO_SIGN.exec(first)?.[0] ?? first;
 }

@@ -16,11 +16,15 @@ test.each([
   ['NEPAL', '97798510123', '97798510123', '97798510123'],
   ['UNITED ARAB EMIRATES', '971501234567', '501234567', '+971501234567'],
   ['UNITED ARAB EMIRATES', '+971 4 321 1234', '43211234', '+97143211234'],
+  // With the 0 that is only dialled within the country
+  ['UNITED ARAB EMIRATES', '+971 (0)50 123 4567', '501234567', '+971501234567'],
+  ['UNITED ARAB EMIRATES', '971 0501234567', '501234567', '+971501234567'],
   // Indian numbers of members abroad
   ['UNITED ARAB EMIRATES', '9830012345', '9830012345', '9830012345'],
   ['UNITED ARAB EMIRATES', '919830012345', '9830012345', '9830012345'],
   ['UNITED ARAB EMIRATES', '98300123456', '9830012345', '9830012345'],
   ['UNITED ARAB EMIRATES', '9711234567', '9711234567', '9711234567'],
+  ['UNITED ARAB EMIRATES', '9710123456', '9710123456', '9710123456'],
   ['INDIA', '919830012345', '9830012345', '9830012345'],
 ])('in %s "%s" is dialled as %s, from India as %s', (name, text, within, fromIndia) => {
   const country = countryOf(name);
@@ -29,6 +33,11 @@ test.each([
     phoneFromIndia([INDIA, country], typed, before);
   expect([cleanWithin(text), type(text, cleanWithin)]).toEqual([within, within]);
   expect([cleanFromIndia(text), type(text, cleanFromIndia)]).toEqual([fromIndia, fromIndia]);
+});
+
+test('a pasted landline number loses the 0 in brackets, which makes it no longer than a mobile one', () => {
+  const country = countryOf('UNITED ARAB EMIRATES');
+  expect(phoneFromIndia([country], '+971 (0)4 321 1234')).toBe('+97143211234');
 });
 
 test('a digit too many that is deleted again leaves an Indian number as it was', () => {

@@ -2,12 +2,15 @@ import { digits, firstPhone, PHONE_LENGTH, phoneDigits } from '@/common/input';
 import type { AddressAttribute } from '@/session/records';
 import { INDIA } from '@/shared-views/address/countries';
 
-/** How long a phone number is together with the code of its country, if it was typed with that. */
-function lengthWithCode({ country, isdCode, contactNumberLength }: AddressAttribute, text: string) {
+/** A phone number that was typed with the code of its country, and how long it is with that. */
+function withCode({ country, isdCode, contactNumberLength }: AddressAttribute, text: string) {
   const code = country === INDIA.country ? '' : digits(isdCode ?? '');
   const length = code.length + (Number(contactNumberLength) || Infinity);
   // Ten digits may as well be an Indian number.
-  return code && text.startsWith(code) && length > PHONE_LENGTH ? length : undefined;
+  if (!code || !text.startsWith(code) || length <= PHONE_LENGTH) return undefined;
+  // "971 050…": the 0 is only dialled within the country.
+  const isOver = text.length > length;
+  return { number: isOver ? code + text.slice(code.length).replace(/^0+/, '') : text, length };
 }
 
 /** What is dialled within a country of a typed or pasted phone number. */
@@ -16,9 +19,12 @@ export function phoneWithin(country: AddressAttribute, text: string) {
   const typed = phoneDigits(text, country.isdCode ?? '');
   const most = Number(country.contactNumberLength) || Infinity;
   if (typed.startsWith('+') || typed.length <= most) return typed;
-  const length = lengthWithCode(country, typed);
-  // Cut before its last digit comes, it would be another number.
-  if (length) return typed.length < length ? typed : typed.slice(length - most, length);
+  const abroad = withCode(country, typed);
+  if (abroad) {
+    const { number, length } = abroad;
+    // Cut before its last digit comes, it would be another number.
+    return number.length < length ? number : number.slice(length - most, length);
+  }
   const indian = phoneDigits(text);
   return typed.endsWith(indian) ? indian : typed.slice(0, Math.max(most, PHONE_LENGTH));
 }
@@ -29,9 +35,10 @@ export function phoneWithin(country: AddressAttribute, text: string) {
  */
 export function phoneFromIndia(countries: AddressAttribute[], text: string, before = '') {
   const typed = digits(firstPhone(text));
-  const length = countries.map((country) => lengthWithCode(country, typed)).find(Boolean);
-  if (!length) return phoneDigits(text);
-  if (typed.length >= length) return `+${typed.slice(0, length)}`;
+  const abroad = countries.map((country) => withCode(country, typed)).find(Boolean);
+  if (!abroad) return phoneDigits(text);
+  const { number, length } = abroad;
+  if (number.length >= length) return `+${number.slice(0, length)}`;
   const isShortened = before.length > length && before.startsWith(text);
-  return text.startsWith('+') && !isShortened ? phoneDigits(text) : typed;
+  return text.startsWith('+') && !isShortened ? phoneDigits(text) : number;
 }

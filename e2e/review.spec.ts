@@ -22,6 +22,7 @@ import {
   delay,
   expect,
   expectAccessible,
+  goBack,
   hold,
   loseConnection,
   openFilter,
@@ -368,7 +369,7 @@ test('a tap on an earlier update opens it, and one anywhere on it closes it', as
   await expect(details).toBeHidden();
 });
 
-test('who found a record of another district can search for the next one', async ({
+test('who found a record outside of his area can search for the next one, or go back to his own', async ({
   page,
   service: { store },
 }) => {
@@ -377,14 +378,23 @@ test('who found a record of another district can search for the next one', async
   changeRoles(reviewer, [{ ...role, level: 'SPECIAL LEVEL', state: 'ASSAM', district: 'CACHAR' }]);
   await signIn(page, 'district');
   await openFromMenu(page, 'Review Data');
-  for (const serial of [samples.updatable, samples.updatedByAnother]) {
+  const withoutState = samples.updatable;
+  const ofAnotherState = samples.updatedByAnother;
+  const ways: [(() => Promise<void>) | null, serial: number][] = [
+    [() => press(page, 'INDIA'), withoutState],
+    [() => goBack(page), withoutState],
+    [null, withoutState],
+    [() => press(page, 'WEST BENGAL'), ofAnotherState],
+    [() => goBack(page), ofAnotherState],
+  ];
+  for (const [leave, serial] of ways) {
     await press(page, 'Search by serial no.');
     await page.getByPlaceholder('Enter serial number').fill(String(serial));
     await press(page, 'Search');
     await expect(cardOf(page, serial)).toBeVisible();
+    await leave?.();
+    if (leave) await expect(cardOf(page, 'CACHAR')).toBeVisible();
   }
-  await press(page, 'WEST BENGAL');
-  await expect(page.getByRole('button', { name: 'Search by serial no.' })).toBeVisible();
 });
 
 test('a super user finds a record by its number, corrects it, and can only check it then', async ({

@@ -54,6 +54,9 @@ export function ReviewDataScreen() {
   const maySearch = (area: Area) => rightsIn(area).includes(PermissionsMapper.CAN_FW_UPDATE_REVIEW);
   // A search may lead out of the reviewer's area, where he has no rights: the next one must be possible.
   const searches = tab === 'Update Data' && (found || maySearch(near) || maySearch(home));
+  const isAway = !grant.hasAllStates && (state ? !grant.states.includes(state) : found);
+  // There he sees no counts either: every way up leads to his own.
+  const wayHome = isAway ? startOf(tab) : undefined;
   const search = useSerialSearch({
     onFound: (records) => {
       const [{ permanentState, permanentDistrict } = {}] = records;
@@ -87,8 +90,9 @@ export function ReviewDataScreen() {
         chips={<HorizontalChipGroup tabs={tabs} selected={tab} onSelect={openTab} />}
       >
         <Trail
-          steps={trailTo({ state, district }, grant, 'name', true)}
-          onPress={({ state, district }) => go({ state, district })}
+          steps={trailTo({ state, district }, wayHome ? undefined : grant, 'name', true)}
+          onPress={({ state, district }) => go(wayHome ?? { state, district })}
+          backTo={wayHome}
         />
       </HeaderComponent>
       {district || found ? (

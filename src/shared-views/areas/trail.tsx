@@ -10,6 +10,8 @@ import type { TrailStep } from './trail-to';
 type Props<To> = {
   steps: readonly TrailStep<To>[];
   onPress: (to: To) => void;
+  /** Where the back button leads, if not one step up. */
+  backTo?: To;
   /** The back button leaves the page from any step. */
   backLeaves?: boolean;
 };
@@ -18,13 +20,14 @@ type Props<To> = {
  * The way down to the area on screen. A press on a step leads up to that place, the back button one step
  * up. A page that another one has opened is left at once, as by its header.
  */
-export function Trail<To>({ steps, onPress, backLeaves = false }: Props<To>) {
+export function Trail<To>({ steps, onPress, backTo, backLeaves = false }: Props<To>) {
   const inFront = useInFront();
   const wayBack = useWayBack();
-  const above = steps
+  const oneUp = steps
     .slice(0, -1)
     .flatMap(({ to }) => (to === undefined ? [] : [to]))
     .at(-1);
+  const above = backTo ?? oneUp;
   // Always subscribed: the newest handler runs first, and one added later would take the press from an
   // open layer.
   useBackHandler(true, () => {

@@ -42,3 +42,7 @@ export function phoneFromIndia(countries: AddressAttribute[], text: string, befo
   const isShortened = before.length > length && before.startsWith(text);
   return text.startsWith('+') && !isShortened ? phoneDigits(text) : number;
 }
+
+/** Whether these ten digits may be the first ones of a number abroad, cut as an Indian one. */
+export const mayBeCut = (country: AddressAttribute, phone: string | undefined) =>
+  phone?.length === PHONE_LENGTH && withCode(country, phone) !== undefined;

@@ -3,8 +3,12 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { useLookup } from '@/api/use-lookup';
 import { useForm } from '@/common/form';
 import { clearSignature } from '@/common/state-store';
+import { useNewest } from '@/common/use-newest';
+import { useSession } from '@/session/context';
 import { getCurrentLocation } from '@/session/location';
+import { attributeOf } from '@/shared-views/address/countries';
 
+import { mayBeCut } from './phone';
 import type { EntryRecord } from './records';
 
 type Options<Data> = {
@@ -15,10 +19,31 @@ type Options<Data> = {
   onNoPosition?: () => void;
 };
 
+const countriesOf = (record: EntryRecord & { presCountry?: string }) => [
+  record.permCountry,
+  record.presCountry,
+];
+
 /** The record of one entry after the other, and where each is made. */
 export function useEntry<Data extends EntryRecord>({ fresh, start, onNoPosition }: Options<Data>) {
   const [first] = useState(() => start ?? fresh());
-  const form = useForm<Data>(first);
+  const plain = useForm<Data>(first);
+  const { attributesDetails } = useSession();
+  /**
+   * A phone number that was typed before its country was chosen may have lost its last digits: then it
+   * has to be typed again.
+   */
+  const setFields: typeof plain.setFields = useNewest((changes) =>
+    plain.setFields((data) => {
+      const fields = typeof changes === 'function' ? changes(data) : changes;
+      const next = { ...data, ...fields };
+      const isCut = countriesOf(next)
+        .filter((country) => !countriesOf(data).includes(country))
+        .some((country) => mayBeCut(attributeOf(country, attributesDetails), next.mobile));
+      return isCut ? { ...fields, mobile: '' } : fields;
+    }),
+  );
+  const form = { ...plain, setFields };
   const [turn, setTurn] = useState(0);
   const [clearing, setClearing] = useState(false);
 

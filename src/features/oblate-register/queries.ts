@@ -7,6 +7,7 @@ import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
 import { removeKeysFromObject } from '@/common/form';
+import { storedPhone } from '@/common/input';
 import { PermissionsMapper } from '@/common/permission-names';
 import { joinNames, normalizeWithKeyMap } from '@/common/text';
 import { SOMETHING_WENT_WRONG, TOAST_MS } from '@/common/toast';
@@ -99,7 +100,10 @@ export const fetchAllOblates = (query: RegisterQuery, reading: Reading) =>
 
 async function fetchDrafts(signal: AbortSignal) {
   const rows = await getRows<Record<string, unknown>>(URLS.fetchDraftOblate, { signal });
-  return rows.map((row) => normalizeWithKeyMap(row, draftKeys) as KXEntryRecord as Draft);
+  return rows.map((row) => {
+    const draft = normalizeWithKeyMap(row, draftKeys) as KXEntryRecord as Draft;
+    return { ...draft, mobile: storedPhone(draft.mobile) };
+  });
 }
 
 /**

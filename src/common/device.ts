@@ -5,7 +5,7 @@ import type { HapticType } from '@/platform/haptic-type';
 import { triggerHaptic } from '@/platform/haptics';
 import { whileDialling } from '@/platform/hold-page';
 
-import { firstPhone } from './input';
+import { firstPhone, withPlus } from './input';
 import { TOAST_MS, toastRef } from './toast';
 
 type Coordinate = string | number | null | undefined;
@@ -17,7 +17,7 @@ export async function dialCall(
   number: string | number | null | undefined,
   haptic: HapticType = 'impactLight',
 ) {
-  const text = firstPhone(textOf(number));
+  const text = firstPhone(withPlus(textOf(number)));
   const dialled = (text.startsWith('+') ? '+' : '') + text.replace(/\D/g, '');
   if (!/\d/.test(dialled)) return;
   triggerHaptic(haptic);

@@ -89,13 +89,19 @@ export function phoneDigits(text: string, isdCode?: string) {
 /** Whether the phone number is complete. That of a member abroad has the country's code. */
 export const isPhoneNumber = (text: string) => /^(\d{10}|\+\d{8,15})$/.test(text);
 
-/** So many digits are a number abroad. Those of an Indian one begin with 0 or the country's code. */
-const WITHOUT_PLUS = /^(?!91)(?=(\D?\d){12,15}$)[1-9]\d{0,2}[ -]?\d+$/;
+/**
+ * So many digits are a number abroad. Those of an Indian one begin with 0 or the country's code, of a
+ * toll-free one with 1800.
+ */
+const WITHOUT_PLUS = /^(?!91)(?=(\D?\d){12,15}$)[2-9]\d{0,2}[ -]?\d+$/;
+
+/** A stored number abroad may have lost the "+" in front of its country's code. */
+export const withPlus = (stored: string) => (WITHOUT_PLUS.test(stored) ? `+${stored}` : stored);
 
 /** A stored number as it is dialled. What isn't one complete number stays as it came. */
 export function storedPhone(stored?: string | number | null) {
   const text = String(stored ?? '');
-  const number = phoneDigits(WITHOUT_PLUS.test(text) ? `+${text}` : text);
+  const number = phoneDigits(withPlus(text));
   return isPhoneNumber(number) && digits(text).endsWith(digits(number)) ? number : text;
 }
 

@@ -38,6 +38,8 @@ test.each<[EditableField, string, isEdited: boolean | null]>([
   ['suggestedMemberName', 'Gopal', false],
   ['suggestedMemberName', 'Gopál', null],
   ['permanentAddressLine2', '', false],
+  // The record came without this field.
+  ['suggestedGuardianName', '', false],
   ['permanentAddressLine2', 'NEAR "A & B"\n*2nd floor*', true],
   ['presentAddressLine1', 'HOUSE #3', null],
   ['presentAddressLine2', 'H#12, WARD #3', true],
@@ -45,7 +47,7 @@ test.each<[EditableField, string, isEdited: boolean | null]>([
   ['suggestedRitwikName', 'Dílip #', true],
 ])('%s can be corrected to %j: %p', (field, text, isEdited) => {
   const copy = corrected(record, field, text);
-  expect(copy && !isObjectsEqual(copy, record)).toBe(isEdited);
+  expect(copy && !isObjectsEqual(asSent(copy, record), record)).toBe(isEdited);
 });
 
 test.each([

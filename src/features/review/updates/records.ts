@@ -109,15 +109,15 @@ const isStill = (text: string, stored: unknown) =>
   typeof stored === 'string' && [text, text.trim()].map(breaksAlike).includes(breaksAlike(stored));
 
 /**
- * The corrected record as it is sent. What nobody has changed stays as it is stored; a changed text goes
- * without line breaks, which the next worker's form would refuse.
+ * The corrected record as it is sent. What nobody has changed stays as it is stored, or absent; a changed
+ * text goes without line breaks, which the next worker's form would refuse.
  */
 export const asSent = (copy: MemberUnderReview, record: MemberUnderReview) =>
   Object.fromEntries(
     Object.entries(copy).map(([field, value]) => {
       const stored = record[field as keyof MemberUnderReview];
       if (typeof value !== 'string') return [field, value];
-      return [field, isStill(value, stored) ? stored : inOneLine(value).trim()];
+      return [field, isStill(value, stored ?? '') ? stored : inOneLine(value).trim()];
     }),
   ) as MemberUnderReview;
 

@@ -16,10 +16,11 @@ export function FilterFields({ filter, onChange, onSearch }: Props) {
   const { name = '', area = {}, picksPin, memberStatus, recordStatus } = filter;
 
   function changeArea({ pin, ...places }: Area) {
-    // To choose a place sets no PIN code.
+    // To choose a place sets no PIN code, and to type one no place.
     const hasPin = pin || 'pin' in area || !places.state;
+    const hasPlaces = places.state || 'state' in area || pin === undefined;
     onChange({
-      area: hasPin ? { ...places, pin } : places,
+      area: { ...(hasPlaces && places), ...(hasPin && { pin }) },
       picksPin: Boolean(places.district) && (picksPin || !pin),
     });
   }

@@ -52,6 +52,11 @@ test('a name that comes whole is looked for by its first letters, once', async (
   expect(screen.queryByText('Banerjee')).toBeNull();
   // One more of that name.
   await write('Banerjee');
+  press('Close');
+  await wait();
+  expect(screen.queryByRole('button', { name: 'Banerjee' })).toBeNull();
+  await write('Banik');
+  await write('Banerjee');
   screen.getByRole('button', { name: 'Banerjee' });
-  expect(asked().slice(failed)).toEqual(['Sha', 'Ban', 'Ban']);
+  expect(asked().slice(failed)).toEqual(['Sha', 'Ban', 'Ban', 'Ban', 'Ban']);
 });

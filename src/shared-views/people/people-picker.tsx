@@ -87,9 +87,10 @@ export function PeoplePicker<Person>(props: Props<Person>) {
     leave();
   }
 
-  /** The keyboard's search key takes the typed text only if no row matches. */
+  /** The keyboard's search key takes the typed text only if no row matches; a closed sheet opens again. */
   function confirm() {
-    if (!shown.length) takeUnknown();
+    if (shown.length) setOpen(true);
+    else takeUnknown();
   }
 
   const offer = unknown ? (

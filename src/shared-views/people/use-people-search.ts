@@ -63,8 +63,9 @@ export function usePeopleSearch<Person>(search: PeopleSearch<Person>, onOpen: ()
   /** A name may also come whole: pasted, suggested by the keyboard, typed in one glide. */
   function ask(name: string) {
     const letters = name.slice(0, ASKS_AT);
-    // Where a pick has emptied the text, a name that comes next is a new one.
-    if (text && name.length > ASKS_AT && letters === asked.current) return;
+    // A name that takes the place of another is a new one, also where a pick has emptied the text.
+    const goesOn = text !== '' && (name.startsWith(text) || text.startsWith(name));
+    if (goesOn && name.length > ASKS_AT && letters === asked.current) return;
     cancel();
     drop();
     setFailed(false);

@@ -89,6 +89,11 @@ test('an address may be left out for a deceased member, but not be a wrong one',
   // As it stands in the registry, it keeps nobody from filing a death.
   expect(validate(wrong, addressesRules, wrong)).toEqual({});
   expect(Object.keys(validate({ ...form, memStatus: 2 }, addressesRules))).toHaveLength(12);
+  const moved = { ...form, memStatus: 3, permanentPin: '753001' };
+  expect(Object.keys(validate(moved, addressesRules, form))).toEqual([
+    'permanentState',
+    'permanentDistrict',
+  ]);
   const halfPin = { ...form, memStatus: 2, permanentPin: '7411' };
   expect(validate(halfPin, addressesRules)).toHaveProperty('permanentPin');
 });

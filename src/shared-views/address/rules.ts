@@ -125,5 +125,7 @@ export function addressRules<Data extends object>(
     text(fields.landmark, isOneLine, characters),
     { field: fields.po, when: isRequired, test: isFilled, message: po },
   ].filter(({ field }) => field !== undefined) as Rule<Data>[];
-  return [...rules, ...placeRules(fields, { isRequired, messages })];
+  // A changed PIN code has reset its places: without those of the new one they would be lost.
+  const placeIsRequired = (data: Data) => isRequired(data) || undefined;
+  return [...rules, ...placeRules(fields, { isRequired: placeIsRequired, messages })];
 }

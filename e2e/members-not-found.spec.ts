@@ -421,7 +421,7 @@ test('the filings of others are found by worker, and a filter without its distri
   const searched = page.waitForRequest(LIST);
   await search.click();
   const { searchParams } = new URL((await searched).url());
-  expect([searchParams.get('kxnfState'), searchParams.get('userId')]).toEqual([null, null]);
+  expect([searchParams.get('kxnfState'), searchParams.get('userId')]).toEqual(['', null]);
 });
 
 test('a tap in the corner of a list reaches the card there', async ({ page }) => {

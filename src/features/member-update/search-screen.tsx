@@ -25,7 +25,8 @@ export function SearchResultScreen({ route }: Props) {
   const given = route?.params?.upDateKey;
   const { UpdateblankWall } = Use_Icons;
   const { applied, apply, clear } = useApplied<string | number>();
-  const { data: found, error, isLoading, refetch } = useSerialSearch(applied);
+  const search = useSerialSearch(applied, { simple: applied?.query === given });
+  const { data: found, error, isLoading, refetch } = search;
   const [opened, setOpened] = useState<string>();
   const record = useUpdateRecord((memberData) => {
     setOpened(String(memberData.memberKey));

@@ -38,10 +38,13 @@ export function KXNF() {
   );
   const { applied } = filter;
   const [placing, setPlacing] = useState(false);
+  /** The turn of the filter with which the tab was opened. */
+  const [firstTurn, setFirstTurn] = useState(0);
 
   const workersOf = isOthers ? (applied.query.workersOf ?? start) : undefined;
   const isKnown = !isOthers || workersOf !== undefined;
-  const query = of && isKnown && { ...applied.query, of, workersOf };
+  const isFirst = applied.turn === firstTurn;
+  const query = of && isKnown && { ...applied.query, of, workersOf, isFirst };
   const list = useFilings(query ? { query, turn: applied.turn } : null);
   /** Clears the old rows: a stale filing could be opened from them, and be edited again. */
   const reload = useNewest(() => filter.apply(applied.query, true));
@@ -53,6 +56,7 @@ export function KXNF() {
   function openTab(next: string) {
     if (next === tab) return;
     setTab(next);
+    setFirstTurn(applied.turn + 1);
     filter.apply({ ...noFilter, workersOf: applied.query.workersOf });
   }
 

@@ -12,8 +12,6 @@ import type { Area } from '@/shared-views/areas/records';
 
 import {
   allNames,
-  countOfArea,
-  countOfRest,
   hasSerial,
   isFilingOf,
   isOpen,
@@ -27,22 +25,27 @@ import {
 } from './records';
 
 /** Whose filings are asked for: the user's own, or those of the workers of an area. */
-export type FilingsQuery = KXNFListFilter & { of: 'my' | 'others' };
+export type FilingsQuery = KXNFListFilter & {
+  of: 'my' | 'others';
+  /** Nobody has searched since the tab was opened. */
+  isFirst: boolean;
+};
 
 /** The first page of a tab goes without the filter, any other request with all of it. */
-function asked({ of, home, workersOf, ...rest }: FilingsQuery, pageNo: number) {
+function asked(filter: FilingsQuery, pageNo: number) {
+  const { of, home, workersOf, worker, filterBy, familyCode, isFirst } = filter;
   const isOthers = of === 'others';
   const workers = { uiState: workersOf?.state, uiDistrict: workersOf?.district };
-  if (pageNo === 1 && countOfRest(rest) + countOfArea(home) === 0) return isOthers ? workers : {};
+  if (isFirst && pageNo === 1) return isOthers ? workers : {};
   return {
     ...filterOutNullValues({
       kxnfState: home.state,
       kxnfDistrict: home.district,
       ...(isOthers ? workers : { uiState: '', uiDistrict: '' }),
-      filterBy: rest.filterBy,
-      familyCode: rest.familyCode,
+      filterBy,
+      familyCode,
     }),
-    userId: isOthers ? rest.worker?.userId : undefined,
+    userId: isOthers ? worker?.userId : undefined,
   };
 }
 
@@ -82,6 +85,7 @@ export const useOtherWorkers = ({ state, district }: Area) =>
         signal,
       }),
     enabled: Boolean(state && district),
+    meta: { simple: true },
   });
 
 /** Who has updated the member's record, where another worker did. */

@@ -188,5 +188,5 @@ export const noFilter: KXNFListFilter = { home: {}, filterBy: '', familyCode: ''
 
 export const countOfArea = ({ state, district }: Area) => computeBadgeCount({ state, district });
 
-export const countOfRest = ({ worker, filterBy, familyCode }: Omit<KXNFListFilter, 'home'>) =>
+export const countOfRest = ({ worker, filterBy, familyCode }: KXNFListFilter) =>
   computeBadgeCount({ worker, filterBy, familyCode });

@@ -27,7 +27,9 @@ export function useGiveToWorker<Subject extends { id: number }>(options: Options
   const { area, workers, give, onGiven, then, closesOnFailure, onFailure } = options;
   const { subject, open, show, close } = useOpened<Subject>();
   const [given, setGiven] = useState(false);
-  const choice = rowsFrom<FieldWorker>(useFieldWorkers(area, workers, { enabled: open }));
+  const choice = rowsFrom<FieldWorker>(
+    useFieldWorkers(area, workers, { enabled: open, meta: inSimpleToast }),
+  );
 
   const { ask, dismiss, question } = useQuestion({
     wording: ({ worker }: { subject: Subject; worker: FieldWorker }) => ({

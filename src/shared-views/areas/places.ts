@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 
 import { getRows } from '@/api/client';
+import type { FailureMeta } from '@/api/failures';
 import { cachedQuery, CacheNS, queryClient } from '@/api/query-client';
 import { URLS } from '@/api/urls';
 import { joinNames } from '@/common/text';
@@ -91,7 +92,7 @@ const WORKERS_LAST_MS = 30_000;
 export const useFieldWorkers = (
   { state, district }: Area,
   list: keyof typeof workerLists = 'fieldWorkers',
-  { enabled = true }: Options = {},
+  { enabled = true, meta }: Options & { meta?: FailureMeta } = {},
 ) => {
   const { url, query } = workerLists[list];
   const area = { uiState: state, uiDistrict: district };
@@ -102,7 +103,7 @@ export const useFieldWorkers = (
       () => getRows<FieldWorker>(url, { query: { ...area, ...query } }),
       { ttlMs: WORKERS_LAST_MS },
     ),
-    ...told,
+    meta,
     enabled: enabled && Boolean(state && district),
   });
 };

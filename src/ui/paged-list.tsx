@@ -56,6 +56,8 @@ type Props<Row> = PlaceOptions<Row> & {
   rowHeight?: number;
   /** A text in place of these shapes. */
   loadingText?: string;
+  /** The offset from which on a button leads back to the top. */
+  farFrom?: number;
 };
 
 /**
@@ -68,7 +70,8 @@ export function PagedList<Row>(props: Props<Row>) {
   const colors = useThemeColors();
   const barHeight = useBarHeight();
   const searches = Boolean(bar) || props.leadToRows !== undefined;
-  const place = usePlaceInList(props, searches ? 200 : 500);
+  const { farFrom = searches ? 200 : 500 } = props;
+  const place = usePlaceInList(props, farFrom);
   const { flashList, farDown, goingDown, showBar, onScroll, onLayout } = place;
   const pull = usePull(list);
   // Who reads on needs no way back, and sees the names behind it.

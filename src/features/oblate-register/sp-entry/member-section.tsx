@@ -15,10 +15,12 @@ import type { FormOf } from '../entry/fields';
 import { fetchMember } from '../queries';
 import { fieldsOf, isLocked, startedOver, type MemberQuery, type SPEntryRecord } from './records';
 
-/** The day of his last offering stands behind the name; a 0 stands for none. */
+/** The day of his last offering stands behind the name. */
 function nameAndLastDay(person: FamilyCodeMember) {
   const last = person.mem_last_transaction_date;
-  return Number(last ?? 0) === 0 ? nameOf(person) : `${nameOf(person)}   ${last}`;
+  return last === undefined || last === null || last === ''
+    ? nameOf(person)
+    : `${nameOf(person)}   ${last}`;
 }
 
 type Props = { form: FormOf<SPEntryRecord>; onClear: () => void };

@@ -85,6 +85,7 @@ export function RitwikReport() {
         shown={period ? rows : undefined}
         refreshable={false}
         topWith={period ? 'days' : 'years'}
+        farFrom={period ? Infinity : undefined}
         keyOf={(_, index) => String(index)}
         renderItem={({ item }) => <TotalsCard row={item} onOpen={setPeriod} />}
         header={

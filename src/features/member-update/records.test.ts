@@ -94,6 +94,9 @@ test('an address may be left out for a deceased member, but not be a wrong one',
     'permanentState',
     'permanentDistrict',
   ]);
+  // Its state comes by itself, one of its districts doesn't.
+  const found = { ...moved, permanentState: 'ODISHA' };
+  expect(validate(found, addressesRules, moved)).toEqual({});
   const halfPin = { ...form, memStatus: 2, permanentPin: '7411' };
   expect(validate(halfPin, addressesRules)).toHaveProperty('permanentPin');
 });

@@ -125,7 +125,10 @@ export function addressRules<Data extends object>(
     text(fields.landmark, isOneLine, characters),
     { field: fields.po, when: isRequired, test: isFilled, message: po },
   ].filter(({ field }) => field !== undefined) as Rule<Data>[];
-  // A changed PIN code has reset its places: without those of the new one they would be lost.
-  const placeIsRequired = (data: Data) => isRequired(data) || undefined;
+  // Another PIN code has reset the places: without those of the new one they would be lost.
+  const hasOtherPin = (data: Data, initial: Partial<Data>) =>
+    fields.pin !== undefined && (data[fields.pin] || '') !== (initial[fields.pin] || '');
+  const placeIsRequired = (data: Data, initial: Partial<Data>) =>
+    isRequired(data) || (hasOtherPin(data, initial) ? undefined : false);
   return [...rules, ...placeRules(fields, { isRequired: placeIsRequired, messages })];
 }

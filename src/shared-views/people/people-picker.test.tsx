@@ -59,4 +59,10 @@ test('a name that comes whole is looked for by its first letters, once', async (
   await write('Banerjee');
   screen.getByRole('button', { name: 'Banerjee' });
   expect(asked().slice(failed)).toEqual(['Sha', 'Ban', 'Ban', 'Ban', 'Ban']);
+
+  // Chosen while the next search waits.
+  fireEvent.changeText(screen.getByPlaceholderText('Search worker name'), 'Banrje');
+  press('Banerjee');
+  await wait(9000);
+  expect(screen.queryByRole('button', { name: 'Banerjee' })).toBeNull();
 });

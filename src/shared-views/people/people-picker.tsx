@@ -42,6 +42,8 @@ export function PeoplePicker<Person>(props: Props<Person>) {
   const [open, setOpen] = useState(false);
   const field = useRef<ComponentRef<typeof TextInput>>(null);
   const chosen = useRef(false);
+  /** The sheet was closed without a choice. */
+  const dismissed = useRef(false);
   /**
    * A race: the user may be typing in another field when the response opens the sheet. It must not
    * take the focus then.
@@ -60,7 +62,10 @@ export function PeoplePicker<Person>(props: Props<Person>) {
   }
 
   function leave() {
+    // A search that is still on its way would open the sheet again.
+    search.cancel();
     chosen.current = true;
+    dismissed.current = false;
     Keyboard.dismiss();
     setOpen(false);
   }
@@ -82,15 +87,14 @@ export function PeoplePicker<Person>(props: Props<Person>) {
   const unknown = onUnknown && !busy && !isListed ? name : '';
   function takeUnknown() {
     if (!unknown) return;
-    search.cancel();
     onUnknown?.(unknown);
     leave();
   }
 
-  /** The keyboard's search key takes the typed text only if no row matches; a closed sheet opens again. */
+  /** The keyboard's search key takes the typed text only if no row matches. */
   function confirm() {
-    if (shown.length) setOpen(true);
-    else takeUnknown();
+    if (!shown.length) takeUnknown();
+    else if (dismissed.current) setOpen(true);
   }
 
   const offer = unknown ? (
@@ -128,7 +132,10 @@ export function PeoplePicker<Person>(props: Props<Person>) {
       <Sheet
         takesTyping={takesTyping}
         open={open}
-        onClose={() => setOpen(false)}
+        onClose={() => {
+          dismissed.current = true;
+          setOpen(false);
+        }}
         onClosed={leaveField}
         title={title}
         height="90%"

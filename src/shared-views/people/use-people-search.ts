@@ -26,6 +26,16 @@ export type PeopleSearch<Person> = {
   failure?: FailureMeta;
 };
 
+/** Whether the texts differ by a single sign at most, wherever it stands. */
+function isOneKey(before: string, after: string) {
+  const [short, long] = [before, after].sort((one, other) => one.length - other.length);
+  const start = [...short].findIndex((sign, index) => sign !== long[index]);
+  const added = long.length - short.length;
+  // Behind another sign, or in front of one more, the rest is the same.
+  const rest = start < 0 ? '' : short.slice(added ? start : start + 1);
+  return added <= 1 && long.endsWith(rest);
+}
+
 /** Searches a list of people while a name is typed. `onOpen` is called when the sheet has to open. */
 export function usePeopleSearch<Person>(search: PeopleSearch<Person>, onOpen: () => void) {
   const { people, text, picked, onUnknown, pauseMs = 300, narrow = true, failure } = search;
@@ -64,7 +74,7 @@ export function usePeopleSearch<Person>(search: PeopleSearch<Person>, onOpen: ()
   function ask(name: string) {
     const letters = name.slice(0, ASKS_AT);
     // A name that takes the place of another is a new one, also where a pick has emptied the text.
-    const goesOn = text !== '' && (name.startsWith(text) || text.startsWith(name));
+    const goesOn = text !== '' && isOneKey(text, name);
     if (goesOn && name.length > ASKS_AT && letters === asked.current) return;
     cancel();
     drop();
@@ -73,6 +83,13 @@ export function usePeopleSearch<Person>(search: PeopleSearch<Person>, onOpen: ()
     if (isShort(name)) return;
     runSoon(letters);
     if (opensAtOnce) onOpen();
+  }
+
+  /** Gives up a search that is waiting or in flight; its letters are asked for again. */
+  function stop() {
+    cancel();
+    drop();
+    if (!found) asked.current = '';
   }
 
   // After a remount, search for a text whose search the unmount has cancelled.
@@ -88,5 +105,5 @@ export function usePeopleSearch<Person>(search: PeopleSearch<Person>, onOpen: ()
     ask(typed);
   }
 
-  return { found, shown, busy, failed, isShort: isShort(text), type, cancel };
+  return { found, shown, busy, failed, isShort: isShort(text), type, cancel: stop };
 }

@@ -44,17 +44,17 @@ export function FamilyCodeField(props: Props) {
   const { label, code, onChange, name, anyone, nameFirst, onLink, linked, error } = props;
   const { forVisit, tellsAnswer } = props;
   const { buttonBackground } = useThemeColors();
-  const [family, setFamily] = useState<{ asked: string; members: FamilyCodeMember[] }>();
+  const [family, setFamily] = useState<FamilyCodeMember[]>();
   const [picking, setPicking] = useState(false);
   /** Chosen in the picker while that closes. */
   const [picked, setPicked] = useState<FamilyCodeMember>();
   const { check, forget, question } = usePersonCheck({ name, onSure: link, forVisit });
   const complete = code.length === FAMILY_CODE_LENGTH;
 
-  const lookup = useLookup(askFamily, ({ members, message }, asked) => {
+  const lookup = useLookup(askFamily, ({ members, message }) => {
     if (tellsAnswer && message) showDone(message);
     Keyboard.dismiss();
-    setFamily({ asked, members });
+    setFamily(members);
     setPicking(members.length > 0);
   });
 
@@ -79,7 +79,7 @@ export function FamilyCodeField(props: Props) {
   }
 
   function link(person: FamilyCodeMember) {
-    const own = String(person.mem_family_code || family?.asked);
+    const own = String(person.mem_family_code ?? '');
     if (own.length < FAMILY_CODE_LENGTH) return showRefusal(INVALID);
     onLink(person, own);
   }
@@ -100,7 +100,7 @@ export function FamilyCodeField(props: Props) {
         clean={(text) => digits(text, FAMILY_CODE_LENGTH)}
         onChangeText={type}
         // The form's own message would only say that the code isn't verified.
-        error={code && family?.members.length === 0 ? 'No family has this code' : error}
+        error={code && family?.length === 0 ? 'No family has this code' : error}
         busy={lookup.busy}
         icon={{
           name: 'shield-check',
@@ -114,7 +114,7 @@ export function FamilyCodeField(props: Props) {
         open={picking}
         onClose={() => setPicking(false)}
         onClosed={judge}
-        members={family?.members ?? []}
+        members={family ?? []}
         onSelect={setPicked}
       />
       {question}

@@ -1,17 +1,26 @@
 import { dataOf, messageOf, rowsOf, type Answer } from '@/api/answers';
 import { getAPI } from '@/api/client';
 import { URLS } from '@/api/urls';
+import { FAMILY_CODE_LENGTH } from '@/common/input';
 import { withoutZeros } from '@/common/numbers';
 import { joinNames } from '@/common/text';
 import type { FamilyCodeMember } from '@/session/records';
 
-/** The persons whom the offerings know under a family code, and what the service says of it. */
+/**
+ * The persons whom the offerings know under a family code, and what the service says of it. Each has his
+ * own whole code, as half a one may have been asked for.
+ */
 export async function askFamily(familyCode: string, signal: AbortSignal) {
   const answer = await getAPI<Answer<unknown>>(URLS.verifyFCUpdate, {
     path: { fc: familyCode },
     signal,
   });
-  return { members: rowsOf<FamilyCodeMember>(dataOf(answer)), message: messageOf(answer) };
+  const asked = familyCode.length === FAMILY_CODE_LENGTH ? familyCode : undefined;
+  const members = rowsOf<FamilyCodeMember>(dataOf(answer)).map((member) => ({
+    ...member,
+    mem_family_code: member.mem_family_code || asked,
+  }));
+  return { members, message: messageOf(answer) };
 }
 
 /** The persons alone; none where nobody has the code. */

@@ -34,8 +34,8 @@ export function VerifyFamilyCode({ member, onVisit }: Props) {
   /** Another object after each choice, which then counts anew in the form. */
   const [start, setStart] = useState<VisitStart>({});
   const { person } = start;
-  const lookup = useLookup(askFamily, ({ members, message }, asked) => {
-    setFamily(members.map((one) => ({ ...one, mem_family_code: one.mem_family_code || asked })));
+  const lookup = useLookup(askFamily, ({ members, message }) => {
+    setFamily(members);
     if (message) showDone(message);
   });
   const isSending = useIsInFlight(VISIT, member.SL_NO);

@@ -17,8 +17,8 @@ export async function dialCall(
   number: string | number | null | undefined,
   haptic: HapticType = 'impactLight',
 ) {
-  const text = firstPhone(withPlus(textOf(number)));
-  const dialled = (text.startsWith('+') ? '+' : '') + text.replace(/\D/g, '');
+  const text = withPlus(firstPhone(textOf(number)).trim());
+  const dialled = (/^\D*\+/.test(text) ? '+' : '') + text.replace(/\D/g, '');
   if (!/\d/.test(dialled)) return;
   triggerHaptic(haptic);
   const scheme = Platform.OS === 'ios' ? 'telprompt:' : 'tel:';

@@ -55,7 +55,7 @@ const UP_TO_SIGN = /^.*?(\d[^\d/,;&|+a-z\n]*){6,}/is;
 const UP_TO_SECOND = /^[\D0]*[1-9]\D*(\d\D*){8,}?\d(?=\D+(\d\D*){6})/;
 
 /** Of "+971 (0)4 321 1234" the 0 is only dialled within the country. */
-const BRACKETED_ZERO = /(\d\s*)\(0\)/;
+const BRACKETED_ZERO = /(\d[\s).-]*)\(\s*0\s*\)/;
 
 /** Of "91234 56789, 98300 12345" the first one: run together, they would be a third number. */
 export function firstPhone(copied: string) {
@@ -102,7 +102,8 @@ export const withPlus = (stored: string) => (WITHOUT_PLUS.test(stored) ? `+${sto
 export function storedPhone(stored?: string | number | null) {
   const text = String(stored ?? '');
   const number = phoneDigits(withPlus(text));
-  return isPhoneNumber(number) && digits(text).endsWith(digits(number)) ? number : text;
+  const whole = digits(text.replace(BRACKETED_ZERO, '$1'));
+  return isPhoneNumber(number) && whole.endsWith(digits(number)) ? number : text;
 }
 
 /**

@@ -92,7 +92,8 @@ export function ReviewDataScreen() {
         <Trail
           steps={trailTo({ state, district }, wayHome ? undefined : grant, 'name', true)}
           onPress={({ state, district }) => go(wayHome ?? { state, district })}
-          backTo={wayHome}
+          // A found record is a page of its own below its place.
+          backTo={wayHome ?? (found && !district ? { state } : undefined)}
         />
       </HeaderComponent>
       {district || found ? (

@@ -116,6 +116,7 @@ export const asSent = (copy: MemberUnderReview, record: MemberUnderReview) =>
   Object.fromEntries(
     Object.entries(copy).map(([field, value]) => {
       const stored = record[field as keyof MemberUnderReview];
+      if ((value ?? '') === (stored ?? '')) return [field, stored];
       if (typeof value !== 'string') return [field, value];
       return [field, isStill(value, stored ?? '') ? stored : inOneLine(value).trim()];
     }),

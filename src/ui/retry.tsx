@@ -38,5 +38,5 @@ export function Retry({ failure, onPress }: Props) {
 
 const styles = StyleSheet.create({
   // Room for the toast: at the foot of a sheet or a list it would lie over the button.
-  retry: { alignItems: 'center', paddingBottom: 72 },
+  retry: { alignItems: 'center', paddingBottom: 130 },
 });

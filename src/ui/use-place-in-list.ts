@@ -38,14 +38,17 @@ export function usePlaceInList<Row>(options: PlaceOptions<Row>, farFrom: number)
   const startOfRows = () => flashList.current?.getFirstItemOffset() ?? 0;
 
   function onScroll({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) {
-    const offset = nativeEvent.contentOffset.y;
-    const { height } = nativeEvent.contentSize;
-    // Where the shapes of loading rows go, the list gets shorter: nobody has scrolled up.
-    const isCut = height < lastHeight.current;
-    lastHeight.current = height;
+    const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;
+    // An iPhone scrolls beyond the end, and springs back: nobody has scrolled up then.
+    const end = Math.max(0, contentSize.height - layoutMeasurement.height);
+    const offset = Math.min(contentOffset.y, end);
+    // Nor where the list gets shorter, as when the shapes of loading rows go.
+    const isCut = contentSize.height < lastHeight.current;
+    lastHeight.current = contentSize.height;
     // The last scroll event comes twice, and would count as scrolling up.
     if (offset === lastOffset.current) return;
-    if (!isCut) setGoingDown(offset > NEAR_TOP && offset > lastOffset.current);
+    const isNearTop = offset <= NEAR_TOP;
+    if (!isCut || isNearTop) setGoingDown(!isNearTop && offset > lastOffset.current);
     setFarDown(offset > Math.max(farFrom, startOfRows()));
     lastOffset.current = offset;
     const index = flashList.current?.getFirstVisibleIndex() ?? -1;

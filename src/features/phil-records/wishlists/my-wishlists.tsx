@@ -140,16 +140,19 @@ export function WishlistModal({ applied, open, close, onFreed }: Props) {
                 />
               </View>
               {canPrint && (
-                <CardActions
-                  actions={[
-                    {
-                      title: 'Print favourites',
-                      icon: AppImages.PrintMonitor,
-                      iconOnly: true,
-                      onPress: () => printing.print(),
-                    },
-                  ]}
-                />
+                // Phones give it the whole row otherwise.
+                <View style={styles.icon}>
+                  <CardActions
+                    actions={[
+                      {
+                        title: 'Print favourites',
+                        icon: AppImages.PrintMonitor,
+                        iconOnly: true,
+                        onPress: () => printing.print(),
+                      },
+                    ]}
+                  />
+                </View>
               )}
             </View>
           </View>
@@ -189,4 +192,5 @@ const styles = StyleSheet.create({
   header: { gap: 16 },
   favourites: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   fill: { flex: 1 },
+  icon: { width: 48 },
 });

@@ -89,14 +89,13 @@ test('an address may be left out for a deceased member, but not be a wrong one',
   // As it stands in the registry, it keeps nobody from filing a death.
   expect(validate(wrong, addressesRules, wrong)).toEqual({});
   expect(Object.keys(validate({ ...form, memStatus: 2 }, addressesRules))).toHaveLength(12);
+  // The places of another PIN code didn't come. Where none were stored, none are lost.
   const moved = { ...form, memStatus: 3, permanentPin: '753001' };
-  expect(Object.keys(validate(moved, addressesRules, form))).toEqual([
-    'permanentState',
-    'permanentDistrict',
-  ]);
-  // Its state comes by itself, one of its districts doesn't.
-  const found = { ...moved, permanentState: 'ODISHA' };
-  expect(validate(found, addressesRules, moved)).toEqual({});
+  const stored = { permanentState: 'WEST BENGAL', permanentDistrict: 'NADIA' };
+  expect(Object.keys(validate(moved, addressesRules, { ...form, ...stored }))).toEqual(
+    Object.keys(stored),
+  );
+  expect(validate(moved, addressesRules, form)).toEqual({});
   const halfPin = { ...form, memStatus: 2, permanentPin: '7411' };
   expect(validate(halfPin, addressesRules)).toHaveProperty('permanentPin');
 });

@@ -125,10 +125,10 @@ export function addressRules<Data extends object>(
     text(fields.landmark, isOneLine, characters),
     { field: fields.po, when: isRequired, test: isFilled, message: po },
   ].filter(({ field }) => field !== undefined) as Rule<Data>[];
-  // Another PIN code has reset the places: without those of the new one they would be lost.
-  const hasOtherPin = (data: Data, initial: Partial<Data>) =>
-    fields.pin !== undefined && (data[fields.pin] || '') !== (initial[fields.pin] || '');
+  // Another PIN code has reset the places. Where those of the new one didn't come, they would be lost.
+  const isLost = (data: Data, initial: Partial<Data>) =>
+    [fields.state, fields.district].some((place) => place && initial[place] && !data[place]);
   const placeIsRequired = (data: Data, initial: Partial<Data>) =>
-    isRequired(data) || (hasOtherPin(data, initial) ? undefined : false);
+    isRequired(data) || (isLost(data, initial) ? undefined : false);
   return [...rules, ...placeRules(fields, { isRequired: placeIsRequired, messages })];
 }

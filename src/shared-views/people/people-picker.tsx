@@ -42,7 +42,7 @@ export function PeoplePicker<Person>(props: Props<Person>) {
   const [open, setOpen] = useState(false);
   const field = useRef<ComponentRef<typeof TextInput>>(null);
   const chosen = useRef(false);
-  /** The sheet was closed without a choice. */
+  /** The sheet was closed without a choice, or the chosen name was edited since. */
   const dismissed = useRef(false);
   /**
    * A race: the user may be typing in another field when the response opens the sheet. It must not
@@ -57,6 +57,7 @@ export function PeoplePicker<Person>(props: Props<Person>) {
   });
 
   function type(typed: string) {
+    if (!open) dismissed.current = true;
     props.onChangeText(typed);
     search.type(typed);
   }
@@ -94,7 +95,7 @@ export function PeoplePicker<Person>(props: Props<Person>) {
   /** The keyboard's search key takes the typed text only if no row matches. */
   function confirm() {
     if (!shown.length) takeUnknown();
-    else if (dismissed.current) setOpen(true);
+    else if (dismissed.current && !isShort) setOpen(true);
   }
 
   const offer = unknown ? (

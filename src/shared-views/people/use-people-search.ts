@@ -36,6 +36,10 @@ function isOneKey(before: string, after: string) {
   return added <= 1 && long.endsWith(rest);
 }
 
+/** Whether a search for these letters was one for this name. */
+const beginsWith = (name: string, letters: string) =>
+  name.slice(0, ASKS_AT).toUpperCase() === letters.toUpperCase();
+
 /** Searches a list of people while a name is typed. `onOpen` is called when the sheet has to open. */
 export function usePeopleSearch<Person>(search: PeopleSearch<Person>, onOpen: () => void) {
   const { people, text, picked, onUnknown, pauseMs = 300, narrow = true, failure } = search;
@@ -75,7 +79,7 @@ export function usePeopleSearch<Person>(search: PeopleSearch<Person>, onOpen: ()
     const letters = name.slice(0, ASKS_AT);
     // A name that takes the place of another is a new one, also where a pick has emptied the text.
     const goesOn = text !== '' && isOneKey(text, name);
-    if (goesOn && name.length > ASKS_AT && letters === asked.current) return;
+    if (goesOn && name.length > ASKS_AT && beginsWith(name, asked.current)) return;
     cancel();
     drop();
     setFailed(false);
@@ -100,8 +104,8 @@ export function usePeopleSearch<Person>(search: PeopleSearch<Person>, onOpen: ()
 
   function type(typed: string) {
     // Drop stale results of other letters.
-    const isOther = typed.slice(0, ASKS_AT) !== asked.current;
-    if (isOther && (onUnknown || typed.length >= ASKS_AT)) setFound(undefined);
+    if (!beginsWith(typed, asked.current) && (onUnknown || typed.length >= ASKS_AT))
+      setFound(undefined);
     ask(typed);
   }
 

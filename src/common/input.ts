@@ -101,9 +101,9 @@ export const withPlus = (stored: string) => (WITHOUT_PLUS.test(stored) ? `+${sto
 /** A stored number as it is dialled. What isn't one complete number stays as it came. */
 export function storedPhone(stored?: string | number | null) {
   const text = String(stored ?? '');
-  const number = phoneDigits(withPlus(text));
-  const whole = digits(text.replace(BRACKETED_ZERO, '$1'));
-  return isPhoneNumber(number) && whole.endsWith(digits(number)) ? number : text;
+  const dialled = text.replace(BRACKETED_ZERO, '$1');
+  const number = phoneDigits(withPlus(dialled));
+  return isPhoneNumber(number) && digits(dialled).endsWith(digits(number)) ? number : text;
 }
 
 /**

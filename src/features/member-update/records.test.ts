@@ -89,13 +89,16 @@ test('an address may be left out for a deceased member, but not be a wrong one',
   // As it stands in the registry, it keeps nobody from filing a death.
   expect(validate(wrong, addressesRules, wrong)).toEqual({});
   expect(Object.keys(validate({ ...form, memStatus: 2 }, addressesRules))).toHaveLength(12);
-  // The places of another PIN code didn't come. Where none were stored, none are lost.
+  // The places of this PIN code didn't come.
   const moved = { ...form, memStatus: 3, permanentPin: '753001' };
-  const stored = { permanentState: 'WEST BENGAL', permanentDistrict: 'NADIA' };
-  expect(Object.keys(validate(moved, addressesRules, { ...form, ...stored }))).toEqual(
-    Object.keys(stored),
-  );
+  const places = { permanentState: 'WEST BENGAL', permanentDistrict: 'NADIA' };
+  for (const stored of [{ permanentPin: '741101' }, { permanentPin: '753001', ...places }]) {
+    const errors = validate(moved, addressesRules, { ...form, ...stored });
+    expect(Object.keys(errors)).toEqual(Object.keys(places));
+  }
+  // Nothing was there that could be lost.
   expect(validate(moved, addressesRules, form)).toEqual({});
+  expect(validate(moved, addressesRules, moved)).toEqual({});
   const halfPin = { ...form, memStatus: 2, permanentPin: '7411' };
   expect(validate(halfPin, addressesRules)).toHaveProperty('permanentPin');
 });

@@ -126,8 +126,10 @@ export function addressRules<Data extends object>(
     { field: fields.po, when: isRequired, test: isFilled, message: po },
   ].filter(({ field }) => field !== undefined) as Rule<Data>[];
   // Another PIN code has reset the places. Where those of the new one didn't come, they would be lost.
+  const { pin, state, district } = fields;
   const isLost = (data: Data, initial: Partial<Data>) =>
-    [fields.state, fields.district].some((place) => place && initial[place] && !data[place]);
+    (pin && initial[pin] && data[pin] !== initial[pin]) ||
+    [state, district].some((place) => place && initial[place] && !data[place]);
   const placeIsRequired = (data: Data, initial: Partial<Data>) =>
     isRequired(data) || (isLost(data, initial) ? undefined : false);
   return [...rules, ...placeRules(fields, { isRequired: placeIsRequired, messages })];

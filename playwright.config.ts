@@ -3,7 +3,7 @@ import { defineConfig } from '@playwright/test';
 export default defineConfig({
   testDir: 'e2e',
   fullyParallel: true,
-  workers: '50%',
+  workers: '75%',
   // The longest journeys take half a minute here.
   timeout: 90_000,
   // One that needs a second try is reported as flaky.

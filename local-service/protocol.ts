@@ -1,7 +1,7 @@
 import { createCipheriv, createDecipheriv, createHash, createHmac, randomBytes } from 'node:crypto';
 
 /** The passphrase of the app's build for this service, see `.env`. */
-const answerKey = () => process.env.EXPO_PUBLIC_KX_ANSWER_KEY ?? 'local-Answers.2026/kx+Sample!Key';
+const answerKey = () => process.env.EXPO_PUBLIC_KX_ANSWER_KEY!;
 
 /** Key and initialization vector of OpenSSL's salted format. */
 function secretsOf(passphrase: string, salt: Buffer) {
@@ -33,7 +33,7 @@ export function seal(value: unknown): string {
 
 /** Decrypts the district in the websocket's URL. */
 export function openDistrict(sealed: string): string {
-  const key = process.env.EXPO_PUBLIC_KX_WISHLIST_KEY ?? 'LocalWishlistKey2026Sample01';
+  const key = process.env.EXPO_PUBLIC_KX_WISHLIST_KEY!;
   const bytes = Buffer.from(sealed, 'base64');
   const cipher = createDecipheriv('aes-256-cbc', ...secretsOf(key, bytes.subarray(8, 16)));
   return Buffer.concat([cipher.update(bytes.subarray(16)), cipher.final()]).toString('utf8');

@@ -1,6 +1,6 @@
 import { CancelledError } from '@tanstack/react-query';
 
-import { showToast, SOMETHING_WENT_WRONG, TOAST_MS, toastRef } from '@/common/toast';
+import { showToast, SOMETHING_WENT_WRONG, toastRef } from '@/common/toast';
 
 /** How a failed request is reported, where it isn't the usual toast. */
 export type FailureMeta = {
@@ -41,7 +41,7 @@ export const withSubject = (text: string, { about }: FailureMeta) =>
 
 /** The one place where failed reads and writes reach the user. Returns the text that was shown. */
 export function reportFailure(error: unknown, meta: FailureMeta = {}) {
-  const { silent, toastMs = TOAST_MS.usual, simple } = meta;
+  const { silent, toastMs, simple } = meta;
   if (silent || isCancelled(error) || isTold(error)) return undefined;
   const text = withSubject(meta.text ?? failureText(error), meta);
   if (simple) showToast(text, 'error', simple === 'top' ? 'top' : 'bottom');

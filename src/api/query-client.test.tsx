@@ -73,5 +73,5 @@ test.each([
   renderHook(() => useQuery({ queryKey: ['categories'], queryFn }), { wrapper: WithQueries });
   await act(() => jest.advanceTimersByTimeAsync(60_000));
   expect(requests).toHaveLength(1);
-  expect(show.mock.calls).toEqual([[{ type: 'error', text, duration: 2000 }]]);
+  expect(show.mock.calls).toEqual([[{ type: 'error', text }]]);
 });

@@ -1,10 +1,10 @@
-import { showToast, TOAST_MS, toastRef } from '@/common/toast';
+import { showToast, toastRef } from '@/common/toast';
 
 import { withSubject, type FailureMeta } from './failures';
 
 /** Tells that a write went through: in the service's own words, where it sends any, else in ours. */
 export function showDone(message: string, fallback = '', meta: Omit<FailureMeta, 'silent'> = {}) {
-  const { toastMs = TOAST_MS.usual, simple } = meta;
+  const { toastMs, simple } = meta;
   const text = withSubject(message || fallback, meta);
   if (simple) showToast(text, 'success', simple === 'top' ? 'top' : 'bottom');
   else toastRef.current?.show({ text, duration: toastMs });

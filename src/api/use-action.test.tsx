@@ -65,7 +65,7 @@ test.each([
   press();
   await wait(60_000);
   expect(requests).toHaveLength(1);
-  expect(show.mock.calls).toEqual([[{ type: 'error', text, duration: 2000 }]]);
+  expect(show.mock.calls).toEqual([[{ type: 'error', text }]]);
   expect(screen.getByLabelText('Note').props.value).toBe('Met at home');
   expect(end).not.toHaveBeenCalledWith(text);
 

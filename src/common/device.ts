@@ -6,7 +6,7 @@ import { triggerHaptic } from '@/platform/haptics';
 import { whileDialling } from '@/platform/hold-page';
 
 import { firstPhone, withPlus } from './input';
-import { TOAST_MS, toastRef } from './toast';
+import { toastRef } from './toast';
 
 type Coordinate = string | number | null | undefined;
 
@@ -51,5 +51,5 @@ export async function copySerial(
   value: string | number | null | undefined,
   text = 'Serial has copied!',
 ) {
-  if (await copyToClipboard(value)) toastRef.current?.show({ text, duration: TOAST_MS.usual });
+  if (await copyToClipboard(value)) toastRef.current?.show({ text });
 }

@@ -1,14 +1,14 @@
 import { createRef } from 'react';
 import { create } from 'zustand';
 
-/** How long a toast of the outcome of an action stays. */
+/** How long a toast stays. */
 export const TOAST_MS = { short: 1500, usual: 2000, long: 4000 };
 
 export type ToastMessage = {
   text: unknown;
   /** "success" unless told otherwise. */
   type?: 'success' | 'error' | 'warning';
-  /** Milliseconds on screen, 3000 unless told otherwise. */
+  /** Milliseconds on screen, `TOAST_MS.usual` unless told otherwise. */
   duration?: number;
   onPress?: () => void;
 };
@@ -38,8 +38,7 @@ export function endToast(text?: string) {
 }
 
 /** Says why the app doesn't do what the user has asked of it. */
-export const showRefusal = (text: string) =>
-  toastRef.current?.show({ type: 'error', text, duration: TOAST_MS.usual });
+export const showRefusal = (text: string) => toastRef.current?.show({ type: 'error', text });
 
 /** For what the service doesn't take, and a field therefore doesn't show. */
 export const refuseSigns = () => showRefusal('Please use English letters and plain signs');

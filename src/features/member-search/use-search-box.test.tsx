@@ -57,9 +57,7 @@ test('a name sent by another feature shows its first page, and more once it was 
 test('the mark in the box searches, then clears; an emptied box keeps what was found', async () => {
   const asked = open();
   await press('Search');
-  expect(show.mock.lastCall).toEqual([
-    { type: 'error', text: 'Please enter a search input', duration: 2000 },
-  ]);
+  expect(show.mock.lastCall).toEqual([{ type: 'error', text: 'Please enter a search input' }]);
   type('Das');
   await press('Search');
   type('');

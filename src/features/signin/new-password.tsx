@@ -14,7 +14,7 @@ export function useNewPassword({ firstName, lastName, email }: Owner) {
   const repetition = typed.repetition.trim();
   const rules = usePasswordRules({ password, firstName, lastName, gmail: email });
   // The rule about the e-mail address is only shown. It doesn't make the password invalid.
-  const { allPassed: valid } = usePasswordRules({ password, firstName, lastName });
+  const valid = Object.values({ ...rules, noGmail: true, allPassed: true }).every(Boolean);
 
   // An emptied password keeps its last state: if it was invalid, the repetition stays locked.
   const [faulty, setFaulty] = useState(false);

@@ -1,3 +1,4 @@
+import { reportDetails } from '@/features/report-details';
 import { featureStack } from '@/ui/feature-stack';
 
 import { screensBehind } from './behind';
@@ -18,13 +19,5 @@ const counted = (params: { data?: object; parameters?: object }) =>
 /** The app's start screen, with the screens behind its figures. */
 export const DashboardScreen = featureStack(
   { Dashboard, ...screensBehind },
-  {
-    Details: counted,
-    StagWishlistDetail: counted,
-    visitdetails: counted,
-    rejectionDetails: counted,
-    EffortDetails: counted,
-    reachDetails: counted,
-    dynamicReportDetails: counted,
-  },
+  Object.fromEntries(Object.keys(reportDetails).map((name) => [name, counted])),
 );

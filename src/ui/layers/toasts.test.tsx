@@ -17,7 +17,7 @@ test('a message stays its own time, and the next one replaces it', async () => {
   await wait(1500);
   show({ text: 'Sent' });
   expect([shown('Saved'), shown('Sent')]).toEqual([false, true]);
-  await wait(2999);
+  await wait(1999);
   expect(shown('Sent')).toBe(true);
   await wait(1000);
   expect(shown('Sent')).toBe(false);

@@ -16,6 +16,7 @@ import { useMenuRoom } from '@/common/use-menu-beside';
 import {
   isOver,
   SOMETHING_WENT_WRONG,
+  TOAST_MS,
   toastEnd,
   toastRef,
   useSimpleToast,
@@ -35,7 +36,6 @@ const REST_BELOW = 20;
 const ABOVE_BOTTOM = 50;
 const ABOVE_BAR = 12;
 const CLOSE_BELOW = 60;
-const DEFAULT_MS = 3000;
 
 /** Both toasts, above every other layer. */
 export function Toasts() {
@@ -107,7 +107,7 @@ function CustomToast({ area }: { area: RefObject<View | null> }) {
       opacity.set(0);
       below.set(withTiming(0, { duration: ENTER_MS }));
       opacity.set(withTiming(1, { duration: ENTER_MS }));
-      timer.start(next.duration ?? DEFAULT_MS);
+      timer.start(next.duration ?? TOAST_MS.usual);
     },
   }));
   useImperativeHandle(toastEnd, () => (text) => {

@@ -62,7 +62,7 @@ export function MergeDataStepper({ route: { params } }: ScreenProps<'mergeSteppe
 
   async function checkParts() {
     if (!serials.length && !people.length) {
-      toastRef.current?.show({ type: 'error', text: NOTHING_ADDED });
+      toastRef.current?.show({ type: 'error', text: NOTHING_ADDED, duration: 3000 });
       return false;
     }
     await loadHistories(subject);

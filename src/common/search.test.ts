@@ -9,6 +9,23 @@ test('finds a misspelt name wherever it stands in the field', () => {
   expect(fuseFilter(states, ' bengol ', KEYS)).toEqual([states[1]]);
 });
 
+test('rows that hold each typed word lead, wherever the words stand', () => {
+  const people = [
+    { first: 'DILIP', last: 'DEB', place: 'NADIA' },
+    { first: 'Dilip Chandra', last: 'Dey', place: 'HOWRAH' },
+    { first: 'KAMALA', last: 'DAS', place: 'NADIA' },
+    { first: 'DILIP DEY', last: '', place: 'NADIA' },
+  ];
+  const [deb, chandra, kamala, dilip] = people;
+  const find = (query: string) => fuseFilter(people, query, ['first', 'last', 'place']);
+  expect(find('Dilip  dey')).toEqual([dilip, chandra]);
+  expect(find('nadia dil')).toEqual([deb, dilip]);
+  expect(fuseFilterData(people, 'kamala das', ['first', 'last'], 3)).toEqual([kamala]);
+  const names = ['Dilip Deb', 'Dey Sarkar, Dilip'].map((name) => ({ name }));
+  expect(fuseFilter(names, 'Dilip Dey', ['name'])).toEqual([names[1], names[0]]);
+  expect(fuseFilter(names, 'Dilip Dey', ['name'], { limit: 1 })).toEqual([names[1]]);
+});
+
 test('a blank query finds nothing, a short one everything', () => {
   expect(fuseFilter(states, '  ', KEYS)).toEqual([]);
   expect(fuseFilter(states, 'go', KEYS, { minMatchLength: 3 })).toEqual(states);

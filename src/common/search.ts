@@ -11,7 +11,10 @@ type SearchOptions = {
   useExtendedSearch?: boolean;
 };
 
-/** Fuzzy search: the items that resemble the query, best first; none for a blank query. */
+/**
+ * Fuzzy search: the items that resemble the query, best first; none for a blank query. Of several
+ * words, the items that hold them all lead, also where they stand apart or in different fields.
+ */
 export function fuseFilter<T>(
   list: readonly T[] | null | undefined,
   query: string | null | undefined,
@@ -31,14 +34,24 @@ export function fuseFilter<T>(
 
   const index = indexOf(list, keys);
   const parts = useExtendedSearch ? [''] : partsOf(text.toLowerCase(), threshold);
-  const records = index.rows.flatMap((fields, i) => {
+  const records = index.rows.flatMap(({ fields }, i) => {
     const likely = fields.filter((field) => parts.some((part) => field.text.includes(part)));
     return likely.length ? { i, $: Object.fromEntries(likely.map(({ entry }) => entry)) } : [];
   });
   const minMatchCharLength = Math.max(minMatchLength, 1);
   const settings = { keys, threshold, ignoreLocation, useExtendedSearch, minMatchCharLength };
   const searcher = new Fuse(list, settings, Fuse.parseIndex<T>({ keys: index.keys, records }));
-  return searcher.search(text, { limit }).map(({ item }) => item);
+  const found = searcher.search(text).map(({ refIndex }) => refIndex);
+
+  const words = useExtendedSearch ? [] : text.toLowerCase().split(/\s+/);
+  const holders = new Set<number>();
+  if (words.length > 1) {
+    index.rows.forEach((row, i) => {
+      if (words.every((word) => row.text.includes(word))) holders.add(i);
+    });
+  }
+  const leading = found.filter((i) => holders.has(i));
+  return [...new Set([...leading, ...holders, ...found])].slice(0, limit).map((i) => list[i]);
 }
 
 /** The same for rows on screen: a match counts for more at the start of a field. */
@@ -79,11 +92,12 @@ function indexOf<T>(list: readonly T[], keys: FuseOptionKey<T>[]) {
 
 function createIndex<T>(list: readonly T[], keys: FuseOptionKey<T>[]) {
   const index = Fuse.createIndex(keys, list).toJSON();
-  const rows = index.records.map(({ $ = {} }) =>
-    Object.entries($).map((entry) => {
+  const rows = index.records.map(({ $ = {} }) => {
+    const fields = Object.entries($).map((entry) => {
       const texts = [entry[1]].flat().map(({ v }) => v);
       return { entry, text: texts.join('\n').toLowerCase() };
-    }),
-  );
+    });
+    return { fields, text: fields.map(({ text }) => text).join('\n') };
+  });
   return { keys: index.keys, rows };
 }

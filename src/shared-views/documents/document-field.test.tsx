@@ -1,11 +1,12 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
-import { useState } from 'react';
 
+import { useForm } from '@/common/form';
 import { useNotice } from '@/common/notice';
 import { requestCameraPermission } from '@/platform/permissions';
 import { pickImage } from '@/platform/pick-image';
 import { scanPage } from '@/platform/scanner';
 import type { UploadFile } from '@/platform/upload-file';
+import { OnePageForm } from '@/ui/forms/one-page-form';
 import { Notice } from '@/ui/layers/notice';
 import { OverlayHost } from '@/ui/layers/overlay';
 
@@ -22,10 +23,17 @@ async function press(name: string) {
 }
 
 function Form(props: Partial<Parameters<typeof DocumentField>[0]>) {
-  const [page, setPage] = useState<UploadFile | null>(null);
+  const form = useForm<{ page: UploadFile | null }>({ page: null });
   return (
     <>
-      <DocumentField title="ITR" value={page} onChange={setPage} {...props} />
+      <OnePageForm form={form} busy={false} onSubmit={send}>
+        <DocumentField
+          title="ITR"
+          value={form.state.data.page}
+          onChange={(file) => form.setField('page', file)}
+          {...props}
+        />
+      </OnePageForm>
       <Notice />
       <OverlayHost />
     </>
@@ -35,6 +43,7 @@ function Form(props: Partial<Parameters<typeof DocumentField>[0]>) {
 const page: UploadFile = { uri: 'file:///cache/0.jpg', name: 'ITR.jpg', type: 'image/jpg' };
 const take = jest.fn();
 const retake = jest.fn();
+const send = jest.fn();
 
 beforeEach(() => {
   useNotice.setState({ open: false });
@@ -71,6 +80,24 @@ test.each([
   await press('Upload ITR');
   expect(screen.getByText(text)).toBeOnTheScreen();
   expect(screen.getByRole('button', { name: 'Upload ITR' })).toBeEnabled();
+  expect(screen.getByRole('button', { name: 'Submit' })).toBeEnabled();
+});
+
+test('a form waits for its page, which may take long to come from iCloud', async () => {
+  let arrive = (_uri: string) => {};
+  jest.mocked(pickImage).mockReturnValue(new Promise((resolve) => (arrive = resolve)));
+  render(<Form gallery />);
+  await press('Upload ITR');
+  await press('Gallery');
+  await wait(60_000);
+  await press('Submit');
+  expect(send).not.toHaveBeenCalled();
+  arrive('file:///cache/2.png');
+  await wait();
+  await press('Submit');
+  expect(send).toHaveBeenCalledWith({
+    page: expect.objectContaining({ uri: 'file:///cache/2.png' }),
+  });
 });
 
 test('a page chosen from the gallery opens over the screen until back is pressed', async () => {

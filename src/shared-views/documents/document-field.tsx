@@ -7,6 +7,7 @@ import { pickImage } from '@/platform/pick-image';
 import { scanPage } from '@/platform/scanner';
 import type { UploadFile } from '@/platform/upload-file';
 import { ChoiceSheet } from '@/ui/forms/choice';
+import { useHoldForm } from '@/ui/forms/use-hold-form';
 
 import { useCameraGate } from './camera-question';
 import { documentFile } from './file-names';
@@ -98,6 +99,8 @@ function useCapture({ title, onChange, quality, nameFile, check, leftSilently }:
       if (file) onChange(file);
     },
   );
+  // The page comes long after the camera has closed: it is made smaller, or downloaded from iCloud.
+  useHoldForm(busy);
 
   const take = (source: Source) =>
     withCamera(() => {

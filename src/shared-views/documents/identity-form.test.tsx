@@ -138,3 +138,15 @@ test('a photo is gone when the next one is not taken', async () => {
   await press('Save');
   expect(sent()[0].parts).not.toHaveProperty('memPanImage');
 });
+
+test('a proof waits for its photo that is still made smaller', async () => {
+  let arrive = (_uri: string) => {};
+  jest.mocked(scanPage).mockReturnValueOnce(new Promise((resolve) => (arrive = resolve)));
+  const { sent } = show({ ...bimal, panNo: 'ABCPD1234K' });
+  await press('Upload Govt. Id Front Page');
+  expect(button('Save')).toBeDisabled();
+  arrive('file:///cache/1.JPG');
+  await wait();
+  await press('Save');
+  expect(sent()[0].parts).toHaveProperty('memPanImage');
+});

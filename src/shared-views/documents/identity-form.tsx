@@ -7,6 +7,7 @@ import type { UploadFile } from '@/platform/upload-file';
 import { ButtonOpacity, PrimaryButton } from '@/ui/buttons';
 import { ChoiceField } from '@/ui/forms/choice';
 import { TextInput } from '@/ui/forms/text-input';
+import { HoldForm } from '@/ui/forms/use-hold-form';
 
 import type { FamilyUpdateStatus } from '../members/records';
 import { CameraQuestion } from './camera-question';
@@ -39,6 +40,7 @@ export function IdentityComponent({ member, onClose, onSaved }: Props) {
   const [record, setRecord] = useState(() => identityRecordOf(member));
   const [photo, setPhoto] = useState<UploadFile | null>(null);
   const [error, setError] = useState<string | null>(null);
+  const [holds, setHolds] = useState(0);
   const onFile = Boolean(member.docSubmitted);
   const { docType } = record;
   const isPan = docType === 'PAN CARD';
@@ -98,11 +100,13 @@ export function IdentityComponent({ member, onClose, onSaved }: Props) {
         onChangeText={(memGovName) => change({ memGovName })}
       />
       <CameraQuestion />
-      <DocumentField title="Govt. Id Front Page" value={photo} onChange={setPhoto} />
+      <HoldForm value={setHolds}>
+        <DocumentField title="Govt. Id Front Page" value={photo} onChange={setPhoto} />
+      </HoldForm>
       <PrimaryButton
         marked
         title={onFile ? 'Update' : 'Save'}
-        disabled={!kind || Boolean(error) || number.length < kind.length}
+        disabled={!kind || Boolean(error) || number.length < kind.length || holds > 0}
         busy={busy}
         onPress={submit}
       />

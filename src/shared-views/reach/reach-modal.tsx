@@ -45,7 +45,7 @@ export function ReachModal(props: Props) {
       }
       footer={
         <View style={styles.buttons}>
-          <PrimaryButton outlined title="Cancel" onPress={onClose} />
+          <PrimaryButton outlined title="Cancel" disabled={busy} onPress={onClose} />
           <PrimaryButton
             marked
             title="Confirm Reach"

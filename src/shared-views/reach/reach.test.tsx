@@ -8,7 +8,7 @@ import { PrimaryButton } from '@/ui/buttons';
 import { OverlayHost } from '@/ui/layers/overlay';
 import { PrimaryText } from '@/ui/text';
 
-import { press, wait } from '../../../tests/screen';
+import { press, pressBack, wait } from '../../../tests/screen';
 import { playService, sealed } from '../../../tests/service';
 import { useMarkDeceased } from './use-mark-deceased';
 import { useReach } from './use-reach';
@@ -68,6 +68,11 @@ function Defaulters() {
 async function tap(name: string) {
   press(name);
   await wait();
+  await wait();
+}
+
+async function leave() {
+  pressBack();
   await wait();
 }
 
@@ -138,7 +143,10 @@ test('a question that was closed while it was sent touches no other one, and kee
     await tap(`Reach ${name}`);
     fireEvent.changeText(remark()!, `Met ${name}`);
     await tap('Confirm Reach');
+    // That wouldn't cancel the reach.
     await tap('Cancel');
+    expect(remark()).not.toBeNull();
+    await leave();
   }
   await tap('Reach Bimal');
   answers[0]([{ message: 'Not now' }, 500]);
@@ -155,7 +163,7 @@ test('a question that was closed while it was sent touches no other one, and kee
   screen.getByText('List: Asha');
 
   await tap('Confirm Reach');
-  await tap('Cancel');
+  await leave();
   answers[2]([{}]);
   await wait();
   screen.getByText('List:');

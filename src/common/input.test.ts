@@ -22,18 +22,18 @@ test.each([
   ['+86 139 1099 8888', '13910998888', '+86'],
 ])('the phone number "%s" counts as "%s", pasted or typed: %#', (...row: string[]) => {
   const [text, kept, abroad] = row;
-  const typed = [...text].reduce((before, key) => phoneDigits(before + key, abroad), '');
-  expect([phoneDigits(text, abroad), typed]).toEqual([kept, kept]);
+  const typed = [...text].reduce((before, key) => phoneDigits(before + key, before, abroad), '');
+  expect([phoneDigits(text, '', abroad), typed]).toEqual([kept, kept]);
 });
 
 test.each([
-  ['9123456789', '033 2456 7890'],
-  ['9123456789', '033/2456 7890'],
-  ['91234 56789', '919830012345'],
-  ['+91 91234 56789', '2456789'],
-  ['9123456789', '/ 98300 12345'],
-])('of "%s %s" the first number counts', (first, second) => {
-  expect(phoneDigits(`${first} ${second}`)).toBe('9123456789');
+  '9123456789 033 2456 7890',
+  '9123456789 033/2456 7890',
+  '91234 56789 919830012345',
+  '+91 91234 56789 2456789',
+  '9123456789 / 98300 12345',
+])('of "%s" the first number counts', (text) => {
+  expect(phoneDigits(text)).toBe('9123456789');
 });
 
 test.each([

@@ -57,19 +57,36 @@ const UP_TO_SECOND = /^[\D0]*[1-9]\D*(\d\D*){8,}?\d(?=\D+(\d\D*){6})/;
 /** Of "+971 (0)4 321 1234" the 0 is only dialled within the country. */
 const BRACKETED_ZERO = /(\d[\s).-]*)\(\s*0\s*\)/;
 
-/** Of "91234 56789, 98300 12345" the first one: run together, they would be a third number. */
-export function firstPhone(copied: string) {
+/** The first of the copied numbers, as it is dialled from abroad, and what follows it. */
+function splitPhones(copied: string) {
   const text = copied.replace(BRACKETED_ZERO, '$1');
-  const [first] = UP_TO_SECOND.exec(text) ?? [text];
-  return UP_TO_SIGN.exec(first)?.[0] ?? first;
+  const [upTo] = UP_TO_SECOND.exec(text) ?? [text];
+  const first = UP_TO_SIGN.exec(upTo)?.[0] ?? upTo;
+  return { first, rest: text.slice(first.length) };
+}
+
+/** Of "91234 56789, 98300 12345" the first one: run together, they would be a third number. */
+export const firstPhone = (copied: string) => splitPhones(copied).first;
+
+/**
+ * Puts a blank between the phone number that stood in the field and what is typed or pasted beside it,
+ * which may be a second one. The "+" that is left of a deleted number would make the next one foreign.
+ */
+export function apart(text: string, before: string) {
+  if (!before) return text;
+  if (text === '+' && before.startsWith('+')) return '';
+  if (text.startsWith(before)) return `${before} ${text.slice(before.length)}`;
+  return text.endsWith(before) ? `${text.slice(0, -before.length)} ${before}` : text;
 }
 
 /**
  * What a field for a phone number keeps of "+91 98300 12345", as phones copy it, or "098300 12345": the
  * number that is dialled in the country. One of some other country stays whole, with its "+": cut to
- * ten digits it would be somebody else's. `isdCode` is that of a member's country, if not India's.
+ * ten digits it would be somebody else's. `before` is what the field held, and `isdCode` that of a
+ * member's country, if not India's.
  */
-export function phoneDigits(text: string, isdCode?: string) {
+export function phoneDigits(input: string, before = '', isdCode?: string) {
+  const text = apart(input, before);
   const isIndian = isdCode === undefined;
   const all = digits(firstPhone(text));
   // Of "9051234567" the first digit may just be replaced: the 0 behind it belongs to the number.
@@ -101,9 +118,9 @@ export const withPlus = (stored: string) => (WITHOUT_PLUS.test(stored) ? `+${sto
 /** A stored number as it is dialled. What isn't one complete number stays as it came. */
 export function storedPhone(stored?: string | number | null) {
   const text = String(stored ?? '');
-  const dialled = text.replace(BRACKETED_ZERO, '$1');
-  const number = phoneDigits(withPlus(dialled));
-  return isPhoneNumber(number) && digits(dialled).endsWith(digits(number)) ? number : text;
+  const { first, rest } = splitPhones(text);
+  const number = phoneDigits(withPlus(first));
+  return isPhoneNumber(number) && digits(first + rest).endsWith(digits(number)) ? number : text;
 }
 
 /**

@@ -65,7 +65,7 @@ export function InitiationInformationScreen({ form }: StepProps<UpdateForm>) {
         placeholder="Enter Contact Number"
         keyboardType="number-pad"
         value={data.contactNumber ?? ''}
-        clean={(text) => phoneDigits(text)}
+        clean={phoneDigits}
         onChangeText={(text) => setField('contactNumber', text)}
         onLeave={leavePhone}
         error={errors.contactNumber || phoneNote}

@@ -229,11 +229,7 @@ test('a number loses what groups it before it is cut to its length, a name has p
   expect(keep).toHaveBeenLastCalledWith('1500');
 
   // Two numbers, as they are stored in some records.
-  const phone = {
-    label: 'Phone',
-    keyboardType: 'number-pad',
-    clean: (text: string) => phoneDigits(text),
-  } as const;
+  const phone = { label: 'Phone', keyboardType: 'number-pad', clean: phoneDigits } as const;
   const stored = '91234 56789, 98300 12345';
   screen.rerender(<TextInput {...phone} value={stored} onChangeText={keep} />);
   fireEvent.changeText(screen.getByLabelText('Phone'), `${stored}6`);

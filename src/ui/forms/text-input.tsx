@@ -41,8 +41,8 @@ type Props = Omit<TextInputProps, 'placeholderTextColor'> & {
   busy?: boolean;
   /** Looks focused without being so: a form in edit mode. */
   highlighted?: boolean;
-  /** What it keeps of the typed text, such as its letters as capitals. */
-  clean?: (text: string) => string;
+  /** What it keeps of the typed text, such as its letters as capitals. `before` is what it held. */
+  clean?: (text: string, before?: string) => string;
   /** Whether it takes the changed text; otherwise it says that only plain signs will do. */
   accepts?: (text: string, before: string) => boolean;
   /** For what judges or keeps the text once it is left: `onBlur` may come before the last key is drawn. */

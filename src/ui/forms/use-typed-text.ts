@@ -12,8 +12,8 @@ type Typing = Pick<
   TextInputProps,
   'value' | 'maxLength' | 'multiline' | 'secureTextEntry' | 'onChange' | 'onChangeText'
 > & {
-  /** What the field keeps of the typed text. */
-  clean?: (text: string) => string;
+  /** What the field keeps of the typed text, which takes the place of the one `before`. */
+  clean?: (text: string, before?: string) => string;
   /** Whether it takes what is kept; otherwise it stays as it was, and the user reads why. */
   accepts?: (text: string, before: string) => boolean;
   /** Its keyboard has digits only, and composes no words (IME). */
@@ -31,17 +31,6 @@ const OTHER_BLANKS = /[^\S ]/g;
 
 /** Stands in the text of an iPhone while it listens (U+FFFC), and goes with the dictated words. */
 const LISTENING = /\uFFFC/g;
-
-/**
- * What is pasted beside a phone number may be a second one. The "+" that is left of a deleted number would
- * make the next one foreign.
- */
-function apart(text: string, before: string) {
-  if (!before) return text;
-  if (text === '+' && before.startsWith('+')) return '';
-  if (text.startsWith(before)) return `${before} ${text.slice(before.length)}`;
-  return text.endsWith(before) ? `${text.slice(0, -before.length)} ${before}` : text;
-}
 
 /**
  * Lets a field keep something else than what is typed, such as capitals. The form gets it at once,
@@ -104,7 +93,7 @@ export function useTypedText(typing: Typing) {
     const before = latest.current;
     const refuse = () => setDraft({ shown: before, kept: before });
     const plain = plainOf(typed);
-    const cleaned = clean ? clean(takesNumbers ? apart(plain, before) : plain) : plain;
+    const cleaned = clean ? clean(plain, before) : plain;
     if (takesNumbers && fitting(plain, before, before.length) === before) {
       // Where `clean` cuts, as in a phone number, a key in the middle would push the last digit out.
       const isCut = plain.startsWith(cleaned) && cleaned.length === before.length;

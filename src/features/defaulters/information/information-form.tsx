@@ -58,7 +58,7 @@ export function InformationForm({ form, version, onSubmit, busy, renewing }: Pro
         placeholder="Enter contact number"
         keyboardType="number-pad"
         value={storedPhone(contactNo)}
-        clean={(text) => phoneDigits(text)}
+        clean={phoneDigits}
         onChangeText={(text) => setFields({ contactNo: text })}
         error={state.errors.contactNo}
       />

@@ -34,7 +34,7 @@ export function PersonalInfo({ form }: StepProps<KXNFForm>) {
         keyboardType="number-pad"
         selectTextOnFocus
         value={storedPhone(data.contactNumber)}
-        clean={(text) => phoneDigits(text)}
+        clean={phoneDigits}
         onChangeText={(text) => setField('contactNumber', text)}
         error={errors.contactNumber}
       />

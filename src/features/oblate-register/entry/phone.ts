@@ -1,4 +1,4 @@
-import { digits, firstPhone, PHONE_LENGTH, phoneDigits } from '@/common/input';
+import { apart, digits, firstPhone, PHONE_LENGTH, phoneDigits } from '@/common/input';
 import type { AddressAttribute } from '@/session/records';
 import { INDIA } from '@/shared-views/address/countries';
 
@@ -14,9 +14,10 @@ function withCode({ country, isdCode, contactNumberLength }: AddressAttribute, t
 }
 
 /** What is dialled within a country of a typed or pasted phone number. */
-export function phoneWithin(country: AddressAttribute, text: string) {
+export function phoneWithin(country: AddressAttribute, input: string, before = '') {
+  const text = apart(input, before);
   if (country.country === INDIA.country) return phoneDigits(text);
-  const typed = phoneDigits(text, country.isdCode ?? '');
+  const typed = phoneDigits(text, '', country.isdCode ?? '');
   const most = Number(country.contactNumberLength) || Infinity;
   if (typed.startsWith('+') || typed.length <= most) return typed;
   const abroad = withCode(country, typed);
@@ -33,7 +34,8 @@ export function phoneWithin(country: AddressAttribute, text: string) {
  * What is dialled from India. Number pads have no "+": a number abroad gets it with its last digit, and
  * loses it with that, since it may have been an Indian one with a digit too many.
  */
-export function phoneFromIndia(countries: AddressAttribute[], text: string, before = '') {
+export function phoneFromIndia(countries: AddressAttribute[], input: string, before = '') {
+  const text = apart(input, before);
   const typed = digits(firstPhone(text));
   const abroad = countries.map((country) => withCode(country, typed)).find(Boolean);
   if (!abroad) return phoneDigits(text);

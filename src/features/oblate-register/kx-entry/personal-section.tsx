@@ -81,7 +81,7 @@ function Personal({ form, mode }: Props) {
   const { least, hint } = useAgeHint(data.age, PermissionsMapper.KX_MIN_AGE);
   const mobile: TextSpec<KXEntryRecord> = {
     ...number(),
-    clean: (text) => phoneFromIndia(countries, text, data.mobile),
+    clean: (text, before) => phoneFromIndia(countries, text, before),
     field: 'mobile',
     label: 'Contact number*',
     placeholder: 'Enter contact number',

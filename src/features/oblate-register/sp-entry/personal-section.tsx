@@ -67,7 +67,7 @@ export function PersonalSection({ form, mode }: Props) {
   const fields: TextSpec<SPEntryRecord>[] = [
     {
       ...number(),
-      clean: (text) => phoneWithin(country, text),
+      clean: (text, before) => phoneWithin(country, text, before),
       field: 'mobile',
       label: 'Contact number*',
       placeholder: 'Enter contact number',

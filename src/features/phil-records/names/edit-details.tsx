@@ -64,7 +64,7 @@ export function EditDetails({ record, open, onClose, busy, onSave }: Props) {
             keyboardType="number-pad"
             value={storedPhone(contact)}
             error={form.state.errors.contact}
-            clean={(text) => phoneDigits(text)}
+            clean={phoneDigits}
             onChangeText={(text) => form.setField('contact', text)}
           />
           <TextInput

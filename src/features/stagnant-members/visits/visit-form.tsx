@@ -142,7 +142,7 @@ function Fields({ form, member, hasFamily }: FieldProps) {
         placeholder="Enter contact number"
         keyboardType="phone-pad"
         value={data.contact}
-        clean={(text) => phoneDigits(text)}
+        clean={phoneDigits}
         onChangeText={(text) => setField('contact', text)}
         error={errors.contact}
       />

@@ -32,7 +32,7 @@ export function ProfileSections({ user, form, editing }: Props) {
           label="Contact number"
           keyboardType="number-pad"
           value={data.contact_number}
-          clean={(text) => phoneDigits(text)}
+          clean={phoneDigits}
           onChangeText={(text) => form.setField('contact_number', text)}
           error={errors.contact_number}
         />

@@ -1,7 +1,7 @@
 import { File } from 'expo-file-system';
 import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
 
-import { smallerSize } from './page-size';
+import { smallerSize } from './photo-size';
 import { removeFile } from './session-files';
 
 /**

@@ -1,6 +1,6 @@
 import { addressOf } from './file-part';
 import { cameraClosed } from './one-camera';
-import { smallerSize } from './page-size';
+import { smallerSize } from './photo-size';
 
 const extensionOf = (name: string) => name.slice(name.lastIndexOf('.') + 1).toLowerCase();
 

@@ -180,6 +180,9 @@ test('three letters find a ritwik; only a picked one can be sent', async () => {
   expect(name).toHaveDisplayValue('Biren sarkar');
 
   fireEvent.changeText(name, 'Biren sarka');
+  await wait();
+  press('Close');
+  await wait();
   press('Next');
   screen.getByText('Please search and select worker from sheet');
 });

@@ -1,6 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
-import { useState } from 'react';
+import { useState, type ReactNode, type SetStateAction } from 'react';
 
+import { HoldForm } from '@/ui/forms/use-hold-form';
 import { OverlayHost } from '@/ui/layers/overlay';
 
 import { press, wait, WithQueries } from '../../../tests/screen';
@@ -65,4 +66,43 @@ test('a name that comes whole is looked for by its first letters, once', async (
   press('Banerjee');
   await wait(9000);
   expect(screen.queryByRole('button', { name: 'Banerjee' })).toBeNull();
+});
+
+test('a form waits for the people from the first key on, and never for good', async () => {
+  let holds = 0;
+  const count = (change: SetStateAction<number>) => {
+    holds = typeof change === 'function' ? change(holds) : change;
+  };
+  const answers = { Sha: sealed({ data: [] }), Das: sealed({ message: 'Down' }, 500) };
+  playService(async ({ url }) => {
+    await new Promise((resolve) => setTimeout(resolve, 3000));
+    return answers[url.split('/').pop() as keyof typeof answers];
+  });
+  const page = (fields: ReactNode) => (
+    <>
+      <HoldForm value={count}>{fields}</HoldForm>
+      <OverlayHost />
+    </>
+  );
+  render(page(<Field />), { wrapper: WithQueries });
+  const write = (name: string) =>
+    fireEvent.changeText(screen.getAllByPlaceholderText(/worker/).at(-1)!, name);
+
+  const ends: [string, string, () => unknown][] = [
+    ['nobody was found', 'Sha', () => wait(4000)],
+    ['the search failed', 'Das', () => wait(4000)],
+    ['the field was emptied', 'Sha', () => write('')],
+    ['the field is gone', 'Sha', () => screen.rerender(page(null))],
+  ];
+  for (const [end, name, come] of ends) {
+    expect([end, holds]).toEqual([end, 0]);
+    write(name.slice(0, 2));
+    expect([end, holds]).toEqual([end, 0]);
+    write(name);
+    expect([end, holds]).toEqual([end, 1]);
+    await wait(2000);
+    expect([end, holds]).toEqual([end, 1]);
+    await come();
+    expect([end, holds]).toEqual([end, 0]);
+  }
 });

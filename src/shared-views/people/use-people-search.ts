@@ -3,7 +3,7 @@ import { useDeferredValue, useEffect, useEffectEvent, useRef, useState } from 'r
 import type { FailureMeta } from '@/api/failures';
 import { useLookup } from '@/api/use-lookup';
 import { fuseFilter } from '@/common/search';
-import { useDebouncedCallback } from '@/common/use-debounced-callback';
+import { useHoldForm } from '@/ui/forms/use-hold-form';
 
 import type { PeopleList } from './lists';
 
@@ -56,11 +56,16 @@ export function usePeopleSearch<Person>(search: PeopleSearch<Person>, onOpen: ()
   const isShort = (name: string) => (opensAtOnce ? name.trim() : name).length < ASKS_AT;
 
   async function find(letters: string, signal: AbortSignal) {
+    // The debounce is a part of the look-up: `busy` from the keystroke on.
+    await new Promise((resolve) => setTimeout(resolve, pauseMs));
+    if (signal.aborted) return [];
     try {
       return await people.find(letters, signal);
     } catch (error) {
-      if (asked.current === letters) asked.current = '';
-      if (!signal.aborted) setFailed(true);
+      if (!signal.aborted) {
+        asked.current = '';
+        setFailed(true);
+      }
       throw error;
     }
   }
@@ -69,10 +74,7 @@ export function usePeopleSearch<Person>(search: PeopleSearch<Person>, onOpen: ()
     setFound(answer);
     if (!opensAtOnce) onOpen();
   });
-  const { run: runSoon, cancel } = useDebouncedCallback(
-    (letters: string) => run(letters, failure),
-    pauseMs,
-  );
+  useHoldForm(busy);
 
   /** A name may also come whole: pasted, suggested by the keyboard, typed in one glide. */
   function ask(name: string) {
@@ -80,18 +82,16 @@ export function usePeopleSearch<Person>(search: PeopleSearch<Person>, onOpen: ()
     // A name that takes the place of another is a new one, also where a pick has emptied the text.
     const goesOn = text !== '' && isOneKey(text, name);
     if (goesOn && name.length > ASKS_AT && beginsWith(name, asked.current)) return;
-    cancel();
     drop();
     setFailed(false);
     asked.current = isShort(name) ? '' : letters;
     if (isShort(name)) return;
-    runSoon(letters);
+    run(letters, failure);
     if (opensAtOnce) onOpen();
   }
 
   /** Gives up a search that is waiting or in flight; its letters are asked for again. */
   function stop() {
-    cancel();
     drop();
     if (!found) asked.current = '';
   }

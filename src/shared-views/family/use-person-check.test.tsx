@@ -1,4 +1,4 @@
-import { render, screen } from '@testing-library/react-native';
+import { render } from '@testing-library/react-native';
 
 import { toastRef } from '@/common/toast';
 import type { FamilyCodeMember } from '@/session/records';
@@ -53,8 +53,8 @@ test.each([
   },
 );
 
-test('who is called otherwise is asked about; after a first pick a common surname is enough', async () => {
-  const family = ['Kamala', 'Gopal'].map((name) => person(name, '2026-01-01'));
+test('who is called otherwise is asked about, also once another one was picked', async () => {
+  const family = ['Kamala', 'Gopal', 'Phanindra'].map((name) => person(name, '2026-01-01'));
   render(<Family family={family} forVisit />);
   press('Kamala');
   await wait();
@@ -63,6 +63,8 @@ test('who is called otherwise is asked about; after a first pick a common surnam
   await wait();
   press('Gopal');
   await wait();
-  expect(screen.queryByText('Names not matching !!')).toBeNull();
-  expect(onSure.mock.calls).toEqual([[family[0]], [family[1]]]);
+  press('No, cancel');
+  await wait();
+  press('Phanindra');
+  expect(onSure.mock.calls).toEqual([[family[0]], [family[2]]]);
 });

@@ -1,5 +1,3 @@
-import { useState } from 'react';
-
 import { matchPhonetically } from '@/common/match-phonetically';
 import { showRefusal } from '@/common/toast';
 import type { FamilyCodeMember } from '@/session/records';
@@ -21,33 +19,21 @@ type Options = {
   name: string | null | undefined;
   /** There is no doubt about the person, or none any more. */
   onSure: (person: FamilyCodeMember) => void;
-  /** For a visit a missing date is no reason to refuse, and after a first pick surnames count too. */
+  /** For a visit a missing date is no reason to refuse. */
   forVisit?: boolean;
 };
 
 /**
  * Checks whether a person of a family can be the member. It refuses one who has never made an
- * offering, and asks about one with another name: draw `question`. Call `forget` when the family
- * code changes, or the former persons would be stale.
+ * offering, and asks about one with another first name, as the whole family has the surname: draw
+ * `question`. Call `forget` when the family code changes: the person in question is stale.
  */
 export function usePersonCheck({ name, onSure, forVisit = false }: Options) {
-  const [known, setKnown] = useState<FamilyCodeMember>();
   const { subject: doubtful, open, show, close } = useOpened<FamilyCodeMember>();
-
-  function accept(person: FamilyCodeMember) {
-    setKnown(person);
-    onSure(person);
-  }
-
-  function forget() {
-    setKnown(undefined);
-    close();
-  }
 
   function check(person: FamilyCodeMember) {
     if (hasNeverOffered(person, forVisit)) return showRefusal(NEVER_OFFERED);
-    const called = forVisit && known?.mem_surname ? nameOf(person) : person.mem_name;
-    if (matchPhonetically(name, called)) return accept(person);
+    if (matchPhonetically(name, person.mem_name)) return onSure(person);
     show(person);
   }
 
@@ -57,10 +43,10 @@ export function usePersonCheck({ name, onSure, forVisit = false }: Options) {
       names={[name ?? '', doubtful ? nameOf(doubtful) : '']}
       onClose={close}
       onContinue={() => {
-        if (doubtful) accept(doubtful);
+        if (doubtful) onSure(doubtful);
         close();
       }}
     />
   );
-  return { check, forget, question };
+  return { check, forget: close, question };
 }

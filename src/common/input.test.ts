@@ -32,6 +32,9 @@ test.each([
   '91234 56789 919830012345',
   '+91 91234 56789 2456789',
   '9123456789 / 98300 12345',
+  // 91 isn't the country's code here.
+  '91234567899830012345',
+  '0912345678909830012345',
 ])('of "%s" the first number counts', (text) => {
   expect(phoneDigits(text)).toBe('9123456789');
 });

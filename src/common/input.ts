@@ -53,6 +53,8 @@ const INDIAN_CODE = '91';
 /** A phone number ends at such a sign, or where six digits follow ten: none has sixteen. */
 const UP_TO_SIGN = /^.*?(\d[^\d/,;&|+a-z\n]*){6,}/is;
 const UP_TO_SECOND = /^[\D0]*[1-9]\D*(\d\D*){8,}?\d(?=\D+(\d\D*){6})/;
+/** Twenty digits are two Indian numbers, each maybe with the 0 that is dialled within the country. */
+const TEN_OF_TWENTY = /^[^\d+]*0?[1-9]\d{9}(?=0?[1-9]\d{9}\D*$)/;
 
 /** Of "+971 (0)4 321 1234" the 0 is only dialled within the country. */
 const BRACKETED_ZERO = /(\d[\s).-]*)\(\s*0\s*\)/;
@@ -60,7 +62,7 @@ const BRACKETED_ZERO = /(\d[\s).-]*)\(\s*0\s*\)/;
 /** The first of the copied numbers, as it is dialled from abroad, and what follows it. */
 function splitPhones(copied: string) {
   const text = copied.replace(BRACKETED_ZERO, '$1');
-  const [upTo] = UP_TO_SECOND.exec(text) ?? [text];
+  const [upTo] = UP_TO_SECOND.exec(text) ?? TEN_OF_TWENTY.exec(text) ?? [text];
   const first = UP_TO_SIGN.exec(upTo)?.[0] ?? upTo;
   return { first, rest: text.slice(first.length) };
 }

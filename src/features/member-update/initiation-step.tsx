@@ -63,7 +63,7 @@ export function InitiationInformationScreen({ form }: StepProps<UpdateForm>) {
       <TextInput
         label={`Phone number${star}`}
         placeholder="Enter Contact Number"
-        keyboardType="number-pad"
+        keyboardType="phone-pad"
         value={data.contactNumber ?? ''}
         clean={phoneDigits}
         onChangeText={(text) => setField('contactNumber', text)}

@@ -56,7 +56,7 @@ export function InformationForm({ form, version, onSubmit, busy, renewing }: Pro
       <TextInput
         label="Contact Info."
         placeholder="Enter contact number"
-        keyboardType="number-pad"
+        keyboardType="phone-pad"
         value={storedPhone(contactNo)}
         clean={phoneDigits}
         onChangeText={(text) => setFields({ contactNo: text })}

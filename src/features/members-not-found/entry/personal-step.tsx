@@ -31,7 +31,7 @@ export function PersonalInfo({ form }: StepProps<KXNFForm>) {
       <TextInput
         label="Contact number*"
         placeholder="Enter contact number"
-        keyboardType="number-pad"
+        keyboardType="phone-pad"
         selectTextOnFocus
         value={storedPhone(data.contactNumber)}
         clean={phoneDigits}

@@ -61,7 +61,7 @@ export function EditDetails({ record, open, onClose, busy, onSave }: Props) {
           <TextInput
             label="Contact number"
             placeholder="Enter contact number"
-            keyboardType="number-pad"
+            keyboardType="phone-pad"
             value={storedPhone(contact)}
             error={form.state.errors.contact}
             clean={phoneDigits}

@@ -389,17 +389,25 @@ test('who found a record outside of his area can search for the next one, or go 
   ];
   for (const [leave, serial] of ways) {
     await press(page, 'Search by serial no.');
-    await page.getByPlaceholder('Enter serial number').fill(String(serial));
+    // The former number may still be there.
+    await page.getByPlaceholder('Enter serial number').pressSequentially(String(serial));
     await press(page, 'Search');
     await expect(cardOf(page, serial)).toBeVisible();
     await leave?.();
     if (leave) await expect(cardOf(page, 'CACHAR')).toBeVisible();
   }
+  await press(page, 'Search by serial no.');
+  await page.getByPlaceholder('Enter serial number').fill(String(withoutState));
+  await press(page, 'Search');
+  await manage(page, withoutState).click();
+  await expect(page.getByRole('button', { name: 'Check', exact: true })).toBeVisible();
 });
 
 test('a super user finds a record by its number, corrects it, and can only check it then', async ({
   page,
+  service: { store },
 }) => {
+  findMember(store, samples.updatedByAnother).presentAddressLine1 = 'C/O MADAN ROY, '.repeat(30);
   await signIn(page);
   await openFromMenu(page, 'Review Data');
   await press(page, 'Search by serial no.');
@@ -423,10 +431,15 @@ test('a super user finds a record by its number, corrects it, and can only check
   await family.getByRole('button', { name: 'Close' }).last().click();
 
   const address = page.getByRole('textbox', { name: 'House No./Street/Village' }).first();
+  const longAddress = page.getByRole('textbox', { name: 'House No./Street/Village' }).last();
+  expect(await longAddress.evaluate((box) => box.scrollHeight - box.clientHeight)).toBe(0);
   await address.fill('14, COLLEGE PARA #2');
   await expect(address).toHaveValue('12, STATION ROAD, KRISHNAGAR');
   await address.fill('14, COLLEGE\nPARA');
   await expect(page.getByRole('button', { name: 'Check', exact: true })).toBeHidden();
+  await address.press('Enter');
+  await expect(page.getByRole('button', { name: 'Check', exact: true })).toBeVisible();
+  await expect(address).toHaveValue('14, COLLEGE\nPARA');
   await page.getByRole('textbox', { name: 'Suggested Ritwik Name' }).fill('Dil');
   await page.getByRole('button', { name: 'Dilip Chandra Bhattacharya' }).click();
   await expect(page.getByRole('button', { name: 'Check', exact: true })).toBeVisible();

@@ -37,7 +37,8 @@ const PAGE = 'Review Data';
 
 /** What others have changed or asked to merge, from the country's counts down to a district's list. */
 export function ReviewDataScreen() {
-  const { loadMenuTabs, loadGlobalStateAndDistrict, getGlobalPermissionFromPage } = useSession();
+  const { loadMenuTabs, loadGlobalStateAndDistrict, getGlobalPermissionFromPage, getPermissions } =
+    useSession();
   const tabs = loadMenuTabs(PAGE, 0).filter(isReviewTab);
   const [tab, setTab] = useState<ReviewTab>(tabs[0]);
   const startOf = (name: ReviewTab) => startFilter(loadGlobalStateAndDistrict(name, 1, PAGE));
@@ -49,7 +50,8 @@ export function ReviewDataScreen() {
   const near = useWithOnlyDistrict({ state, district }, grant);
   const rightsIn = (area: Area) =>
     getGlobalPermissionFromPage(tab, 1, PAGE, area.state, area.district);
-  const rights = rightsIn(near);
+  // A found record without a state lies in no area: what he may do in any of his counts.
+  const rights = found && !state ? getPermissions(tab, 1, PAGE) : rightsIn(near);
   const home = useWithOnlyDistrict(startOf(tab), grant);
   const maySearch = (area: Area) => rightsIn(area).includes(PermissionsMapper.CAN_FW_UPDATE_REVIEW);
   // A search may lead out of the reviewer's area, where he has no rights: the next one must be possible.

@@ -61,6 +61,7 @@ export function useSerialSearch({ onFound, onFailed }: Options) {
     >
       <SearchField
         autoFocus
+        selectTextOnFocus
         label="Search by Sl. No"
         placeholder="Enter serial number"
         keyboardType="number-pad"

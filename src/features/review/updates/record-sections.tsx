@@ -1,5 +1,5 @@
 import { useRef, type ComponentRef } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { Keyboard, StyleSheet, View } from 'react-native';
 
 import { isRemark } from '@/common/input';
 import { useThemeColors } from '@/common/theme';
@@ -93,7 +93,11 @@ function Correction({ line, editing }: CorrectionProps) {
         <TextInput
           ref={input}
           multiline
+          blurOnSubmit
+          // Browsers break the line unless there is a handler.
+          onSubmitEditing={Keyboard.dismiss}
           accepts={isRemark}
+          style={styles.whole}
           label={label}
           placeholder={placeholder}
           value={text}
@@ -124,5 +128,7 @@ const styles = StyleSheet.create({
     paddingVertical: 6,
     borderRadius: 4,
   },
+  // Nobody approves the end of an address unread.
+  whole: { maxHeight: '100%' },
   correction: { alignSelf: 'stretch', gap: 6, margin: -8, padding: 8, borderRadius: 8 },
 });

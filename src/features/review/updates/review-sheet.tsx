@@ -3,6 +3,7 @@ import { Platform } from 'react-native';
 
 import { useKeepScreen } from '@/common/use-keep-screen';
 import { CardActions } from '@/shared-views/cards/card-actions';
+import { HoldForm } from '@/ui/forms/use-hold-form';
 import { LeaveQuestion } from '@/ui/forms/use-leave-question';
 import { useKeyboardHeight } from '@/ui/keyboard';
 import { TransferAndAddModal } from '@/ui/layers/alert-modal';
@@ -49,6 +50,8 @@ export function ReviewSheet(props: Props) {
   const [focused, setFocused] = useState(false);
   // A key of Android's keyboard closes it, and the field keeps the focus. Browsers know of no keyboard.
   const keyboardOpen = useKeyboardHeight() > 0 || Platform.OS === 'web';
+  /** Searches for another ritwik: his name would be sent with the former one's code. */
+  const [holds, setHolds] = useState(0);
   const [leaving, setLeaving] = useState(false);
   const family = useFamilyDialog(() => 'Family Code Details', fetchFamilyMembers, true);
   const asked = useOpened<Decision>();
@@ -64,7 +67,8 @@ export function ReviewSheet(props: Props) {
       setCopy((current) => ({
         ...current,
         suggestedRitwikName,
-        suggestedRitwikCode: code ?? undefined,
+        // Left out, the former one's would stay.
+        suggestedRitwikCode: code ?? null,
       })),
     onFocusChange: setFocused,
   };
@@ -84,6 +88,7 @@ export function ReviewSheet(props: Props) {
         height="95%"
         footer={
           !(focused && keyboardOpen) &&
+          !holds &&
           offered.length > 0 && (
             <CardActions
               actions={offered.map((name) => ({
@@ -97,11 +102,13 @@ export function ReviewSheet(props: Props) {
         }
       >
         <SheetScroll>
-          <RecordSections
-            sections={recordSections(copy)}
-            editing={isEditable(record, rights) ? editing : undefined}
-            onFamily={family.show}
-          />
+          <HoldForm value={setHolds}>
+            <RecordSections
+              sections={recordSections(copy)}
+              editing={isEditable(record, rights) ? editing : undefined}
+              onFamily={family.show}
+            />
+          </HoldForm>
         </SheetScroll>
       </Sheet>
       <LeaveQuestion

@@ -17,6 +17,12 @@ export const latinDigits = (text: string) =>
     return String(places.find((place) => place >= 0 && place <= 9) ?? sign);
   });
 
+/** A text that is searched for in names and numbers alike: a number loses what groups it. */
+export function nameOrNumber(text: string) {
+  const plain = latinDigits(text).trim();
+  return /^[\d\s-]+$/.test(plain) ? digits(plain) : plain;
+}
+
 /**
  * Cuts a text as a phone's own `maxLength` does: what was added to the text `before` loses its end, not
  * what stands behind it. In a text of several lines, so does a word that took another one's place, but not

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { latinDigits } from '@/common/input';
 import { fuseFilterData } from '@/common/search';
 import { useDebouncedValue } from '@/common/use-debounced-value';
 
@@ -34,10 +35,11 @@ export function useLocalFilter<Row>(
   const type = (typed: string) => setFilter({ text: typed, rows });
 
   function find() {
-    if (contains) return rows.filter((row) => holds(row, keys, rested.text.trim()));
+    const asked = latinDigits(rested.text);
+    if (contains) return rows.filter((row) => holds(row, keys, asked.trim()));
     const typedFor = new Set(rested.rows);
-    const narrows = rested.text.trim() !== '' && rows.every((row) => typedFor.has(row));
-    return narrows ? fuseFilterData(rows, rested.text, [...keys], shortest) : rows;
+    const narrows = asked.trim() !== '' && rows.every((row) => typedFor.has(row));
+    return narrows ? fuseFilterData(rows, asked, [...keys], shortest) : rows;
   }
 
   const field = { placeholder, autoFocus, value: filter.text, onChangeText: type };

@@ -3,6 +3,7 @@ import { getData, postData } from '@/api/client';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
+import { nameOrNumber } from '@/common/input';
 import { SOMETHING_WENT_WRONG } from '@/common/toast';
 import type { MemberDetails } from '@/shared-views/members/records';
 
@@ -22,7 +23,7 @@ export const useGlobalSearch = (applied: Applied<string> | null, pageSize: numbe
     name: 'globalSearch',
     applied,
     load: async (searchString, pageNo, signal) => {
-      const path = { searchString: searchString.trim(), pageNo, pageSize };
+      const path = { searchString: nameOrNumber(searchString), pageNo, pageSize };
       const found = await getData<Found>(URLS.globalSearchURL, { path, signal });
       if (!found?.memberList) throw new Error(SOMETHING_WENT_WRONG);
       return hitsIn(found);

@@ -54,6 +54,15 @@ test('a name sent by another feature shows its first page, and more once it was 
   expect(screen.getByText('Found: Das1a Das1b Das2a Das2b')).toBeTruthy();
 });
 
+test('a serial number is found in Bengali digits, and as it is copied in groups', async () => {
+  const asked = open();
+  for (const typed of ['১২৩৪', '1234 567', 'Asha Das']) {
+    type(typed);
+    await press('Search');
+  }
+  expect(asked()).toEqual(['1234/1/50', '1234567/1/50', 'Asha%20Das/1/50']);
+});
+
 test('the mark in the box searches, then clears; an emptied box keeps what was found', async () => {
   const asked = open();
   await press('Search');

@@ -2,6 +2,7 @@ import { useState, type ComponentType } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { formatDate } from '@/common/dates';
+import { latinDigits } from '@/common/input';
 import { allCapsToTitleCase } from '@/common/text';
 import { useThemeColors } from '@/common/theme';
 import { configValue } from '@/session/config-values';
@@ -191,7 +192,8 @@ function useResultSearch({ tab, report, at }: Pick<Statistics, 'tab' | 'report' 
       onChangeText={setText}
     />
   );
-  const find = (rows: object[]) => (isOpen && text.trim() ? search.find(rows, text) : rows);
+  const find = (rows: object[]) =>
+    isOpen && text.trim() ? search.find(rows, latinDigits(text)) : rows;
   return {
     icon,
     box,

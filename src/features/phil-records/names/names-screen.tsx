@@ -1,3 +1,4 @@
+import { digits, PIN_LENGTH } from '@/common/input';
 import type { AreaScope } from '@/session/permissions';
 import { AreaFields } from '@/shared-views/areas/area-fields';
 import { AreaLine } from '@/shared-views/areas/area-line';
@@ -42,14 +43,11 @@ function Names({ start, grant }: { start: Area; grant: AreaScope }) {
   const tab = Object.keys(tabs).find((name) => tabs[name] === assigned)!;
   const list = useNames(applied);
 
-  const searchBox = (field: keyof typeof noTexts, placeholder: string) => (
-    <SearchField
-      placeholder={placeholder}
-      value={draft[field]}
-      onChangeText={(text) => edit({ [field]: text })}
-      onSearch={() => filter.apply()}
-    />
-  );
+  const input = (field: keyof typeof noTexts) => ({
+    value: draft[field],
+    onChangeText: (text: string) => edit({ [field]: text }),
+    onSearch: () => filter.apply(),
+  });
 
   return (
     <>
@@ -76,9 +74,14 @@ function Names({ start, grant }: { start: Area; grant: AreaScope }) {
           hidesOnlyState
           texts={areaTexts}
         />
-        {searchBox('name', 'Search by name')}
-        {searchBox('address', 'Search by Address')}
-        {searchBox('pincode', 'Search by PIN')}
+        <SearchField placeholder="Search by name" {...input('name')} />
+        <SearchField placeholder="Search by Address" {...input('address')} />
+        <SearchField
+          placeholder="Search by PIN"
+          keyboardType="number-pad"
+          clean={(text) => digits(text, PIN_LENGTH)}
+          {...input('pincode')}
+        />
       </FilterPanel>
     </>
   );

@@ -10,6 +10,7 @@ import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
 import { compactObject } from '@/common/form';
+import { nameOrNumber } from '@/common/input';
 
 import { isWholeArea, type RoleArea } from '../records';
 import {
@@ -35,7 +36,7 @@ export const useUsers = (applied: Applied<UserFilter>) =>
     name: 'users',
     applied,
     load: async ({ search, state, district, level }, page, signal) => {
-      const searchInput = search.trim();
+      const searchInput = nameOrNumber(search);
       const ofLevel = level === ALL_LEVELS ? '' : level;
       const query = compactObject({ page, state, district, searchInput, level: ofLevel });
       const { data, pageSize = 0 } = await getAPI<UsersPage>(URLS.fetchUsersList, {

@@ -17,15 +17,15 @@ import { PagedList } from '@/ui/paged-list';
 import { HistoryFilterPanel, StatusField } from './filter-panel';
 import { UpdateHistoryDetails } from './history-details';
 import type { HistoryProps } from './history-props';
-import { useUpdates } from './queries';
-import type { MemberUpdateRow } from './records';
+import { findNewer, useUpdates } from './queries';
+import { isNewer, type MemberUpdateRow } from './records';
 
 /** The corrections that the worker has filed; a rejected one can be filed again. */
 export function UpdatedDataScreen({ tab, filter }: HistoryProps) {
   const ownState = useSession().userInfo?.state_name ?? undefined;
   const { draft, edit } = filter;
   const list = useUpdates(filter.applied, ownState);
-  const details = useUpdateDetails();
+  const details = useUpdateDetails(list.rows);
   return (
     <>
       <PagedList
@@ -73,8 +73,11 @@ export function UpdatedDataScreen({ tab, filter }: HistoryProps) {
   );
 }
 
-/** A correction beside how the member's record stands now: that decides whether it can be filed again. */
-function useUpdateDetails() {
+/**
+ * A correction beside how the member's record stands now: that decides whether it can be filed again. An
+ * older one can't: it would take back what was corrected since.
+ */
+function useUpdateDetails(updates: MemberUpdateRow[]) {
   const mayUpdate = useMayUpdate();
   const [chosen, setChosen] = useState<MemberUpdateRow>();
   const recordOf = ([member]: MemberDetails[]) => ({
@@ -85,9 +88,12 @@ function useUpdateDetails() {
   });
   const details = useMemberDetails({
     draw: (members) => <UpdateHistoryDetails record={recordOf(members)} />,
-    action: (members) => {
+    action: async (members) => {
       const memberData = recordOf(members);
       if (!mayUpdate || !isRejected(memberData.recordStatus)) return undefined;
+      const state = members[0].permanentState || memberData.permanentState;
+      const isOutdated = updates.some((update) => isNewer(update, memberData));
+      if (isOutdated || (await findNewer(memberData, state ?? undefined))) return undefined;
       return {
         title: 'Re-Submit',
         onPress: () => navigate('ReSubmit', { screen: 'UpdateStepper', params: { memberData } }),

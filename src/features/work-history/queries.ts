@@ -1,4 +1,6 @@
+import { findOut } from '@/api/caution';
 import { getRows } from '@/api/client';
+import { findInPages } from '@/api/find-in-pages';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
@@ -6,25 +8,42 @@ import { compactObject } from '@/common/form';
 import { trimmed } from '@/common/text';
 import type { MergeHistoryRecord } from '@/shared-views/members/merge-card';
 
-import type { HistoryFilter, MemberUpdateRow, ReviewHistoryRow } from './records';
+import {
+  isNewer,
+  type HistoryFilter,
+  type MemberUpdateRow,
+  type ReviewHistoryRow,
+} from './records';
+
+function fetchUpdates(filter: HistoryFilter, pageNo: number, signal: AbortSignal) {
+  const { state, status, name, address } = filter;
+  const recordStatus = status?.toLowerCase() ?? 'all';
+  const url = status ? URLS.getFWWorkerRejectedHistory : URLS.getFWWorkHistory;
+  const query = compactObject({ pageNo, state, recordStatus, ...trimmed({ name, address }) });
+  return getRows<MemberUpdateRow>(url, { query, signal });
+}
 
 /** The worker's own corrections in one state; without a choice, in his own. */
 export const useUpdates = (applied: Applied<HistoryFilter>, ownState?: string) =>
   usePagedList({
     name: 'updates',
     applied,
-    load: ({ state = ownState, status, name, address }, pageNo, signal) => {
-      const recordStatus = status?.toLowerCase() ?? 'all';
-      const url = status ? URLS.getFWWorkerRejectedHistory : URLS.getFWWorkHistory;
-      const query = compactObject({
-        pageNo,
-        state,
-        recordStatus,
-        ...trimmed({ name, address }),
-      });
-      return getRows<MemberUpdateRow>(url, { query, signal });
-    },
+    load: ({ state = ownState, ...filter }, pageNo, signal) =>
+      fetchUpdates({ state, ...filter }, pageNo, signal),
   });
+
+/**
+ * The worker's newer correction of the same record, which now stands in this state. A filter may hide it
+ * from the list on screen, or a page that isn't loaded.
+ */
+export const findNewer = (update: MemberUpdateRow, state?: string) =>
+  findOut((signal) =>
+    findInPages(
+      (page) => fetchUpdates({ state, name: update.fullName ?? undefined }, page, signal),
+      (row) => isNewer(row, update) || `${row.memberKey} ${row.updatedAt}`,
+      true,
+    ),
+  );
 
 /** The worker's own requests to merge family codes. */
 export const useMerges = (applied: Applied<HistoryFilter>) =>

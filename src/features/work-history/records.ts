@@ -1,3 +1,4 @@
+import { parseYMDToDate } from '@/common/dates';
 import type { MemberUpdateRecord } from '@/features/member-update';
 import { DA_RESET, isRejected } from '@/shared-views/members/record-status';
 
@@ -11,6 +12,12 @@ export type MemberUpdateRow = MemberUpdateRecord & {
   rejectedReason?: string | null;
   updatedAt?: string | null;
 };
+
+const timeOf = ({ updatedAt }: MemberUpdateRow) => Number(parseYMDToDate(updatedAt) ?? NaN);
+
+/** Whether a member's record was corrected again; without both times nobody can tell. */
+export const isNewer = (one: MemberUpdateRow, other: MemberUpdateRow) =>
+  String(one.memberKey) === String(other.memberKey) && timeOf(one) > timeOf(other);
 
 /** One decision of a reviewer. */
 export type ReviewHistoryRow = {

@@ -20,17 +20,19 @@ const session = {
   setUserInfo: () => {},
   loadStateAndDistrict: () => ({ states: ['ASSAM'], districts: [], hasAllStates: false }),
   refreshDate: [],
-  renderMenuFromPermissionV3: [],
+  renderMenuFromPermissionV3: [{ labelName: 'Update' }],
 };
 
 async function open(
   params: { screen: string; status?: string },
-  rows: object[] = [],
-  permitted = tabs,
+  rows: object[] | ((asked: URL) => object[]) = [],
+  { permitted = tabs, ...rights }: { permitted?: string[]; renderMenuFromPermissionV3?: [] } = {},
 ) {
-  const requests = playService(() => sealed({ data: rows }));
+  const requests = playService(({ url }) =>
+    sealed({ data: rows instanceof Function ? rows(new URL(url)) : rows }),
+  );
   render(
-    <USER_SERVICE value={{ ...session, loadMenuTabs: () => permitted } as never}>
+    <USER_SERVICE value={{ ...session, ...rights, loadMenuTabs: () => permitted } as never}>
       <WorkHistory route={{ key: 'history', name: 'WorkHistory', params }} />
       <OverlayHost />
     </USER_SERVICE>,
@@ -96,17 +98,50 @@ test.each([
 ])(
   'the list behind the figure "%s" names the state, without which the service has no answer',
   async (status, permitted, asked) => {
-    const requests = await open({ screen: 'Member Updates', status }, [], permitted);
+    const requests = await open({ screen: 'Member Updates', status }, [], { permitted });
     expect(listsOf(requests)).toEqual([asked]);
   },
 );
 
 test('without the page "Update" nobody is led to its form', async () => {
-  await open({ screen: 'Member Updates' }, [{ memberKey: 7, recordStatus: 6 }]);
+  await open({ screen: 'Member Updates' }, [{ memberKey: 7, recordStatus: 6 }], {
+    renderMenuFromPermissionV3: [],
+  });
   press('More Details');
   await wait();
   screen.getByText('Rejected Reason');
   expect(screen.queryByRole('button', { name: 'Re-Submit' })).toBeNull();
+});
+
+/** One of the worker's corrections; all are of members with the same name. */
+const correction = (memberKey: number, day: number, permanentState = 'ASSAM') => ({
+  memberKey,
+  fullName: 'ASHA DAS',
+  permanentState,
+  updatedAt: `2024-03-0${day}T10:00:00.000Z`,
+});
+const older = correction(7, 1);
+const namesake = correction(8, 9);
+
+test.each([
+  ['the newest card', [correction(7, 2)], [namesake, correction(7, 2), older], true],
+  ['an older card above it', [older, correction(7, 2)], [], false],
+  ['an older card, while a filter hides the newest', [older], [correction(7, 2), older], false],
+  ['an older card, with the newest last', [older], [older, namesake, correction(7, 2)], false],
+  ['an older card in another state', [older], [correction(7, 2, 'BIHAR')], false],
+])('"Re-Submit" and %s of a member', async (_, shown, own, isThere) => {
+  const state = own.at(-1)?.permanentState;
+  await open({ screen: 'Member Updates', status: 'Rejected' }, ({ pathname, searchParams }) => {
+    if (pathname.includes('globalSearch')) return [{ recordStatus: 6, permanentState: state }];
+    const page = Number(searchParams.get('pageNo'));
+    if (pathname.endsWith('update_history')) return page === 1 ? shown : [];
+    const found = own.filter((row) => row.permanentState === searchParams.get('state'));
+    return found.slice(page - 1, page);
+  });
+  fireEvent.press(screen.getAllByRole('button', { name: 'More Details' })[0]);
+  await wait();
+  screen.getByText('Rejected Reason');
+  expect(screen.queryAllByRole('button', { name: 'Re-Submit' })).toHaveLength(isThere ? 1 : 0);
 });
 
 test('the filter of SP entries holds for all counters and over other tabs, until it is cleared', async () => {

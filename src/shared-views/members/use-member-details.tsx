@@ -21,9 +21,13 @@ type Options = {
   failure?: FailureMeta;
   /** Draws the records that came in another way than in full. */
   draw?: (records: MemberDetails[]) => ReactNode;
-  /** A button under them; what it does follows once the sheet is gone. */
-  action?: (records: MemberDetails[]) => { title: string; onPress: () => void } | undefined;
+  /**
+   * A button under them, which the sheet waits for; what it does follows once the sheet is gone.
+   */
+  action?: (records: MemberDetails[]) => Promise<Action | undefined>;
 };
+
+type Action = { title: string; onPress: () => void };
 
 /**
  * Loads a member's full record and shows it in a sheet: draw `sheet` in the screen. When two
@@ -35,13 +39,14 @@ export function useMemberDetails(options: Options = {}) {
   const [closed, setClosed] = useState<typeof wanted>(null);
   const { data, isFetching } = useQuery({
     queryKey: ['memberDetails', wanted],
-    queryFn: ({ signal }) => {
+    queryFn: async ({ signal }) => {
       const { serial, state } = wanted!.query;
-      return getRows<MemberDetails>(URLS.devoteeDetailsURL, {
+      const records = await getRows<MemberDetails>(URLS.devoteeDetailsURL, {
         path: { memKey: serial },
         query: { state },
         signal,
       });
+      return { records, next: await action?.(records) };
     },
     enabled: wanted !== null,
     meta: failure,
@@ -57,21 +62,21 @@ export function useMemberDetails(options: Options = {}) {
     follows.current = then;
     setClosed(wanted);
   };
-  const next = data && action?.(data);
+  const { records, next } = data ?? {};
 
   const sheet = (
     <Sheet
       open={data !== undefined && closed !== wanted}
       onClose={() => close()}
       onClosed={() => follows.current?.()}
-      title={`Dikshyarthi’s details\u00A0-\n${data?.[0]?.memberKey ?? wanted?.query.serial ?? ''}`}
+      title={`Dikshyarthi’s details\u00A0-\n${records?.[0]?.memberKey ?? wanted?.query.serial ?? ''}`}
       height="92%"
       footer={next && <PrimaryButton title={next.title} onPress={() => close(next.onPress)} />}
     >
       <SheetScroll>
-        {data && draw
-          ? draw(data)
-          : data?.map((member, index) => (
+        {records && draw
+          ? draw(records)
+          : records?.map((member, index) => (
               <DevoteeDtails
                 key={index}
                 member={member}

@@ -13,6 +13,7 @@ import {
   addedSince,
   balanceOf,
   savedDetails,
+  sumOf,
   type BankDetailsForm,
   type WithdrawalRequest,
   type WorkerAccountInfo,
@@ -78,7 +79,7 @@ const askOnce = sentOnce({
     const [arrived] = addedSince(before, await fetchRequests(account, signal));
     if (!arrived) return NOT_ARRIVED;
     const { amount } = arrived;
-    return { amount: Number(amount), message: `Your request for ₹${amount} has arrived` };
+    return { amount: sumOf(amount), message: `Your request for ₹${amount} has arrived` };
   },
 });
 

@@ -19,9 +19,11 @@ export type WorkerAccountInfo = {
   bankDetails?: BankDetails | null;
 };
 
+export const sumOf = (rupees: number | string) => Number(String(rupees).replaceAll(',', ''));
+
 export function balanceOf(info?: WorkerAccountInfo | null) {
-  const rupees = String(info?.totalBalance ?? '').replaceAll(',', '');
-  return rupees ? Number(rupees) : undefined;
+  const rupees = info?.totalBalance ?? '';
+  return rupees === '' ? undefined : sumOf(rupees);
 }
 
 /** What a worker has asked to be paid. */
@@ -30,7 +32,8 @@ export type WithdrawalRequest = {
   statusDesc: string;
   description?: string | null;
   appliedOn: string;
-  amount: number;
+  /** As `totalBalance`. */
+  amount: number | string;
 };
 
 /**

@@ -1,16 +1,24 @@
+import { replaceEqualDeep } from '@tanstack/react-query';
+
 export type Id = string | number;
 type IdOf<Row> = ((row: Row) => Id | undefined) | undefined;
+
+/** Tells a row again on another page. One that comes without its id is known by its content. */
+export const keyOf = <Row>(row: Row, idOf: IdOf<Row>) =>
+  idOf ? (idOf(row) ?? JSON.stringify(row)) : row;
 
 /**
  * The local edits of a list's rows, kept so that a stale response can't undo them. A page that was
  * requested before a member was marked as reached still holds him as he was.
  */
 export class RowChanges<Row> {
+  /** Counts the edits and the requests, to tell which was first. */
   private count = 0;
   /** By row id: the number of the last edit, and the edited row, or null for a removed one. */
   private latest = new Map<Id, { at: number; row: Row | null }>();
 
-  now = () => this.count;
+  /** Numbers a request that begins now. */
+  begin = () => (this.count += 1);
 
   /** Works for rows that aren't loaded yet, too: a page in flight may still hold them. */
   takeOut(ids: Id[]) {
@@ -39,15 +47,16 @@ export class RowChanges<Row> {
 
   /**
    * Deduplicates rows by id and reapplies the edits made after `since`, when the rows were
-   * requested. A duplicate keeps the first place and the latest data.
+   * requested. A duplicate keeps the first place and takes the latest data: one that hasn't changed
+   * stays the same object, so that its card doesn't re-render.
    */
   applyTo(rows: Row[], since: number, idOf: IdOf<Row>): Row[] {
     const known = new Map<unknown, Row>();
     for (const row of rows) {
-      const id = idOf?.(row);
-      const changed = id === undefined ? undefined : this.latest.get(id);
+      const key = keyOf(row, idOf);
+      const changed = this.latest.get(key as Id);
       const newest = changed && changed.at > since ? changed.row : row;
-      if (newest) known.set(id ?? row, newest);
+      if (newest) known.set(key, replaceEqualDeep(known.get(key), newest));
     }
     return [...known.values()];
   }

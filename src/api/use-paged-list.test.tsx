@@ -38,7 +38,8 @@ beforeEach(() => {
   show.mockClear();
 });
 
-function openList(pageSize?: number, options: { keepRows?: boolean; shared?: boolean } = {}) {
+/** Unless colleagues remove rows unheard, no page is loaded twice. */
+function openList(pageSize?: number, options: { keepRows?: boolean; live?: boolean } = {}) {
   const { result } = renderHook(
     () => {
       const search = useApplied<string>();
@@ -48,6 +49,7 @@ function openList(pageSize?: number, options: { keepRows?: boolean; shared?: boo
         load,
         pageSize,
         idOf: ({ id }: Row) => id,
+        live: true,
         ...options,
       });
       return { ...search, ...list };
@@ -131,8 +133,8 @@ test('a failed page or refresh leaves the rows, says why and can be asked for ag
 
 describe('rows changed on the phone', () => {
   test.each([
-    ['the next page', 'loadMore', ['c', 'd', 'e'], ['b', 'c', 'd'], ['das 1', 'das 2', 'das 3']],
-    ['a refresh', 'refresh', ['a', 'b', 'e'], ['b'], ['das 1', 'das 2']],
+    ['the next page', 'loadMore', ['c', 'd', 'e'], ['b', 'c', 'd'], ['das 3', 'das 2', 'das 1']],
+    ['a refresh', 'refresh', ['a', 'b', 'e'], ['b'], ['das 2', 'das 1']],
   ] as const)(
     'stay so when %s comes that was asked for before',
     async (_, ask, told, left, then) => {
@@ -170,10 +172,10 @@ describe('rows changed on the phone', () => {
       await run(() => (edit === 'mark' ? list().patch(id, { seen: true }) : list().remove(id)));
     }
     await run(() => list().loadMore());
-    expect(asked()).toEqual(['das 1', 'das 2', 'das 3']);
-    await answer('d', 'e');
-    await answer('f', 'g');
+    expect(asked()).toEqual(['das 3', 'das 2', 'das 1']);
     await answer('h');
+    await answer('f', 'g');
+    await answer('d', 'e');
     expect(ids()).toEqual(left);
   });
 
@@ -187,33 +189,12 @@ describe('rows changed on the phone', () => {
     // then.
     await answer('d');
     await run(() => list().loadMore());
-    expect(asked()).toEqual(['das 1', 'das 2', 'das 3']);
-    await answer('b', 'c');
-    await answer('d');
+    expect(asked()).toEqual(['das 3', 'das 2', 'das 1']);
     await answer();
+    await answer('d');
+    await answer('b', 'c');
     await run(() => list().loadMore());
     expect([ids().sort(), asked()]).toEqual([['b', 'c', 'd'], []]);
-  });
-
-  test('let nobody slip either where colleagues remove others', async () => {
-    const { run, list, answer, asked, ids } = openList(2, { shared: true });
-    await run(() => list().apply('das'));
-    await answer('a', 'b');
-    // A colleague has removed "a".
-    await run(() => list().loadMore());
-    expect(asked()).toEqual(['das 1', 'das 2']);
-    await answer('b', 'c');
-    await answer('d', 'e');
-    expect(ids()).toEqual(['a', 'b', 'c', 'd', 'e']);
-
-    // The colleague has removed "d" and "e".
-    await run(() => list().remove('b', 'c'));
-    await run(() => list().loadMore());
-    expect(asked()).toEqual(['das 1', 'das 2', 'das 3']);
-    await answer('f', 'g');
-    await answer('h', 'i');
-    await answer('j');
-    expect(ids()).toEqual(['a', 'd', 'e', 'f', 'g', 'h', 'i', 'j']);
   });
 
   test('bring the next page when none is left', async () => {
@@ -221,8 +202,75 @@ describe('rows changed on the phone', () => {
     await run(() => list().apply('das'));
     await answer('a', 'b');
     await run(() => list().change(() => []));
-    expect(asked()).toEqual(['das 1', 'das 2']);
+    expect(asked()).toEqual(['das 2', 'das 1']);
   });
+});
+
+describe('rows that colleagues remove unheard', () => {
+  const two = async () => {
+    const opened = openList(2, { live: false });
+    const { run, list, answer } = opened;
+    await run(() => list().apply('das'));
+    await answer('a', 'b');
+    await run(() => list().loadMore());
+    await answer('c', 'd');
+    await answer('a', 'b');
+    await run(() => list().loadMore());
+    expect(opened.asked()).toEqual(['das 3', 'das 2']);
+    return opened;
+  };
+
+  test('move nobody out of the list', async () => {
+    const { run, list, answer, asked, ids } = await two();
+    // "a" is gone, and "e" goes between the two answers.
+    await answer('f', 'g');
+    await answer('d', 'f');
+    expect([ids(), asked()]).toEqual([['a', 'b', 'c', 'd', 'f', 'g'], []]);
+
+    // With "b" and "c" removed here, no further page is loaded than without.
+    await run(() => list().remove('b', 'c'));
+    await run(() => list().loadMore());
+    expect(asked()).toEqual(['das 4', 'das 3']);
+    await answer();
+    await answer('g', 'h');
+    expect([ids(), asked()]).toEqual([['a', 'd', 'f', 'g', 'h'], []]);
+  });
+
+  test.each([
+    ['all but one', [[], ['f'], ['d', 'e']], ['a', 'b', 'c', 'd', 'e', 'f']],
+    ['all', [[], [], ['e']], ['a', 'b', 'c', 'd', 'e']],
+  ])('move nobody out of it either when %s are gone', async (_, pages, left) => {
+    const { run, list, answer, asked, ids } = await two();
+    for (const page of pages) await answer(...page);
+    await run(() => list().loadMore());
+    expect([ids(), asked(), list().loadingMore]).toEqual([left, [], false]);
+  });
+});
+
+test('a page older than a renewal brings back neither a row nor what it said', async () => {
+  const { run, list, answer, ids } = openList(2, { live: false });
+  await run(() => list().apply('das'));
+  await answer('a', 'b');
+  await run(() => list().loadMore());
+  await run(() => list().remove('a'));
+  await run(() => list().renew());
+  const renewed = waiting.pop()!;
+  await run(() => renewed.tell([{ id: 'b', seen: true }, { id: 'c' }]));
+  await answer('c', 'd');
+  await answer('a', 'b');
+  expect(ids()).toEqual(['b', 'c', 'd']);
+  expect(list().rows[0].seen).toBe(true);
+});
+
+test('rows that come without an id are known again', async () => {
+  const unnamed = { seen: false } as unknown as Row;
+  const { run, list, tell } = openList(2, { live: false });
+  await run(() => list().apply('das'));
+  await tell({ rows: [unnamed, { id: 'a' }] });
+  await run(() => list().loadMore());
+  await tell({ rows: [{ id: 'b' }] });
+  await tell({ rows: [{ ...unnamed }, { id: 'a' }] });
+  expect(list().rows).toEqual([unnamed, { id: 'a' }, { id: 'b' }]);
 });
 
 test('a page may say itself whether it is the last one, and what else there is to tell', async () => {
@@ -344,7 +392,7 @@ test('the same search on two open screens is asked for each of them', async () =
   expect([one.ids(), other.ids()]).toEqual([['a'], ['b']]);
 });
 
-test('typing and a row taken out draw no row again, and a changed row only itself', async () => {
+test('typing, a row taken out and a next page draw no row again, and a changed row only itself', async () => {
   const drawn: string[] = [];
   const Card = memo(function Card({ row, onPress }: { row: Row; onPress: (id: string) => void }) {
     drawn.push(row.id);
@@ -360,6 +408,7 @@ test('typing and a row taken out draw no row again, and a changed row only itsel
       <>
         <TextInput aria-label="Search" value={text} onChangeText={setText} />
         <Text onPress={() => remove('a')}>Remove</Text>
+        <Text onPress={list.loadMore}>More</Text>
         {rows.map((row) => (
           <Card key={row.id} row={row} onPress={like} />
         ))}
@@ -378,4 +427,12 @@ test('typing and a row taken out draw no row again, and a changed row only itsel
   await act(() => jest.advanceTimersByTimeAsync(0));
   expect(screen.queryByText('a')).toBeNull();
   expect(drawn).toEqual(['a', 'b', 'b']);
+
+  fireEvent.press(screen.getByText('More'));
+  await act(async () => {
+    waiting.shift()!.tell(rowsOf(['d']));
+    waiting.shift()!.tell(rowsOf(['b', 'c']));
+    await jest.advanceTimersByTimeAsync(0);
+  });
+  expect(drawn).toEqual(['a', 'b', 'b', 'c', 'd']);
 });

@@ -7,7 +7,7 @@ import { mayBeDone } from './api-error';
 import { failureText, type FailureMeta } from './failures';
 import { queryClient } from './query-client';
 import { inBackground } from './request-slots';
-import { RowChanges, type Id } from './row-changes';
+import { keyOf, RowChanges, type Id } from './row-changes';
 import { useAfterWrites } from './use-after-writes';
 import type { Applied } from './use-applied';
 
@@ -41,7 +41,7 @@ type List<Row, Info> = Required<Pick<Page<Row>, 'rows' | 'last'>> & {
    * decided record does. The rows after them have then moved up by as many, across page boundaries.
    */
   gone: number;
-  /** The number of the last edit when it was requested. Later edits are reapplied to its rows. */
+  /** Numbers its first request among the edits. Later edits are reapplied to its rows. */
   since: number;
 };
 
@@ -54,12 +54,18 @@ type Options<Row, Query, Info> = {
   load: (query: Query, page: number, signal: AbortSignal) => Promise<Row[] | Page<Row, Info>>;
   /** A page with fewer rows is the last one; without it, only an empty page is. */
   pageSize?: number;
-  /** The row's key: duplicates are dropped, and `patch` and `remove` find their row. */
+  /**
+   * The row's key: `patch` and `remove` find their row, duplicates are dropped, and no row is skipped
+   * because colleagues have removed others.
+   */
   idOf?: (row: Row) => Id | undefined;
+  /**
+   * The list hears of each removal by a colleague, and asks for newer rows itself. So a next page
+   * comes alone, and no write elsewhere loads the list again.
+   */
+  live?: boolean;
   /** Keeps the old rows on screen while the next query loads; `refreshing` is true meanwhile. */
   keepRows?: boolean;
-  /** Colleagues remove rows too: the last page is loaded again beside each next one. */
-  shared?: boolean;
   /** False for a list that can't be loaded again in place. */
   renews?: boolean;
   meta?: FailureMeta;
@@ -71,8 +77,8 @@ type Options<Row, Query, Info> = {
  * that a removal has moved across a page boundary.
  */
 export function usePagedList<Row, Query, Info = undefined>(options: Options<Row, Query, Info>) {
-  const { name, applied, load, pageSize = 1, idOf, keepRows, shared, meta } = options;
-  const { renews = true } = options;
+  const { name, applied, load, pageSize = 1, idOf, live, keepRows, meta } = options;
+  const { renews = !live } = options;
   const [changes] = useState(() => new RowChanges<Row>());
   // `useId`, because the same search on another screen must not share this cache entry.
   const key = [name, useId(), applied];
@@ -92,7 +98,7 @@ export function usePagedList<Row, Query, Info = undefined>(options: Options<Row,
    * flight.
    */
   async function loadTo(page: number, signal: AbortSignal): Promise<List<Row, Info>> {
-    const since = changes.now();
+    const since = changes.begin();
     const numbers = Array.from({ length: page }, (_, index) => index + 1);
     const pages = await Promise.all(numbers.map((number) => loadPage(number, signal)));
     const all = pages.flatMap((one) => one.rows);
@@ -102,24 +108,37 @@ export function usePagedList<Row, Query, Info = undefined>(options: Options<Row,
   }
 
   /**
-   * Appends the next page. After removals, rows may have slipped to pages that are already loaded,
-   * so these are loaded again. True when that brought no new row before the end: a list that
-   * doesn't grow never asks for more.
+   * Appends the next page. Removals have moved later rows to pages that are already loaded, so these
+   * are loaded again: as many as were removed here, and back to one that begins with a known row,
+   * because nobody tells what colleagues remove. True when that brought no new row before the end: a
+   * list that doesn't grow never asks for more.
    */
   async function joinNext(signal: AbortSignal): Promise<boolean> {
-    const { page, size, gone } = listNow()!;
-    const again = Math.min(page, Math.ceil(gone / size) + (shared ? 1 : 0));
-    const numbers = Array.from({ length: again + 1 }, (_, index) => page - again + 1 + index);
+    const { rows: loaded, page, size, gone, since } = listNow()!;
+    const misses = idOf !== undefined && !live;
+    const again = Math.min(page, Math.max(Math.ceil(gone / size), misses ? 1 : 0));
+    // Last page first: a row that a removal moves in the meantime is then on both pages, not on none.
+    const numbers = Array.from({ length: again + 1 }, (_, index) => page + 1 - index);
     const pages = await Promise.all(numbers.map((number) => loadPage(number, signal)));
+    const known = new Set(loaded.map((row) => keyOf(row, idOf)));
+    const beginsKnown = ({ rows: [first] }: { rows: Row[] }) =>
+      first && known.has(keyOf(first, idOf));
+    while (misses && pages.length <= page && !beginsKnown(pages[pages.length - 1])) {
+      pages.push(await loadPage(page + 1 - pages.length, signal));
+    }
     const list = listNow();
     if (signal.aborted || !list) return false;
-    const all = [...list.rows, ...pages.flatMap((one) => one.rows)];
+    const told = [...pages].reverse().flatMap((one) => one.rows);
+    const joined = changes.applyTo(told, since, idOf);
+    // A race: a renewal may have been faster. Its rows are newer than these pages.
+    const isRenewed = list.since > since;
+    const all = [...list.rows, ...joined, ...(isRenewed ? list.rows : [])];
     const rows = changes.applyTo(all, list.since, idOf);
-    const meanwhile = Math.max(0, list.gone - gone);
-    const last = pages[again].last && !meanwhile;
+    const meanwhile = list.gone - (isRenewed ? 0 : gone);
+    const last = pages[0].last && !meanwhile;
     queryClient.setQueryData<List<Row, Info>>(key, {
       ...list,
-      ...pages[again],
+      ...pages[0],
       rows,
       last,
       page: page + 1,

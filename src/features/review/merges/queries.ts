@@ -44,7 +44,6 @@ export const useFamilyMerges = (applied: Applied<ReviewFilter>) =>
     load: loadFamilyMerges,
     pageSize: LEAST,
     idOf: familyMergeKey,
-    shared: true,
   });
 
 export async function fetchFamilyMerge({ memkey }: FCMergeRequest, signal: AbortSignal) {
@@ -144,7 +143,6 @@ export const useSerialMerges = (applied: Applied<ReviewFilter>) =>
     load: loadSerialMerges,
     pageSize: LEAST,
     idOf: serialMergeKey,
-    shared: true,
   });
 
 type SerialMergeDetails = {

@@ -33,7 +33,6 @@ export const useUpdatedRecords = (applied: Applied<ReviewFilter>) =>
       return getRows<MemberUnderReview>(URLS.reviewUpdatedDataURL, { query, signal });
     },
     idOf: ({ memberKey }) => memberKey ?? undefined,
-    shared: true,
     renews: !applied.query.found,
   });
 

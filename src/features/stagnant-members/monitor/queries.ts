@@ -54,8 +54,8 @@ export const useMembers = (applied: Applied<MonitorFilter>) =>
       return { rows, info: { pageNo, count: rows.length } };
     },
     idOf: ({ SL_NO }) => SL_NO,
-    // The others come by the thousand: `useLiveMembers` only loads them again if somebody has left.
-    renews: applied.query.view === 'visited',
+    // They come by the thousand: `useLiveMembers` only loads them again if somebody has left.
+    live: applied.query.view !== 'visited',
   });
 
 type Loaded = {

@@ -1,4 +1,5 @@
-import { useDeferredValue, useState } from 'react';
+import type { FlashListRef } from '@shopify/flash-list';
+import { useDeferredValue, useEffect, useRef, useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 
 import { fuseFilter } from '@/common/search';
@@ -41,7 +42,13 @@ export function WishlistSheet(props: Props) {
   // Deferred: the typed letter shows first, then the list re-renders.
   const query = useDeferredValue(text);
   const shown = query.trim() ? fuseFilter(wishlists, query, ['title']) : wishlists;
-  const chosen = wishlists.find(({ id }) => id === chosenId);
+  const chosen = shown.find(({ id }) => id === chosenId);
+  // Hidden by the search, it isn't the one that is meant any more.
+  if (chosenId !== undefined && !chosen) setChosenId(undefined);
+  // Each result begins at its top: there the best hit is, and a new wishlist.
+  const list = useRef<FlashListRef<Wishlist>>(null);
+  const loading = !props.wishlists;
+  useEffect(() => list.current?.scrollToTop({ animated: false }), [loading, query]);
   const nothing = failure ? (
     <Retry failure={failure} onPress={onRetry} />
   ) : props.wishlists ? (
@@ -71,7 +78,15 @@ export function WishlistSheet(props: Props) {
       }
       footer={
         <View style={styles.buttons}>
-          <PrimaryButton outlined title="Create new" onPress={onCreate} style={styles.button} />
+          <PrimaryButton
+            outlined
+            title="Create new"
+            onPress={() => {
+              setChosenId(undefined);
+              onCreate();
+            }}
+            style={styles.button}
+          />
           <PrimaryButton
             title="Add to wishlist"
             disabled={!chosen}
@@ -83,7 +98,9 @@ export function WishlistSheet(props: Props) {
       }
     >
       <SheetList
+        ref={list}
         data={shown}
+        maintainVisibleContentPosition={{ disabled: true }}
         extraData={chosen}
         keyExtractor={({ id }) => String(id)}
         renderItem={({ item }) => (

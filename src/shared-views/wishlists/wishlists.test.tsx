@@ -213,6 +213,42 @@ test.each([
   },
 );
 
+test.each([
+  [
+    'the search hides',
+    async () => {
+      const search = screen.getByPlaceholderText('Search by wishlist name');
+      fireEvent.changeText(search, 'Station');
+      await wait();
+      expect(screen.queryByRole('radio', { name: 'Morning round' })).toBeNull();
+      fireEvent.changeText(search, '');
+    },
+  ],
+  [
+    'was chosen before a new one was made',
+    async () => {
+      press('Create new');
+      await answered();
+      fireEvent.changeText(screen.getByPlaceholderText('Enter a wishlist name'), 'Monday');
+      press('Create');
+    },
+  ],
+])('nobody goes into a wishlist that %s', async (_, leave) => {
+  const requests = playService(({ method }) =>
+    sealed(method === 'GET' ? { data: [...listOf('741101'), ...listOf('')] } : {}),
+  );
+  show();
+  press('Asha');
+  await answered();
+  choose('Morning round');
+  await leave();
+  await answered();
+  press('Add to wishlist');
+  await answered();
+  expect(screen.getByRole('radio', { name: 'Morning round' })).not.toBeChecked();
+  expect(requests.filter(({ url }) => url.endsWith('/addToWishlist'))).toEqual([]);
+});
+
 test('a wishlist whose answer was lost is not made twice', async () => {
   const lists = listOf('741101');
   const requests = playService(({ method }) => {

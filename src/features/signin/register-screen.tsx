@@ -66,7 +66,9 @@ export function RegisterScreen() {
   const { password, repetition, fields } = useNewPassword(form);
   const address = partsOf<string>(form, addressFields);
   const found = usePinPlaces(address, setFields, { by: 'short' });
-  const changesWith = usePinChange(address, found);
+  const changesWith = usePinChange(address, found, (places) =>
+    setFields(namedFor(addressFields, places)),
+  );
   const { districts } = useCascadeAddress(found.places, form);
   const signUp = useAction(startRegistration, {
     onSuccess: (registration) => navigate('Verifynewuserscreen', { data: registration }),

@@ -117,6 +117,42 @@ test.each([false, undefined, 'always' as const])(
   },
 );
 
+const MISPLACED = { ...NADIA, state: 'ASSAM', district: 'JORHAT', po: 'JORHAT' };
+const UNKNOWN = { ...NADIA, pin: '741199' };
+// Of its two post offices nobody has chosen one.
+const CORRECTED = { ...NADIA, po: null };
+
+test.each([
+  ['has its own places in the place of wrong ones', 0, MISPLACED, CORRECTED],
+  ['has them on a slow line, too', 3000, MISPLACED, CORRECTED],
+  ['keeps those that no look-up can judge', 0, UNKNOWN, UNKNOWN],
+])('a PIN that is typed again %s', async (_, ms, stored, then) => {
+  let connected = true;
+  playService(async ({ url }) => {
+    await new Promise((resolve) => setTimeout(resolve, ms));
+    return connected ? placesAt(url) : 'no connection';
+  });
+  await open(stored);
+  // The answer for the first one may come after the next slip.
+  for (const typed of ['74110', stored.pin, '7411', stored.pin]) {
+    fireEvent.changeText(screen.getByLabelText('PINCODE'), typed);
+    await wait(100);
+  }
+  await wait(5000);
+  expect(useAddress.getState()).toMatchObject(then);
+
+  act(() => useAddress.setState(stored));
+  connected = false;
+  await typePin('74110');
+  await typePin(stored.pin);
+  await wait(20_000);
+  expect(useAddress.getState()).toMatchObject(stored);
+  connected = true;
+  press('Look up PINCODE again');
+  await wait(5000);
+  expect(useAddress.getState()).toMatchObject(then);
+});
+
 test('another record in the block takes nothing from a look-up that was for the former', async () => {
   playService(async ({ url }) => {
     await new Promise((resolve) => setTimeout(resolve, 3000));

@@ -174,7 +174,7 @@ const Places = memo(function Places(props: PlacesProps) {
   const pinName = country.pinAttributeName ?? 'PIN code';
 
   const found = usePinPlaces(address, onChange, { country, idle: placesLocked });
-  const changesWith = usePinChange(address, found, { country, keepsPlaces });
+  const changesWith = usePinChange(address, found, onChange, { country, keepsPlaces });
   const { states, districts, pos, ...implied } = useCascadeAddress(found.places, address);
   // A stored district may have another name by now, or belong to another code.
   const isMisplaced = found.places && !districts.includes(district ?? '');

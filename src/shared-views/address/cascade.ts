@@ -40,6 +40,18 @@ function officeOf(lookup: Lookup, state: Name, district: Name, like?: Chosen) {
   return preferred(officesIn(lookup, state, district), alike ? like?.po : null);
 }
 
+function placesIn(lookup: Lookup, state: Name, like?: Chosen) {
+  const liked = like?.state === state ? like?.district : null;
+  const district = preferred(districtsIn(lookup, state), liked);
+  return { district, po: officeOf(lookup, state, district, like) };
+}
+
+/** Keeps the names that the lookup has, too, and fills each other level that leaves no choice. */
+export function keepKnown(lookup: Lookup, names: Chosen) {
+  const state = preferred(statesIn(lookup), names.state);
+  return { state, ...placesIn(lookup, state, names) };
+}
+
 /**
  * The choices of an address block, and what each choice fills in with it: the only name below it,
  * or that of an address to be `like`, where the lookup offers it too.
@@ -52,11 +64,10 @@ export function useCascadeAddress(lookup: Lookup, { state, district }: Chosen) {
     states: statesIn(lookup),
     districts: districtsIn(lookup, state),
     pos: officesIn(lookup, state, district),
-    selectState: (chosen: string, like?: Chosen): AddressSelection => {
-      const liked = like?.state === chosen ? like.district : null;
-      const inState = preferred(districtsIn(lookup, chosen), liked);
-      return { state: chosen, district: inState, po: officeOf(lookup, chosen, inState, like) };
-    },
+    selectState: (chosen: string, like?: Chosen): AddressSelection => ({
+      state: chosen,
+      ...placesIn(lookup, chosen, like),
+    }),
     selectDistrict: (ofState: string, chosen: string, like?: Chosen) => ({
       po: officeOf(lookup, ofState, chosen, like),
     }),

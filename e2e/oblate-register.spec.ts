@@ -234,7 +234,18 @@ test('a new initiate is registered on the spot, and stands in the register', asy
   await press(page, 'Done');
   await expect(field(page, "Devotee's First name*")).toHaveValue('');
 
+  // Those of other countries are not: without them an address there would pass without its places.
+  const country = page.getByRole('button', { name: 'Country* INDIA' }).first();
+  await country.click();
+  await expect(page.getByRole('button', { name: 'Try again' })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'NEPAL' })).toBeHidden();
+  await page.unroute('**/address/attribute');
+  await press(page, 'Try again');
+  await press(page, 'NEPAL');
+  await expect(page.getByRole('button', { name: 'PROVINCE*' })).toBeVisible();
+
   await press(page, 'Back');
+  await press(page, 'Yes, leave');
   await expect(cardOf(page, 'SUBHADRA RANI HALDAR')).toBeVisible();
 });
 

@@ -149,7 +149,7 @@ function Country(props: PlacesProps) {
       label={(texts?.country ?? usualTexts.country) + (required ? '*' : '')}
       title="Select country"
       prompt="(Select country)"
-      rows={useCountries()}
+      {...useCountries(required)}
       value={address.country || INDIA.country}
       onChoose={choose}
       onClear={clearable ? () => choose(INDIA.country) : undefined}

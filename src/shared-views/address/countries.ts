@@ -2,6 +2,7 @@ import { extractConfigArrays } from '@/session/config-values';
 import { PermissionsMapper } from '@/common/permission-names';
 import { useSession } from '@/session/context';
 import type { AddressAttribute } from '@/session/records';
+import { retryStartUpData, useStartUpData } from '@/session/start-up-data';
 
 export const INDIA: AddressAttribute = {
   country: 'INDIA',
@@ -29,11 +30,18 @@ export function attributeOf(country: string | null | undefined, countries: Count
 export const useAddressAttribute = (country?: string | null): AddressAttribute =>
   attributeOf(country, useSession().attributesDetails);
 
-/** The countries that can be chosen in an address. */
-export function useCountries(): string[] {
-  const { refreshDate } = useSession();
+/**
+ * The countries that can be chosen in an address, as rows of a field. Where the address is required they
+ * wait for the rules: without them one abroad would pass without its places. India's are built in.
+ */
+export function useCountries(isRequired = false) {
+  const { refreshDate, attributesDetails } = useSession();
+  const { failure } = useStartUpData(isRequired ? ['addressRules'] : []);
+  if (isRequired && !attributesDetails) {
+    return failure ? { rows: [], failure, onOpen: retryStartUpData } : { rows: undefined };
+  }
   const others = extractConfigArrays(refreshDate, PermissionsMapper.KX_COUNTRIES);
-  return others ? [...new Set([INDIA.country, ...others])] : [];
+  return { rows: others ? [...new Set([INDIA.country, ...others])] : [] };
 }
 
 /** Addresses there have no postal code. */

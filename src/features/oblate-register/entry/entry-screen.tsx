@@ -7,7 +7,6 @@ import type { Rule } from '@/common/rules';
 import { useThemeColors } from '@/common/theme';
 import { TOAST_MS } from '@/common/toast';
 import { useKeepScreen } from '@/common/use-keep-screen';
-import { useStartUpData } from '@/session/start-up-data';
 import { CameraQuestion } from '@/shared-views/documents/camera-question';
 import { OnePageForm } from '@/ui/forms/one-page-form';
 import { useLeaveQuestion } from '@/ui/forms/use-leave-question';
@@ -55,8 +54,6 @@ export function EntryScreen<Data extends EntryRecord>(props: Props<Data>) {
     message: '',
   });
   useKeepScreen(entry.filled);
-  // India's are built in: the form doesn't wait for those of other countries.
-  useStartUpData(['addressRules']);
 
   const sending = useAction(send, {
     onSuccess: (answer) => {

@@ -321,6 +321,7 @@ test('a figure of one’s own opens the work behind it, and leads back', async (
 
 test('a user finds his own figures, a worker’s oblations and a family’s entries', async ({
   page,
+  service: { store },
 }) => {
   await signIn(page, 'ritwik');
   await openTab(page, 'My Stats');
@@ -332,6 +333,11 @@ test('a user finds his own figures, a worker’s oblations and a family’s entr
   await page.getByRole('button', { name: /^Dilip Chandra Bhattacharya/ }).click();
   await press(page, 'Check');
   await expect(page.getByRole('article')).toContainText('RC1001');
+  const { name, code } = store.workers[1];
+  await page.getByRole('textbox', { name: 'Worker name' }).fill(name.slice(0, 3));
+  await page.getByRole('button', { name }).first().click();
+  await press(page, 'Check');
+  await expect(page.getByRole('article')).toContainText(code);
 
   await openTab(page, 'Ritwik Report');
   await page.getByRole('textbox', { name: 'Enter Family Code*' }).fill(samples.ritwikFamily);

@@ -33,11 +33,11 @@ export function OblationRepoScreen() {
   const [printed, setPrinted] = useState<ReportCardRecord | null>(null);
   const check = useLookup(fetchOblationReport, setReports);
 
-  function type(text: string) {
-    setName(text);
-    if (text) return;
+  /** The figures go with the name: they are those of the worker who was picked. */
+  function choose(text: string, picked: string | null = null) {
     check.drop();
-    setCode(null);
+    setName(text);
+    setCode(picked);
     setReports([]);
   }
 
@@ -58,11 +58,9 @@ export function OblationRepoScreen() {
         searchPlaceholder="Search ritwik name"
         autoFocus
         text={name}
-        onChangeText={type}
+        onChangeText={(text) => choose(text)}
         onPick={({ wfn, rc }) => {
-          setName(rc ? wfn : '');
-          // A second pick of the same worker gives him up.
-          if (rc) setCode(rc === code ? null : rc);
+          choose(rc ? wfn : '', rc);
           return Boolean(rc);
         }}
       />

@@ -37,7 +37,9 @@ export function MyOblets() {
   const counts = useOblateCounts(userInfo);
   useAfterWrites(counts.renew);
   const add = useAddOblate();
-  const pdf = useRegisterPdf(userInfo);
+  const pdf = useRegisterPdf(userInfo, () => {
+    if (filter.draft !== filter.applied.query) filter.apply();
+  });
   const { area = {} } = filter.draft;
   const exports = area.state && area.district && list.rows.length > 0;
   const exportIcon = {
@@ -97,15 +99,21 @@ export function MyOblets() {
   );
 }
 
-/** Makes a PDF of all oblates of a query. To read them is the first half of it. */
-function useRegisterPdf(user: UserInfo | null) {
+/**
+ * Makes a PDF of all oblates of the filter's draft. To read them is the first half of it. `showThem`
+ * brings the list to the same, so that nothing unseen narrows the paper.
+ */
+function useRegisterPdf(user: UserInfo | null, showThem: () => void) {
   const [progress, setProgress] = useState<number>();
   const file = useMakeFile(
-    (filter: OblateFilter, signal) => {
+    async (filter: OblateFilter, signal) => {
       setProgress(undefined);
       const onProgress = (read: number) => setProgress(Math.round(read / 2));
       const query = { ...filter, ritwikCode: user?.family_code };
-      return readToPrint(fetchAllOblates(query, { signal, onProgress }));
+      const rows = await readToPrint(fetchAllOblates(query, { signal, onProgress }));
+      // Not before: without a connection the rows on screen would be lost.
+      showThem();
+      return rows;
     },
     (rows) =>
       shareRegister(rows, user?.first_name ?? '', (printed) =>

@@ -1,8 +1,9 @@
 import { useLayoutEffect } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import Animated, { css } from 'react-native-reanimated';
 
 import { useThemeColors } from '@/common/theme';
+import { useSettled } from '@/common/use-settled';
 
 import { AnyIcon, type IconLike } from './icons/any-icon';
 import { useAtFoot } from './layers/bottom-bar';
@@ -19,20 +20,27 @@ type Props = {
   quiet?: boolean;
   /** Slid out of view, but still mounted. */
   away?: boolean;
+  style?: StyleProp<ViewStyle>;
 };
 
 /** A button that lies over what scrolls: a list takes it as `floating`. */
 export function FloatingButton(props: Props) {
-  const { title, icon, onPress, iconOnly, quiet, away = false } = props;
+  const { title, icon, onPress, iconOnly, quiet, away = false, style } = props;
   const colors = useThemeColors();
   const color = quiet ? colors.primaryText : colors.buttonText;
   const backgroundColor = quiet ? colors.reportBanner : colors.buttonBackground;
   // One that makes way while rows load comes back together with the toast of their failure.
   const place = useAtFoot(iconOnly ? !away : !quiet);
   useLayoutEffect(shieldTouch, [title]);
+  // While it slides in, a tap is still meant for what lies below.
+  const takesTaps = useSettled(away, away) && !away;
   const moved = { opacity: away ? 0 : 1, transform: [{ translateY: away ? 50 : 0 }] };
   return (
-    <View ref={place} collapsable={false} style={{ pointerEvents: away ? 'none' : 'auto' }}>
+    <View
+      ref={place}
+      collapsable={false}
+      style={[style, { pointerEvents: takesTaps ? 'auto' : 'none' }]}
+    >
       <Animated.View style={[sliding.button, moved]}>
         <Pressable
           role="button"

@@ -130,25 +130,17 @@ export function PagedList<Row>(props: Props<Row>) {
             {floating(farDown)}
           </Animated.View>
         )}
-        <View
-          collapsable={false}
-          // Empty, it would take the taps on the `floating` button below it.
-          style={[
-            searches ? styles.corner : styles.top,
-            { pointerEvents: leadsToTop ? 'auto' : 'none' },
-          ]}
-        >
-          <FloatingButton
-            title="Scroll to top"
-            {...(searches ? roundToTop : pillToTop)}
-            away={!leadsToTop}
-            onPress={() => {
-              // It makes way on the way up.
-              shieldTouch();
-              flashList.current?.scrollToTop({ animated: true });
-            }}
-          />
-        </View>
+        <FloatingButton
+          title="Scroll to top"
+          {...(searches ? roundToTop : pillToTop)}
+          away={!leadsToTop}
+          onPress={() => {
+            // It makes way on the way up.
+            shieldTouch();
+            flashList.current?.scrollToTop({ animated: true });
+          }}
+          style={searches ? styles.corner : styles.top}
+        />
       </View>
     </AboveKeyboard>
   );

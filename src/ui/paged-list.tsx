@@ -44,6 +44,8 @@ type Props<Row> = PlaceOptions<Row> & {
   keyOf: (row: Row, index: number) => string;
   /** Scrolls with the rows, above them. */
   header?: ReactElement | null;
+  /** The header ends with the rows' own heading: no room between them. */
+  headsRows?: boolean;
   /** Lies over the top of the rows and makes way while the user scrolls down. */
   bar?: ReactNode;
   /** The empty state, before the first search and when nothing was found: a text, or more. */
@@ -65,7 +67,7 @@ type Props<Row> = PlaceOptions<Row> & {
  * scroll to top.
  */
 export function PagedList<Row>(props: Props<Row>) {
-  const { list, renderItem, keyOf, header, bar, empty, shown } = props;
+  const { list, renderItem, keyOf, header, headsRows, bar, empty, shown } = props;
   const { refreshable = true, rowHeight = 280, loadingText, floating, keepsPlace } = props;
   const colors = useThemeColors();
   const barHeight = useBarHeight();
@@ -100,7 +102,7 @@ export function PagedList<Row>(props: Props<Row>) {
           contentContainerStyle={[styles.rows, Boolean(bar) && { paddingTop: barHeight + 12 }]}
           ListHeaderComponent={
             <>
-              {header && <View style={styles.header}>{header}</View>}
+              {header && <View style={!headsRows && styles.header}>{header}</View>}
               {refreshable && !canPull && <Refresh list={list} />}
             </>
           }

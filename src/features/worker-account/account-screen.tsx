@@ -80,6 +80,7 @@ export function RitwikiAcc() {
             </View>
           </>
         }
+        headsRows
         renderItem={({ item, index }) => (
           <RequestRow
             request={item}
@@ -120,8 +121,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     columnGap: 12,
     marginTop: 12,
-    // The requests have room of their own above them.
-    marginBottom: -16,
   },
   heading: { fontFamily: 'Manrope-SemiBold', fontSize: 18 },
   link: { minHeight: 44, marginLeft: 'auto', justifyContent: 'center' },

@@ -172,7 +172,7 @@ function TextFields({ draft, edit, onSubmit }: FieldProps & Pick<Props, 'onSubmi
       <TextInput
         placeholder="Search by serial number"
         keyboardType="number-pad"
-        {...input('serial', digits)}
+        {...input('serial', (text) => digits(text))}
       />
       <TextInput
         placeholder="Search by familycode"

@@ -178,10 +178,14 @@ test('a leaderboard leads to all its users, and each of them to his days', async
   await press(page, 'District level');
   // The heading tells of the rows on screen, not of what is being chosen.
   await expect(page.getByText('Effort-Field level(IN)')).toBeVisible();
-  await page.getByRole('textbox', { name: 'From date' }).fill('2024-01-01');
+  const from = page.getByRole('textbox', { name: 'From date' });
+  await from.fill('2024-01-01');
   await press(page, 'Apply Filters');
   await expect(toast(page, 'Select a to-date')).toBeVisible();
-  await press(page, 'Clear From date');
+  // Before the first day of all: the former one must not pass for it.
+  await from.fill('2021-01-01');
+  await from.blur();
+  await expect(from).toHaveValue('');
   await page.route('**/leaderBoard/*', (route) => route.abort());
   await press(page, 'Apply Filters');
   await expect(toast(page, 'Unable to reach the server')).toBeVisible();

@@ -44,7 +44,11 @@ export function DateTimePicker(props: DateFieldProps) {
           min={dayText(props.minimumDate) || '1000-01-01'}
           max={dayText(props.maximumDate) || undefined}
           onFocus={() => setTyped(day)}
-          onBlur={() => setTyped(null)}
+          onBlur={({ target }) => {
+            // The former day would pass for the typed one.
+            if (typed !== day && !target.validity.valid) onChange(null);
+            setTyped(null);
+          }}
           onChange={({ target }) => {
             setTyped(target.value);
             if (target.validity.valid) onChange(target.value || null);

@@ -53,7 +53,7 @@ const addressFields = {
 const restrictions: Partial<Record<keyof Form, (text: string) => string>> = {
   firstName: nameChars,
   lastName: nameChars,
-  contactNumber: (text) => phoneDigits(text),
+  contactNumber: phoneDigits,
   email: withoutBlanks,
 };
 

@@ -25,3 +25,11 @@ test.each<[string, EntryRecord, boolean]>([
   const before = { ...ram, devoteeLastName: 'DASS' };
   expect(isOneOf([ram, before], listed)).toBe(isHis);
 });
+
+test.each([
+  ['+9779851012345', '9779851012345'],
+  ['+6591234567', '6591234567'],
+  ['9800123456', '+91 98001 23456'],
+])('the phone number %s may be listed as %s', (mobile, listed) => {
+  expect(isOneOf([{ ...ram, mobile }], { ...ram, mobile: listed })).toBe(true);
+});

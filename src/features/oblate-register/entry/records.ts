@@ -1,4 +1,5 @@
 import { deepEqual } from '@/common/form';
+import { digits, storedPhone } from '@/common/input';
 import { isFilled } from '@/common/rules';
 import type { UploadFile } from '@/platform/upload-file';
 import { INDIA, type Countries } from '@/shared-views/address/countries';
@@ -89,14 +90,16 @@ export function isSamePerson(one: Person, other: Person) {
 export const saysTheSame = (one: EntryRecord, other: EntryRecord) =>
   deepEqual({ ...one, lat: '', long: '' }, { ...other, lat: '', long: '' });
 
+const dialled = ({ mobile }: EntryRecord) => digits(storedPhone(mobile));
+
 /**
  * Whether an entry that the service lists is one of these versions of a form. Its lists may leave
- * middle names out, or join them to the first ones.
+ * middle names out, or join them to the first ones, and numbers abroad may have lost their "+".
  */
 export const isOneOf = (versions: EntryRecord[], listed: EntryRecord) =>
   versions.some(
     (sent) =>
-      sent.mobile === listed.mobile &&
+      dialled(sent) === dialled(listed) &&
       (['devotee', 'guardian'] as const).every((who) =>
         [fullName(sent, who), fullName(sent, who, '')].includes(fullName(listed, who)),
       ),

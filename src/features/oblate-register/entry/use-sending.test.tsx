@@ -17,25 +17,32 @@ const kamala: SPEntryRecord = {
 const corrected = { ...kamala, mobile: '9800123457' };
 const gopal = { ...kamala, devoteeFirstName: 'GOPAL', memKey: '400124' };
 
+/** A new initiate, who has no serial number yet. */
+const ram = { ...kamala, devoteeFirstName: 'RAM', memKey: undefined };
+
 const lost = makeApiError(0, { message: 'No connection' }, { isNetworkError: true });
 
 /** The simulated network at a press. */
-type Line = { sends?: boolean; answers?: boolean; lists?: boolean };
+type Line = { sends?: boolean; answers?: boolean; lists?: boolean; isInNewForm?: boolean };
 const well: Line = { sends: true, answers: true, lists: true };
 const lostAnswer: Line = { sends: true };
 
 /** Presses the button of one form, and tells what came of each press. */
-async function pressAll(before: SPEntryRecord[], atStart: Line, presses: [SPEntryRecord, Line][]) {
+async function pressAll(
+  before: SPEntryRecord[],
+  atStart: Line,
+  presses: [SPEntryRecord, Line][],
+  kind: 'SP' | 'KX' = 'SP',
+) {
   clearAllCache();
   useNotice.setState({ open: false });
   const filed = [...before];
   let line = atStart;
   const options = {
-    kind: 'SP' as const,
-    turn: 0,
+    kind,
     list: async () => {
       if (!line.lists) throw lost;
-      return filed.map((form) => ({ ...form, SLNo: form.memKey }));
+      return filed.map((form, at) => ({ ...form, SLNo: form.memKey ?? String(at) }));
     },
     answerOf: (_: SPEntryRecord, isChanged: boolean) => (isChanged ? 'arrived before' : 'arrived'),
     send: async (form: SPEntryRecord) => {
@@ -44,11 +51,19 @@ async function pressAll(before: SPEntryRecord[], atStart: Line, presses: [SPEntr
       return 'done';
     },
   };
-  const { result, unmount } = renderHook(() => useSending(options), { wrapper: WithQueries });
+  let turn = 0;
+  const { result, rerender, unmount } = renderHook(() => useSending({ ...options, turn }), {
+    wrapper: WithQueries,
+  });
   await wait();
   const told: string[] = [];
   for (const [form, next] of presses) {
     line = next;
+    if (next.isInNewForm) {
+      turn += 1;
+      rerender(null);
+      await wait();
+    }
     await act(async () => {
       told.push(await result.current(form).catch(({ message }) => message));
     });
@@ -107,4 +122,30 @@ test('where nobody knows which entries are older, the user decides', async () =>
     text: expect.stringContaining('KAMALA DAS has an entry already'),
   });
   expect(await pressAll([], {}, [...presses, [kamala, well]])).toMatchObject({ filed: 2 });
+});
+
+test.each<[string, SPEntryRecord[], [SPEntryRecord, Line][], string[], number]>([
+  [
+    'one who may have been registered before a sign-out is asked about once',
+    [ram],
+    [
+      [ram, well],
+      [ram, { lists: true }],
+      [ram, well],
+    ],
+    ['The request was cancelled', 'No connection', 'done'],
+    1,
+  ],
+  [
+    'one whose lost answer is remembered has arrived, also for a new form',
+    [],
+    [
+      [ram, lostAnswer],
+      [ram, { ...well, isInNewForm: true }],
+    ],
+    ['No connection', 'arrived'],
+    1,
+  ],
+])('of new initiates, %s', async (_, before, presses, told, filed) => {
+  expect(await pressAll(before, well, presses, 'KX')).toEqual({ told, filed });
 });

@@ -72,6 +72,14 @@ export function useSending<Data extends EntryRecord, Row extends Listed, Result>
     setFirst(start);
     const sendOnce = sentOnce({
       keyOf: () => `${kind} entry of ${personOf(start.record)}`,
+      // A try before a sign-out is forgotten here, and nobody is initiated twice. Who presses again has
+      // read the notice.
+      check: async () => {
+        const entered = before?.find((row) => isOneOf([record], row));
+        if (isGoingOn || kind === 'SP' || !entered) return;
+        tellOfAnother(entered);
+        throw cancelled();
+      },
       send: (tried: { record: Data; before?: Row[] }) => send(tried.record),
       look: async (newest, sent, signal) => {
         const versions = [newest, ...sent].map((tried) => tried.record);

@@ -3,7 +3,7 @@ import { isPhoneNumber, phoneRule, storedPhone } from '@/common/input';
 import { isFilled, type Rule } from '@/common/rules';
 import type { FamilyCodeMember } from '@/session/records';
 import type { AddressFields } from '@/shared-views/address/records';
-import { addressRules } from '@/shared-views/address/rules';
+import { placeRules, textRules } from '@/shared-views/address/rules';
 import {
   ACTIVE,
   DA_APPROVED,
@@ -214,10 +214,30 @@ export const initiationRules: Rule<UpdateForm>[] = [
   phoneRule('contactNumber'),
 ];
 
-export const addressesRules = [
-  ...addressRules(permanent, isActive),
-  ...addressRules(present, isActive),
-];
+/** Members who aren't active may leave a text of their address empty, or as it is stored. */
+const forActive = (rule: Rule<UpdateForm>) =>
+  ({
+    ...rule,
+    test: (text: never, form: UpdateForm, stored: Partial<UpdateForm>) =>
+      (!isActive(form) && (!isFilled(text) || text === stored[rule.field])) ||
+      rule.test(text, form, stored),
+  }) as Rule<UpdateForm>;
+
+function addressRules(fields: AddressFields<UpdateForm>) {
+  const { pin, state, district } = fields;
+  // Another PIN code has reset the places. Where those of the new one didn't come, they would be lost.
+  const isLost = (form: UpdateForm, stored: Partial<UpdateForm>) =>
+    (stored[pin] && form[pin] !== stored[pin]) ||
+    [state, district].some((place) => stored[place] && !form[place]);
+  const isRequired = (form: UpdateForm, stored: Partial<UpdateForm>) =>
+    isActive(form) || (isLost(form, stored) ? undefined : false);
+  return [
+    ...textRules<UpdateForm>(fields).map(forActive),
+    ...placeRules<UpdateForm>(fields, { isRequired }),
+  ];
+}
+
+export const addressesRules = [...addressRules(permanent), ...addressRules(present)];
 
 export const remarksRules: Rule<UpdateForm>[] = [
   { field: 'comments', test: isFilled, message: 'Comments is required' },

@@ -84,53 +84,27 @@ const hasStates = ({ country, isStateRequired }: AddressAttribute) =>
 const hasDistricts = ({ country, isDistrictRequired }: AddressAttribute, state?: string | null) =>
   isDistrictRequired === 'Y' && !namesNoPlaces(country, state);
 
-const addressMessages = {
-  tooShort: 'Address is required with at least 10 characters',
-  characters: `Allowed characters: ${ADDRESS_SIGNS}`,
-  landmark: 'Landmark is required',
-  po: 'Postoffice is required',
-};
-
-const isLongEnough = (text: string | null | undefined) => !isFilled(text) || text!.length >= 10;
-
 /** A tab or a line break is whitespace too, but the service rejects it. */
 const isOneLine = (text: string | null | undefined) =>
   isAddressText(text ?? '') && !/[^\S ]/.test(text ?? '');
 
-/**
- * Validation for an address in India. Empty fields, and stored texts that nobody has touched, are only
- * refused where `isRequired` says so. A form may have its own messages for the place.
- */
-export function addressRules<Data extends object>(
-  fields: AddressFields<Data>,
-  isRequired: (data: Data) => boolean,
-  messages?: Partial<typeof placeMessages>,
-) {
-  const { tooShort, characters, landmark, po } = addressMessages;
-  const text = (
-    field: keyof Data | undefined,
-    isFine: (text: string | null | undefined) => boolean,
-    message: string,
-  ) => ({
-    field,
-    message,
-    test: (typed: string | null | undefined, data: Data, initial: Partial<Data>) =>
-      isFine(typed) || (!isRequired(data) && typed === initial[field!]),
-  });
+const isLongEnough = (text: string | null | undefined) => isFilled(text) && text!.length >= 10;
+
+const characters = `Allowed characters: ${ADDRESS_SIGNS}`;
+
+/** Validation for what an address in India holds besides its place, where it must be known. */
+export function textRules<Data extends object>(fields: AddressFields<Data>) {
+  const { line, landmark, po } = fields;
   const rules = [
-    { field: fields.line, when: isRequired, test: isFilled, message: tooShort },
-    text(fields.line, isLongEnough, tooShort),
-    text(fields.line, isOneLine, characters),
-    { field: fields.landmark, when: isRequired, test: isFilled, message: landmark },
-    text(fields.landmark, isOneLine, characters),
-    { field: fields.po, when: isRequired, test: isFilled, message: po },
-  ].filter(({ field }) => field !== undefined) as Rule<Data>[];
-  // Another PIN code has reset the places. Where those of the new one didn't come, they would be lost.
-  const { pin, state, district } = fields;
-  const isLost = (data: Data, initial: Partial<Data>) =>
-    (pin && initial[pin] && data[pin] !== initial[pin]) ||
-    [state, district].some((place) => place && initial[place] && !data[place]);
-  const placeIsRequired = (data: Data, initial: Partial<Data>) =>
-    isRequired(data) || (isLost(data, initial) ? undefined : false);
-  return [...rules, ...placeRules(fields, { isRequired: placeIsRequired, messages })];
+    {
+      field: line,
+      test: isLongEnough,
+      message: 'Address is required with at least 10 characters',
+    },
+    { field: line, test: isOneLine, message: characters },
+    { field: landmark, test: isFilled, message: 'Landmark is required' },
+    { field: landmark, test: isOneLine, message: characters },
+    { field: po, test: isFilled, message: 'Postoffice is required' },
+  ];
+  return rules.filter(({ field }) => field !== undefined) as Rule<Data>[];
 }

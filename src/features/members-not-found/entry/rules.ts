@@ -1,7 +1,7 @@
 import { phoneRule } from '@/common/input';
 import { isFilled, type Rule } from '@/common/rules';
 import type { AddressFields } from '@/shared-views/address/records';
-import { addressRules } from '@/shared-views/address/rules';
+import { placeRules, textRules } from '@/shared-views/address/rules';
 
 import type { KXNFForm } from '../records';
 
@@ -63,12 +63,15 @@ export const filingGroups: (keyof KXNFForm)[][] = [
   ['dob', 'year', 'month', 'day'],
 ];
 
-const always = () => true;
+const addressRules = (fields: AddressFields<KXNFForm>, pin?: string) => [
+  ...textRules<KXNFForm>(fields),
+  ...placeRules<KXNFForm>(fields, { isRequired: () => true, messages: pin ? { pin } : undefined }),
+];
 
 export const addressesRules = [
-  ...addressRules<KXNFForm>(initiationAddress, always),
-  ...addressRules<KXNFForm>(permanent, always, { pin: 'Permanent PIN Code is required' }),
-  ...addressRules<KXNFForm>(present, always),
+  ...addressRules(initiationAddress),
+  ...addressRules(permanent, 'Permanent PIN Code is required'),
+  ...addressRules(present),
 ];
 
 export const summaryRules: Rule<KXNFForm>[] = [

@@ -27,6 +27,7 @@ import {
   openFromMenu,
   press,
   routeNext,
+  scrollTo,
   serialAtTop,
   signIn,
   tapTwice,
@@ -787,6 +788,42 @@ test('a new wishlist shows above a long list, of which no more is asked for than
   expect(whole).toEqual([]);
 });
 
+test('who comes back from a visit to a long wishlist reads on where he was', async ({
+  page,
+  service: { store },
+}) => {
+  const worker = userOf(store, 'worker');
+  const members = store.members.slice(0, 90);
+  for (const member of members) member.recordStatus = statusCode('FW Pending');
+  wishlistItems(store).length = 0;
+  const serials = members.map(({ memberKey }) => memberKey);
+  addToWishlist(store, worker, wishlistOf(store, 'Long round'), serials);
+  await signIn(page, 'worker');
+  await openFromMenu(page, 'Global wishlists');
+  await press(page, 'NADIA');
+  await page.getByRole('tab', { name: 'Not updated' }).click();
+  await inCard(page, 'Long round', 'View').click();
+  await scrollTo(page, cardOf(page, serials[24]), 500);
+  const top = Number(await serialAtTop(page));
+  const card = cardOf(page, top);
+  const place = (await card.boundingBox())!;
+
+  const next = top + 1;
+  await inCard(page, String(next), 'Visit').click();
+  await press(page, 'I don’t a have family code');
+  await fillVisit(page, 'Has moved');
+  // Colleagues correct ten of those above him.
+  for (const member of members.slice(3, 13)) member.recordStatus = statusCode('FW Completed');
+  await press(page, 'Submit');
+  await finish(page);
+  const renewed = page.waitForResponse('**/fetchWishlistItems?*');
+  await press(page, 'Close');
+  await renewed;
+  await expect(inCard(page, String(next), 'Visited')).toBeInViewport();
+  await page.waitForTimeout(500);
+  expect(await card.boundingBox()).toEqual(place);
+});
+
 test('a defaulter in a wishlist is called, reached, and filed as deceased', async ({
   page,
   service: { store },
@@ -855,8 +892,11 @@ test('a filter leads straight to a street, and keeps nothing of another one', as
   expect((await asked).url()).toContain('userId=');
 
   await openFilter(page);
+  const address = page.getByLabel('Filter by address');
+  await address.fill('Station Road');
   await press(page, 'Clear Pincode');
   await choose('Pincode', '741102');
+  await expect(address).toHaveValue('');
   await expect(
     page.getByRole('button', { name: 'Filter by Visited user select user' }),
   ).toBeVisible();

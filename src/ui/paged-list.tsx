@@ -41,7 +41,6 @@ const roundToTop = {
 
 type Props<Row> = PlaceOptions<Row> & {
   renderItem: ListRenderItem<Row>;
-  keyOf: (row: Row, index: number) => string;
   /** Scrolls with the rows, above them. */
   header?: ReactElement | null;
   /** The header ends with the rows' own heading: no room between them. */
@@ -96,7 +95,7 @@ export function PagedList<Row>(props: Props<Row>) {
           scrollEventThrottle={16}
           onEndReached={shown ? undefined : list.loadMore}
           onEndReachedThreshold={0.5}
-          maintainVisibleContentPosition={keepsPlace ? undefined : newRowsShow}
+          maintainVisibleContentPosition={keepsPlace === 'live' ? undefined : newRowsShow}
           renderScrollComponent={FieldScroll}
           keyboardDismissMode={dismissOnDrag}
           contentContainerStyle={[styles.rows, Boolean(bar) && { paddingTop: barHeight + 12 }]}

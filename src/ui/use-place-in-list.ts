@@ -1,5 +1,5 @@
 import type { FlashListRef } from '@shopify/flash-list';
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import type { LayoutChangeEvent, NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
 
 import type { PagedRows } from '@/api/use-paged-list';
@@ -11,14 +11,19 @@ const LAID_OUT_MS = 120;
 
 export type PlaceOptions<Row> = {
   list: PagedRows<Row>;
+  keyOf: (row: Row, index: number) => string;
   /** Rows to show in place of the list's own, such as those a filter leaves. No more are loaded. */
   shown?: Row[];
   /** The header is a search form: how much of it stays in view above what it finds. */
   leadToRows?: number;
   /** Each change leads back to the top, such as another order of the rows. */
   topWith?: string;
-  /** Colleagues remove rows meanwhile: the scroll position stays with what the user looks at. */
-  keepsPlace?: boolean;
+  /**
+   * Colleagues remove rows meanwhile: the scroll position stays with what the user looks at. `live`:
+   * they go one by one, also while he scrolls. `renewed`: the list learns of them when it renews
+   * itself, all at once.
+   */
+  keepsPlace?: 'live' | 'renewed';
 };
 
 /**
@@ -26,11 +31,13 @@ export type PlaceOptions<Row> = {
  * offset `farFrom` a button leads back to the top.
  */
 export function usePlaceInList<Row>(options: PlaceOptions<Row>, farFrom: number) {
-  const { list, shown, leadToRows, topWith, keepsPlace } = options;
+  const { list, shown, leadToRows, topWith, keepsPlace, keyOf } = options;
+  const rows = shown ?? list.rows;
   const flashList = useRef<FlashListRef<Row>>(null);
   const lastOffset = useRef(0);
   const lastHeight = useRef(0);
   const firstInView = useRef<{ item: Row; viewOffset: number }>(undefined);
+  const knownRows = useRef(rows);
   const width = useRef(0);
   const [farDown, setFarDown] = useState(false);
   const [goingDown, setGoingDown] = useState(false);
@@ -54,9 +61,33 @@ export function usePlaceInList<Row>(options: PlaceOptions<Row>, farFrom: number)
     const index = flashList.current?.getFirstVisibleIndex() ?? -1;
     const layout = flashList.current?.getLayout(index);
     const viewOffset = offset - startOfRows() - (layout?.y ?? 0);
-    const item = (shown ?? list.rows)[index];
-    firstInView.current = item && viewOffset > 0 ? { item, viewOffset } : undefined;
+    const item = rows[index];
+    firstInView.current = item && viewOffset >= 0 ? { item, viewOffset } : undefined;
   }
+
+  /**
+   * FlashList's `maintainVisibleContentPosition` doesn't do it: while the number of rows stays, as in a
+   * list of full pages, it looks for the row only near the screen.
+   */
+  const followRow = useEffectEvent(() => {
+    const before = knownRows.current;
+    knownRows.current = rows;
+    const place = firstInView.current;
+    const from = place ? before.indexOf(place.item) : -1;
+    if (keepsPlace !== 'renewed' || !place || from < 0) return;
+    const indexes = new Map(rows.map((row, index) => [keyOf(row, index), index]));
+    // If that row is gone too, the next one takes its place, and is to be seen whole.
+    const at = before.findIndex((row, index) => index >= from && indexes.has(keyOf(row, index)));
+    if (at < 0) return;
+    const index = indexes.get(keyOf(before[at], at))!;
+    const viewOffset = at === from ? place.viewOffset : 0;
+    firstInView.current = { item: rows[index], viewOffset };
+    if (at === from && index === from) return;
+    // Nobody has scrolled up: the next scroll event counts like that of a shorter list.
+    lastHeight.current = Infinity;
+    flashList.current?.scrollToIndex({ index, viewOffset, animated: false });
+  });
+  useLayoutEffect(() => followRow(), [rows]);
 
   /**
    * Rotating the phone changes the height of all rows: scroll back to the one that was at the top.

@@ -50,6 +50,7 @@ export function GlobalWishlistItems({ route }: ScreenProps<'WishlistViewItems'>)
         list={list}
         bar={name.box}
         rowHeight={220}
+        keepsPlace="renewed"
         keyOf={({ SL_NO }) => String(SL_NO)}
         renderItem={({ item }) => (
           <GlobalWishlistRenderData

@@ -150,6 +150,13 @@ test('a ritwik narrows his register to a district and prints all of it', async (
   await expect(page.getByRole('article')).toHaveCount(1);
   await press(page, 'Back');
   await expect(page.getByRole('article').filter({ hasNotText: 'FW Pending' })).toHaveCount(0);
+
+  // The paper follows the filter as it is, and the list follows the paper.
+  await openFilter(page);
+  await choose(page, 'Filter By Record status FW pending', 'DA approved');
+  await page.getByRole('dialog').getByRole('button', { name: 'Back' }).click();
+  await press(page, 'Export as PDF');
+  await expect(page.getByRole('article').filter({ hasText: 'DA Approved' }).first()).toBeVisible();
 });
 
 test('the register opens at its top again once its filter is cleared', async ({

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 
+import { daysAgo } from '../local-service/days';
 import { statusCode } from '../local-service/records';
 import { samples } from '../local-service/registry';
 import { entries, fileEntry } from '../local-service/shared/entries';
@@ -370,6 +371,8 @@ test('a swastayani is written about a member who was found, where the worker sta
   await expect(page.getByText('Contact number must be 10 digits')).toBeVisible();
   await expect(page.getByText('Age must be at least 18')).toBeVisible();
   await upload(page, 'Swastayani Patra Front Page');
+  const day = field(page, 'Date of swastayani*');
+  await day.fill(daysAgo(9));
   for (const [name, serial] of [
     ['Gopal Das', samples.updatedByAnother],
     ['Kamala Das', samples.linked],
@@ -378,8 +381,10 @@ test('a swastayani is written about a member who was found, where the worker sta
     await page.getByRole('button', { name }).click();
     await expect(field(page, 'KX Serial Number')).toHaveValue(String(serial));
   }
-  // Neither his number nor his paper would be hers.
+  // Neither his number nor his paper would be hers, and hers isn't of today.
   await expect(field(page, 'Contact number*')).toHaveValue('');
+  await expect(day).toHaveValue('');
+  await day.fill(daysAgo(5));
   await fill(page, { 'Contact number*': '9800123456', 'Age*': '40' });
   await upload(page, 'Swastayani Patra Front Page');
   await press(page, 'Submit');
@@ -392,6 +397,7 @@ test('a swastayani is written about a member who was found, where the worker sta
     memberKey: samples.linked,
     form: {
       familyCode: samples.family,
+      dateOfSwast: daysAgo(5),
       mode: 'offline',
       lat: '23.4',
       spFrontPage: { name: expect.stringMatching(/jpg$/) },

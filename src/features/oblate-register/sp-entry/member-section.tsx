@@ -12,6 +12,7 @@ import { TextInput } from '@/ui/forms/text-input';
 import { PremiumLoader } from '@/ui/layers/full-screen-loader';
 
 import type { FormOf } from '../entry/fields';
+import type { EntryMode } from '../entry/records';
 import { fetchMember } from '../queries';
 import { fieldsOf, isLocked, startedOver, type MemberQuery, type SPEntryRecord } from './records';
 
@@ -23,10 +24,10 @@ function nameAndLastDay(person: FamilyCodeMember) {
     : `${nameOf(person)}   ${last}`;
 }
 
-type Props = { form: FormOf<SPEntryRecord>; onClear: () => void };
+type Props = { form: FormOf<SPEntryRecord>; mode: EntryMode; onClear: () => void };
 
 /** Finds the member whom the entry is about: by his family, or by his serial number. */
-export function MemberSection({ form, onClear }: Props) {
+export function MemberSection({ form, mode, onClear }: Props) {
   const { data } = form.state;
   const { familyCode, memKey = '' } = data;
   const isFound = Boolean(familyCode || data.devoteeFirstName);
@@ -44,7 +45,7 @@ export function MemberSection({ form, onClear }: Props) {
     },
     (fields) => {
       const isAnother = about && !deepEqual(about, fields);
-      form.setFields((filled) => ({ ...(isAnother && startedOver(filled)), ...fields }));
+      form.setFields((filled) => ({ ...(isAnother && startedOver(filled, mode)), ...fields }));
       setAbout(fields);
     },
   );

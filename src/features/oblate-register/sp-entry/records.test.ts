@@ -1,7 +1,14 @@
 import { validate } from '@/common/rules';
 
 import { addressRules as countries } from '../../../../local-service/places';
-import { fieldsOf, rulesFor, type SPEntryRecord } from './records';
+import {
+  fieldsOf,
+  freshSPEntry,
+  rulesFor,
+  startedOver,
+  type MemberQuery,
+  type SPEntryRecord,
+} from './records';
 
 const kamala = {
   FAMILY_CODE: '500000000000',
@@ -51,6 +58,22 @@ test('who comes after another member keeps nothing of him', () => {
 test('who is known by his codes alone doesn’t get the serial number that was typed before', () => {
   const typed = { memKey: '110000' };
   expect({ ...typed, ...fieldsOf({}, picked) }).toEqual({ ...picked, memKey: '' });
+});
+
+test('half a family code gives way to that of the family from which the member was picked', () => {
+  const codeOf = (FAMILY_CODE: string, asked: MemberQuery) =>
+    fieldsOf({ kxData: { ...kamala, FAMILY_CODE } }, asked)?.familyCode;
+  expect(codeOf('500000', picked)).toBe(picked.familyCode);
+  expect(codeOf('600000000000', picked)).toBe('600000000000');
+  expect(codeOf('500000', { memKey: '110000' })).toBe('500000');
+});
+
+test('the day of one member’s paper is neither another’s nor replaced by today', () => {
+  const { dateOfSwast: today } = freshSPEntry();
+  expect(startedOver({ dateOfSwast: '2024-01-05' }, 'offline').dateOfSwast).toBe('');
+  expect(startedOver({ dateOfSwast: today }, 'offline').dateOfSwast).toBe(today);
+  // Nobody can choose it there, and yesterday's form may still be open.
+  expect(startedOver({ dateOfSwast: '2024-01-05' }, 'online').dateOfSwast).toBe(today);
 });
 
 test.each<[SPEntryRecord, keyof SPEntryRecord, string | undefined]>([

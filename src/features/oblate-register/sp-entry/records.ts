@@ -32,14 +32,20 @@ export const freshSPEntry = (): SPEntryRecord => ({
 
 /**
  * For another member: papers, signatures and the pledge of the one before go with all else that was
- * filled in. Only the place where the entry is made stays.
+ * filled in. Only the place where the entry is made stays. A day that was chosen has to be chosen anew:
+ * today's would pass for the one on the paper.
  */
-export const startedOver = (filled: SPEntryRecord): SPEntryRecord => ({
-  ...Object.fromEntries(Object.keys(filled).map((field) => [field, undefined])),
-  ...freshSPEntry(),
-  lat: filled.lat,
-  long: filled.long,
-});
+export function startedOver(filled: SPEntryRecord, mode: EntryMode): SPEntryRecord {
+  const fresh = freshSPEntry();
+  const isChosen = mode === 'offline' && filled.dateOfSwast !== fresh.dateOfSwast;
+  return {
+    ...Object.fromEntries(Object.keys(filled).map((field) => [field, undefined])),
+    ...fresh,
+    dateOfSwast: isChosen ? '' : fresh.dateOfSwast,
+    lat: filled.lat,
+    long: filled.long,
+  };
+}
 
 /** Only a member who was found can be written about. */
 export const isLocked = ({ familyCode }: SPEntryRecord) =>
@@ -98,10 +104,12 @@ export function fieldsOf(
 ): Partial<SPEntryRecord> | null {
   const found = kxData ?? philData;
   if (!found) return asked.memCode ? { ...asked, memKey: '' } : null;
+  const familyCode = text(found.FAMILY_CODE);
   return {
     ...guardianNames(kxData?.GUARDIAN_NAME),
     memCode: text(kxData?.PHL_MEMBER_CODE || asked.memCode),
-    familyCode: text(found.FAMILY_CODE || asked.familyCode),
+    // Some records hold half a code.
+    familyCode: isLocked({ familyCode }) ? asked.familyCode || familyCode : familyCode,
     memKey: text(kxData?.KX_SERIAL_NUMBER),
     devoteeFirstName: text(found.FIRST_NAME),
     devoteeMiddleName: text(found.MIDDLE_NAME),

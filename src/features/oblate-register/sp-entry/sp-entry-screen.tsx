@@ -79,7 +79,7 @@ export function SPEntry({ route }: ScreenProps<'spOnline'>) {
       send={send}
       whereabouts="You can now check your swastayani patra history from work history 'SP Entries' tab"
     >
-      <MemberSection form={form} onClear={entry.clear} />
+      <MemberSection form={form} mode={mode} onClear={entry.clear} />
       <FormSection title="Ritwik and Devotee">
         <NameFields form={form} readOnly={locked} />
       </FormSection>

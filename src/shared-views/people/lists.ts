@@ -33,8 +33,40 @@ export type PeopleList<Person> = {
   find: (letters: string, signal: AbortSignal) => Promise<Person[]>;
   /** What narrowing on the phone looks at. */
   keys: (keyof Person & string)[];
-  describe: (person: Person) => { name: string; type?: string; place: string };
+  describe: (person: Person) => {
+    name: string;
+    type?: string;
+    place: string;
+    /** Shows where two people read the same. */
+    code?: string | null;
+  };
 };
+
+/** Capitals and double blanks don't count. */
+const plain = (name?: string | null) => (name ?? '').trim().replace(/\s+/g, ' ').toUpperCase();
+
+export const sameName = (one: string, other: string) => plain(one) === plain(other);
+
+/** Whom a whole name means; of namesakes nobody. */
+export function personCalled<Person>(
+  name: string,
+  found: readonly Person[] | undefined,
+  { describe }: PeopleList<Person>,
+) {
+  const namesakes = found?.filter((one) => name.trim() && sameName(describe(one).name, name));
+  return namesakes?.length === 1 ? namesakes[0] : undefined;
+}
+
+type Described = ReturnType<PeopleList<unknown>['describe']>;
+
+export const readAs = ({ name, type, place }: Described) => plain(`${name} ${type} ${place}`);
+
+/** How several of them read, whom only their codes tell apart. */
+export function readAlike<Person>(found: readonly Person[], { describe }: PeopleList<Person>) {
+  const seen = new Set<string>();
+  const readings = found.map((one) => readAs(describe(one)));
+  return new Set(readings.filter((reading) => seen.has(reading) || !seen.add(reading)));
+}
 
 export const placeText = (place: string | undefined, state: string | undefined) =>
   place || state ? `(${place ?? ''}${state ? `, ${getStateCode(state)}` : ''})` : '';
@@ -46,10 +78,11 @@ export const ritwiks: PeopleList<RitwikSuggestion> = {
       signal,
     }),
   keys: ['wfn', 'rc', 'st', 'dst'],
-  describe: ({ wfn, pt, st, dst }) => ({
+  describe: ({ wfn, rc, pt, st, dst }) => ({
     name: wfn,
     type: pt,
     place: placeText(allCapsToTitleCase(dst), st),
+    code: rc,
   }),
 };
 
@@ -60,9 +93,10 @@ export const workers: PeopleList<WorkerListItem> = {
       signal,
     }),
   keys: ['fullName', 'ritwikCode', 'state', 'district'],
-  describe: ({ fullName, workerType, state, district, address }) => ({
+  describe: ({ fullName, ritwikCode, workerType, state, district, address }) => ({
     name: fullName,
     type: workerType,
     place: placeText(address || allCapsToTitleCase(district), state),
+    code: ritwikCode,
   }),
 };

@@ -1,12 +1,12 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
-import { useState, type ReactNode, type SetStateAction } from 'react';
+import { useEffect, useState, type ReactNode, type SetStateAction } from 'react';
 
 import { HoldForm } from '@/ui/forms/use-hold-form';
 import { OverlayHost } from '@/ui/layers/overlay';
 
 import { press, wait, WithQueries } from '../../../tests/screen';
 import { playService, sealed } from '../../../tests/service';
-import { workers } from './lists';
+import { ritwiks, workers } from './lists';
 import { PeoplePicker } from './people-picker';
 
 function Field() {
@@ -105,4 +105,77 @@ test('a form waits for the people from the first key on, and never for good', as
     await come();
     expect([end, holds]).toEqual([end, 0]);
   }
+});
+
+const ritwik = (wfn: string, rc: string) => ({ wfn, rc, dst: 'NADIA' });
+
+test('a whole name that only one person has counts as picked while the list is closed', async () => {
+  playService(() =>
+    sealed({
+      data: [
+        ritwik('Dilip Dey', 'R1'),
+        ritwik('Dilip Deyasi', 'R2'),
+        ritwik('Dilip Roy', 'R3'),
+        ritwik('DILIP ROY', 'R4'),
+      ],
+    }),
+  );
+  let code = '';
+  function Ritwik() {
+    const [chosen, setChosen] = useState({ name: '', code: '' });
+    useEffect(() => {
+      code = chosen.code;
+    });
+    return (
+      <PeoplePicker
+        people={ritwiks}
+        placeholder="Type ritwik name"
+        searchPlaceholder="Search ritwik name"
+        text={chosen.name}
+        onChangeText={(name) => setChosen({ name, code: '' })}
+        onPick={({ wfn, rc }) => setChosen({ name: wfn, code: rc })}
+      />
+    );
+  }
+  render(
+    <>
+      <Ritwik />
+      <OverlayHost />
+    </>,
+    { wrapper: WithQueries },
+  );
+  const field = () => screen.getByPlaceholderText('Type ritwik name');
+  const narrow = (name: string) =>
+    fireEvent.changeText(screen.getByPlaceholderText('Search ritwik name'), name);
+
+  fireEvent.changeText(field(), 'Dil');
+  await wait();
+  narrow('dilip  dey');
+  expect(code).toBe('');
+  press('Close');
+  await wait();
+  expect(code).toBe('R1');
+  expect(field()).toHaveDisplayValue('Dilip Dey');
+
+  // On the way to another name, whose blank must stay.
+  for (const [typed, counts] of [
+    ['Dilip De', ''],
+    ['Dilip Dey', 'R1'],
+    ['Dilip Dey ', 'R1'],
+    ['Dilip Dey S', ''],
+    ['Dilip Dey ', 'R1'],
+  ]) {
+    fireEvent.changeText(field(), typed);
+    expect([typed, code]).toEqual([typed, counts]);
+    expect(field()).toHaveDisplayValue(typed);
+  }
+
+  fireEvent.changeText(field(), 'Dil');
+  await wait();
+  screen.getByRole('button', { name: 'Dilip Dey (Nadia)' });
+  narrow('Dilip Roy');
+  screen.getByRole('button', { name: 'Dilip Roy (Nadia) Code: R3' });
+  press('Close');
+  await wait();
+  expect(code).toBe('');
 });

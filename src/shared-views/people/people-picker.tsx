@@ -9,6 +9,7 @@ import { Sheet, SheetList } from '@/ui/layers/sheet';
 import { Pressable } from '@/ui/pressable';
 import { PrimaryText } from '@/ui/text';
 
+import { personCalled, readAlike, readAs, sameName } from './lists';
 import { usePeopleSearch, type PeopleSearch } from './use-people-search';
 
 type Props<Person> = PeopleSearch<Person> & {
@@ -25,6 +26,8 @@ type Props<Person> = PeopleSearch<Person> & {
   onChangeText: (text: string) => void;
   /** What counts of the typed text. */
   clean?: (typed: string) => string;
+  /** A pick empties the field, for the next one. */
+  several?: boolean;
   /** Returns false to leave the sheet open. */
   onPick: (person: Person) => boolean | void;
   /** The keyboard's search key in the field. */
@@ -34,10 +37,13 @@ type Props<Person> = PeopleSearch<Person> & {
   error?: string | null;
 };
 
-/** A name to type, and a sheet of the people it may mean. Only a pick tells who is meant. */
+/**
+ * A name to type, and a sheet of the people it may mean. A pick tells who is meant, or a whole name that
+ * only one of them has.
+ */
 export function PeoplePicker<Person>(props: Props<Person>) {
-  const { people, label, placeholder, searchPlaceholder, text, onPick, onSubmit, error } = props;
-  const { clean, autoFocus, onFocusChange, opensAtOnce } = props;
+  const { people, label, placeholder, searchPlaceholder, onPick, onSubmit, error } = props;
+  const { clean, autoFocus, onFocusChange, opensAtOnce, several } = props;
   const { title = searchPlaceholder, emptyText = 'No data found', onUnknown } = props;
   const [open, setOpen] = useState(false);
   const field = useRef<ComponentRef<typeof TextInput>>(null);
@@ -51,15 +57,43 @@ export function PeoplePicker<Person>(props: Props<Person>) {
   const left = useRef(false);
   const [takesTyping, setTakesTyping] = useState(true);
 
-  const { found, shown, busy, failed, isShort, ...search } = usePeopleSearch(props, () => {
+  /**
+   * A name that counts as picked stays as it was typed until the field is left: a text that changes under
+   * the keyboard loses its last blank, and is written twice during composition (IME).
+   */
+  const [typing, setTyping] = useState('');
+  const text = sameName(props.text, typing) ? typing : props.text;
+
+  function show() {
     if (!open) setTakesTyping(!left.current);
     setOpen(true);
-  });
+  }
+
+  /** While the sheet is closed, nobody can tap the person whose whole name is typed. */
+  function takeWhole(name: string, listed: Person[] | undefined) {
+    const person = personCalled(name, listed, people);
+    if (!person) return;
+    // Emptied under the keyboard, the field would get the name's last word again (IME).
+    if (several) show();
+    else if (onPick(person) !== false) dismissed.current = false;
+  }
+
+  const { found, shown, busy, failed, isShort, ...search } = usePeopleSearch(
+    { ...props, text },
+    () => opensAtOnce && show(),
+    (answer) => {
+      if (!opensAtOnce) show();
+      else if (!open) takeWhole(text, answer);
+    },
+  );
+  const alike = readAlike(found ?? [], people);
 
   function type(typed: string) {
     if (!open) dismissed.current = true;
+    setTyping(typed);
     props.onChangeText(typed);
-    search.type(typed);
+    const listed = search.type(typed);
+    if (!open) takeWhole(typed, listed);
   }
 
   function leave() {
@@ -67,6 +101,7 @@ export function PeoplePicker<Person>(props: Props<Person>) {
     search.cancel();
     chosen.current = true;
     dismissed.current = false;
+    setTyping('');
     Keyboard.dismiss();
     setOpen(false);
   }
@@ -81,6 +116,13 @@ export function PeoplePicker<Person>(props: Props<Person>) {
 
   function pick(person: Person) {
     if (onPick(person) !== false) leave();
+  }
+
+  function close() {
+    dismissed.current = true;
+    setOpen(false);
+    const person = personCalled(text, found, people);
+    if (person) pick(person);
   }
 
   const name = text.trim();
@@ -120,6 +162,7 @@ export function PeoplePicker<Person>(props: Props<Person>) {
         }}
         onBlur={() => {
           left.current = true;
+          setTyping('');
           onFocusChange?.(false);
         }}
         selectTextOnFocus
@@ -133,10 +176,7 @@ export function PeoplePicker<Person>(props: Props<Person>) {
       <Sheet
         takesTyping={takesTyping}
         open={open}
-        onClose={() => {
-          dismissed.current = true;
-          setOpen(false);
-        }}
+        onClose={close}
         onClosed={leaveField}
         title={title}
         height="90%"
@@ -152,9 +192,11 @@ export function PeoplePicker<Person>(props: Props<Person>) {
         <SheetList
           data={shown}
           keyExtractor={(person, index) => `${index} ${people.describe(person).name}`}
-          renderItem={({ item }) => (
-            <PersonRow {...people.describe(item)} onPress={() => pick(item)} />
-          )}
+          renderItem={({ item }) => {
+            const row = people.describe(item);
+            const code = alike.has(readAs(row)) ? row.code : undefined;
+            return <PersonRow {...row} code={code} onPress={() => pick(item)} />;
+          }}
           ListFooterComponent={shown.length ? <View style={styles.empty}>{offer}</View> : null}
           ListEmptyComponent={
             <View style={styles.empty}>
@@ -175,23 +217,28 @@ export function PeoplePicker<Person>(props: Props<Person>) {
   );
 }
 
-const sameName = (one: string, other: string) => one.toUpperCase() === other.toUpperCase();
+type RowProps = {
+  name: string;
+  type?: string;
+  place: string;
+  code?: string | null;
+  onPress: () => void;
+};
 
-type RowProps = { name: string; type?: string; place: string; onPress: () => void };
-
-function PersonRow({ name, type, place, onPress }: RowProps) {
+function PersonRow({ name, type, place, code, onPress }: RowProps) {
   const { borderColor, secondaryText } = useThemeColors();
   const title = type ? `${name}(${type})` : name;
+  const line = [place, code && `Code: ${code}`].filter(Boolean).join(' ');
   return (
     <Pressable
       role="button"
-      aria-label={[title, place].filter(Boolean).join(' ')}
+      aria-label={[title, line].filter(Boolean).join(' ')}
       onPress={onPress}
       style={[styles.row, { borderColor }]}
     >
       <PrimaryText>{title}</PrimaryText>
-      {place ? (
-        <PrimaryText style={[styles.place, { color: secondaryText }]}>{place}</PrimaryText>
+      {line ? (
+        <PrimaryText style={[styles.place, { color: secondaryText }]}>{line}</PrimaryText>
       ) : null}
     </Pressable>
   );

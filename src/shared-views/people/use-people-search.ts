@@ -40,8 +40,12 @@ function isOneKey(before: string, after: string) {
 const beginsWith = (name: string, letters: string) =>
   name.slice(0, ASKS_AT).toUpperCase() === letters.toUpperCase();
 
-/** Searches a list of people while a name is typed. `onOpen` is called when the sheet has to open. */
-export function usePeopleSearch<Person>(search: PeopleSearch<Person>, onOpen: () => void) {
+/** Searches a list of people while a name is typed. */
+export function usePeopleSearch<Person>(
+  search: PeopleSearch<Person>,
+  onAsk: () => void,
+  onAnswer: (found: Person[]) => void,
+) {
   const { people, text, picked, onUnknown, pauseMs = 300, narrow = true, failure } = search;
   const { opensAtOnce } = search;
   const [found, setFound] = useState<Person[]>();
@@ -72,22 +76,26 @@ export function usePeopleSearch<Person>(search: PeopleSearch<Person>, onOpen: ()
 
   const { run, drop, busy } = useLookup(find, (answer) => {
     setFound(answer);
-    if (!opensAtOnce) onOpen();
+    onAnswer(answer);
   });
   useHoldForm(busy);
 
-  /** A name may also come whole: pasted, suggested by the keyboard, typed in one glide. */
+  /**
+   * A name may also come whole: pasted, suggested by the keyboard, typed in one glide. False if the last
+   * search was one for it.
+   */
   function ask(name: string) {
     const letters = name.slice(0, ASKS_AT);
     // A name that takes the place of another is a new one, also where a pick has emptied the text.
     const goesOn = text !== '' && isOneKey(text, name);
-    if (goesOn && name.length > ASKS_AT && beginsWith(name, asked.current)) return;
+    if (goesOn && name.length > ASKS_AT && beginsWith(name, asked.current)) return false;
     drop();
     setFailed(false);
     asked.current = isShort(name) ? '' : letters;
-    if (isShort(name)) return;
+    if (isShort(name)) return true;
     run(letters, failure);
-    if (opensAtOnce) onOpen();
+    onAsk();
+    return true;
   }
 
   /** Gives up a search that is waiting or in flight; its letters are asked for again. */
@@ -102,11 +110,12 @@ export function usePeopleSearch<Person>(search: PeopleSearch<Person>, onOpen: ()
   });
   useEffect(() => askAgain(), []);
 
+  /** Returns those found already, if the text only narrows them. */
   function type(typed: string) {
     // Drop stale results of other letters.
     if (!beginsWith(typed, asked.current) && (onUnknown || typed.length >= ASKS_AT))
       setFound(undefined);
-    ask(typed);
+    return ask(typed) || busy ? undefined : found;
   }
 
   return { found, shown, busy, failed, isShort: isShort(text), type, cancel: stop };

@@ -51,6 +51,7 @@ export function WorkersField({ chosen, onChange, onTwice, ...picker }: Props) {
       <PeoplePicker
         people={workers}
         {...picker}
+        several
         text={search}
         onChangeText={setSearch}
         onPick={add}

@@ -61,6 +61,7 @@ export const ritwiks: PeopleList<RitwikLookupRow> = {
   describe: (row) => ({
     name: row.dwd_worker_name,
     place: placeText(allCapsToTitleCase(row.dwd_district_name), row.dwd_state_name),
+    code: row.dwd_ritwik_code,
   }),
 };
 

@@ -269,6 +269,13 @@ test('a wishlist is filled, printed, handed over, and taken by a colleague', asy
   await expect(wishlist).toContainText('Pending');
   await expect(wishlist.getByRole('button', { name: 'Delete' })).toBeHidden();
 
+  // Another record put into it would go to the colleague, too.
+  const panel = page.getByRole('dialog', { name: 'My wishlist' });
+  await panel.getByRole('button', { name: 'Back' }).click();
+  await page.getByRole('article').last().getByRole('button', { name: 'Wishlist' }).click();
+  await expect(page.getByRole('radio').first()).toBeVisible();
+  await expect(page.getByRole('radio', { name: 'By the river' })).toBeHidden();
+
   await openDetails(other, 'colleague');
   await other.getByRole('tab', { name: 'Transfer Requests' }).click();
   const request = cardOf(other, 'By the river');

@@ -95,7 +95,7 @@ export function useWishlistSheet<Row>(options: Options<Row>) {
           if (step === 'added') setStep('success');
         }}
         name={nameOf(asked.query)}
-        wishlists={data}
+        wishlists={data?.filter(({ locked }) => !locked)}
         emptyText={emptyText}
         failure={error && !data && !isFetching ? failureText(error) : null}
         onRetry={refetch}

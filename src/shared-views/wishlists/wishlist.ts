@@ -1,4 +1,9 @@
-export type Wishlist = { id: string | number; title: string };
+export type Wishlist = {
+  id: string | number;
+  title: string;
+  /** Nothing can be added: it isn't offered, but its name is taken. */
+  locked?: boolean;
+};
 
 /**
  * Why a name can't be used, and what happens to it. Without a text the name is silently not sent.

@@ -13,7 +13,7 @@ import { PagedList } from '@/ui/paged-list';
 
 import { assignedIn, inSimpleToast, type useAssigned } from '../queries';
 import { DataRender } from '../record-card';
-import { assignedPage, type PhilRecord } from '../records';
+import { assignedPage, isOffered, type PhilRecord } from '../records';
 import { useMoreOptions } from '../use-more-options';
 import {
   addFavourite,
@@ -25,7 +25,11 @@ import {
 
 const wishlistsFor = (record: PhilRecord, area: Area): WishlistSource => ({
   listKey: wishlistsKey(area),
-  load: (signal) => fetchPhilWishlists(area, signal),
+  load: async (signal) => {
+    const wishlists = await fetchPhilWishlists(area, signal);
+    // Whoever takes over an offered one would get the record, too.
+    return wishlists.map((wishlist) => ({ ...wishlist, locked: isOffered(wishlist) }));
+  },
   add: (wishlist) => addToWishlist({ record, area, wishlist }),
   create: (typed) => createWishlist(typed, area),
   refuse: (typed, others) =>

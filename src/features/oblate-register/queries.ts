@@ -89,6 +89,7 @@ export const useOblates = (applied: Applied<RegisterQuery> | null) =>
     applied,
     pageSize: PAGE_SIZE,
     load: (query, page, signal) => fetchOblates(query, { page, pageSize: PAGE_SIZE }, { signal }),
+    idOf: ({ id, mk }) => id || mk || undefined,
     meta: { toastMs: TOAST_MS.short },
   });
 

@@ -12,6 +12,9 @@ import { isAsBefore, useMembers } from './queries';
 import { withoutWishlist, type MonitorFilter, type StagnantRow } from './records';
 import { useLiveUpdates } from './use-live-updates';
 
+/** So few members are loaded again as cheaply as `isAsBefore` looks for changes. */
+const FEW = 200;
+
 /** The members on screen, in step with what colleagues and the user's other screens do to them. */
 export function useLiveMembers(applied: Applied<MonitorFilter>) {
   const list = useMembers(applied);
@@ -50,17 +53,22 @@ export function useLiveMembers(applied: Applied<MonitorFilter>) {
     else patch(SL_NO, { wishlistId: id, ...(view === 'visited' && { wishlist_name: title }) });
   });
 
+  /** The district of the last connection. Until the next one to it, updates are missed. */
+  const heard = useRef<string>(undefined);
   /**
    * Runs after each (re)connect, as updates sent while offline were missed. Thousands of rows are
-   * only refetched if somebody has left.
+   * only refetched if somebody has left. That look doesn't see who came while another one left.
    */
   async function catchUp(wasLost: boolean) {
+    const isBack = heard.current === district;
+    heard.current = district;
     if (view === 'visited') {
       // They stay, so a short look at another screen misses nothing of them.
       if (wasLost) renew();
       return;
     }
     if (!page) return;
+    if (isBack && rows.length <= FEW) return renew();
     const serials = rows.map(({ SL_NO }) => SL_NO);
     const loaded = { serials, pageSize: pageSize.current, isWhole: page.count === 0 };
     const look = findOut((signal) => isAsBefore(applied.query, loaded, signal));

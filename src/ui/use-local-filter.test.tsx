@@ -30,11 +30,11 @@ test('a text goes on narrowing when a row is taken out, and lets new ones throug
   expect(screen.getByTestId('shown')).toHaveTextContent('River west,Hills,Lake');
 });
 
-test('with `contains` new rows are narrowed too, to those that hold the text', async () => {
+test('with `contains` new rows are narrowed too, to those that hold each word', async () => {
   render(<List contains rows={[east, west, hills]} />);
-  fireEvent.changeText(screen.getByPlaceholderText('Search'), ' RIVER e');
+  fireEvent.changeText(screen.getByPlaceholderText('Search'), ' EAST river');
   await wait();
   expect(screen.getByTestId('shown')).toHaveTextContent('River east');
-  screen.rerender(<List contains rows={[west, { title: 'Old river estate' }]} />);
-  expect(screen.getByTestId('shown')).toHaveTextContent('Old river estate');
+  screen.rerender(<List contains rows={[west, { title: 'Old river in the east' }]} />);
+  expect(screen.getByTestId('shown')).toHaveTextContent('Old river in the east');
 });

@@ -9,7 +9,7 @@ import { SearchField } from './forms/search-field';
 type Options = {
   placeholder?: string;
   autoFocus?: boolean;
-  /** Leaves the rows that hold the text as it is typed, in place of those that resemble it. */
+  /** Leaves the rows that hold each typed word as it is, in place of those that resemble the text. */
   contains?: boolean;
   /** Debounces the typing, for long lists. */
   restMs?: number;
@@ -46,7 +46,9 @@ export function useLocalFilter<Row>(
   return { box: <SearchField {...field} />, shown: text ? find() : undefined };
 }
 
+/** "Dilip Dey" also means Dilip Chandra Dey. */
 function holds<Row>(row: Row, keys: readonly (keyof Row)[], text: string) {
   const texts = keys.map((key) => String(row[key] ?? '').toLowerCase());
-  return texts.some((one) => one.includes(text.toLowerCase()));
+  const words = text.toLowerCase().split(/\s+/);
+  return words.every((word) => texts.some((one) => one.includes(word)));
 }

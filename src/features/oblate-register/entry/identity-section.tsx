@@ -100,7 +100,9 @@ function Identity({ form, texts, settings, ...options }: Props) {
             onLeave={() => validate(data.govIdNum)}
             error={errors.govIdNum || idError}
           />
+          {/* The key drops a page of the former type that is still being made smaller. */}
           <DocumentField
+            key={`${type} front`}
             label={texts.frontPage}
             title="Govt. Id Front Page"
             {...options.pages}
@@ -108,6 +110,7 @@ function Identity({ form, texts, settings, ...options }: Props) {
           />
           {hasBackPage(data) && (
             <DocumentField
+              key={`${type} back`}
               label={texts.backPage}
               title="Govt. Id Back Page"
               {...options.pages}

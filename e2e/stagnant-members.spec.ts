@@ -531,6 +531,23 @@ test('what a colleague takes leaves the list at once, also after a lost connecti
   await expect(cardOf(page, 'Malati Das')).toBeHidden();
 });
 
+test('who comes back to a street finds whoever came while another one left', async ({
+  page,
+  service: { store },
+}) => {
+  await signIn(page, 'worker');
+  await openStreet(page);
+  await press(page, 'Wishlists');
+  await expect(page.getByRole('tab', { name: 'All' })).toBeVisible();
+  // The last one of the street, and how many there are, stays as it was.
+  const place = store.members.indexOf(findMember(store, samples.updatable)!);
+  const newcomer = { ...store.members[place], memberKey: 88000001, fullName: 'Nirmala Pal' };
+  store.members.splice(place, 1, newcomer);
+  await press(page, 'Back');
+  await expect(cardOf(page, 'Nirmala Pal')).toBeVisible();
+  await expect(cardOf(page, 'Fanindra Nath Das')).toBeHidden();
+});
+
 test('a favourite stays away until the list is refreshed, a visited member shows his wishlist, and ticks outlast the way back', async ({
   page,
   service: { store },

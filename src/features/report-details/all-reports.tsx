@@ -34,7 +34,7 @@ export function AllReportsDetailsView({ route }: ScreenProps<'Details'>) {
     URLS.fetchPrintMembers,
     // Without a status the service gives the stagnant ones.
     compactObject({ ...data, status: status === 'stagnant' ? null : status, pageSize: PAGE }),
-    PAGE,
+    { pageSize: PAGE, idOf: ({ SL_NO }) => SL_NO ?? undefined },
   );
   const mayPrint = permissions.includes(PermissionsMapper.CAN_PRINT_DATUM);
   const area = [uiState, uiDistrict, pincode && `(${pincode})`].filter(Boolean).join(', ');

@@ -34,7 +34,7 @@ export function DynamicReportDetails({ route }: ScreenProps<'dynamicReportDetail
     URLS.fetchDefDynamictDetails,
     { ...removeKeysFromObject(parameters, ['type']), pageSize: 10_000, key: keys[type] },
     // A single row is all there is.
-    2,
+    { pageSize: 2 },
   );
   const area = [getStateCode(uiState), allCapsToTitleCase(uiDistrict), pincode].join(', ');
   return (

@@ -13,14 +13,18 @@ export const useWhole = <Row>(url: string, query: QueryParams) =>
     load: (figure, _page, signal) => getRows<Row>(url, { query: figure, signal }),
   });
 
-/**
- * The rows behind a figure, with pagination. Without a `pageSize` pages are loaded until one is
- * empty.
- */
-export const usePages = <Row>(url: string, query: QueryParams, pageSize?: number) =>
+type Pages<Row> = {
+  /** Without it pages are loaded until one is empty. */
+  pageSize?: number;
+  /** For rows that colleagues remove meanwhile, such as members whose records they correct. */
+  idOf?: (row: Row) => string | number | undefined;
+};
+
+/** The rows behind a figure, with pagination. */
+export const usePages = <Row>(url: string, query: QueryParams, pages: Pages<Row>) =>
   usePagedList({
     name: url,
     applied: asked(query),
-    pageSize,
+    ...pages,
     load: (figure, pageNo, signal) => getRows<Row>(url, { query: { ...figure, pageNo }, signal }),
   });

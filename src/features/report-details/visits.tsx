@@ -27,6 +27,7 @@ export function VisitedReportDetails({ route }: ScreenProps<'visitdetails'>) {
   const list = usePages<VisitedMember>(
     URLS.fetchVisitData,
     removeKeysFromObject(parameters, ['userName']),
+    { idOf: ({ SL_NO }) => SL_NO ?? undefined },
   );
   return (
     <FigureDetails

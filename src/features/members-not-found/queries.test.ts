@@ -54,3 +54,16 @@ test('a relative filed in between neither settles nor overwrites a filing in dou
   await sendFiling({ form: anew, first: anew });
   expect(stored).toMatchObject([anew, gita]);
 });
+
+test('who has turned up in KX since he was picked is filed no more', async () => {
+  const message = 'This member is in KX already, as serial number 100000';
+  let answer = sealed({ data: { isAllowed: false, message } });
+  const requests = playService(({ method }) =>
+    method === 'GET' ? answer : sealed({ message: 'Saved' }),
+  );
+  const file = () => sendFiling({ form: phanindra, first: phanindra });
+  await expect(file()).rejects.toMatchObject({ message });
+  expect(requests.map(({ url }) => url.split('/').at(-1))).toEqual(['51']);
+  answer = sealed({ message: 'Not for you' }, 403);
+  expect(await file()).toBe('Saved');
+});

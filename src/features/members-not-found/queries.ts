@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 
 import { messageOf } from '@/api/answers';
+import { conflict } from '@/api/caution';
 import { deleteAPI, getData, getRows, patchAPI, postAPI, putAPI } from '@/api/client';
 import { cachedQuery, CacheNS } from '@/api/query-client';
 import { ARRIVED, NOT_ARRIVED, sentOnce } from '@/api/sent-once';
@@ -105,6 +106,7 @@ export const useUpdatedBy = (filing: KXNFRecord) =>
   }).data;
 
 const FILED = 'The member is filed';
+const NOT_ALLOWED = 'This member can’t be filed any more';
 
 /** The user's own filings of a family. */
 const findFilings = ({ familyCode }: Pick<KXNFForm, 'familyCode'>, signal: AbortSignal) =>
@@ -127,6 +129,12 @@ type Filing = {
 /** Files a member, or amends the filing with this id. Only the latter is idempotent. */
 export const sendFiling = sentOnce({
   keyOf: ({ id, first }: Filing) => `filing ${id ?? `of ${first.phlMemCode} ${allNames(first)}`}`,
+  // His record may have been found since he was picked.
+  check: async ({ form, id }, signal) => {
+    if (id !== undefined || !form.phlMemCode) return;
+    const answer = await mayBeFiled(form.phlMemCode, signal);
+    if (answer?.isAllowed === false) throw conflict(answer.message || NOT_ALLOWED);
+  },
   send: async ({ form, id }) => {
     if (id !== undefined) return (await amendFiling(form, id)) || FILED;
     return messageOf(await postAPI(URLS.fetchKXNFList, { body: toBody(form) })) || FILED;

@@ -23,7 +23,7 @@ export function makeApiError(httpStatus: number, body: unknown, kind: Kind = {})
 }
 
 /** Gateway errors: the service behind the gateway may have processed the request all the same. */
-const OF_GATEWAYS = [502, 504];
+const OF_GATEWAYS = [502, 503, 504];
 
 /** Whether the service itself gave no answer: after a timeout, a lost connection, a gateway error. */
 export function isUnreached(error: unknown) {

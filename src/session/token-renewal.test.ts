@@ -87,6 +87,7 @@ test.each([
   ['no connection', 'no connection' as const],
   ['another server’s page', { status: 200, text: '<html>Pay for this Wi-Fi</html>' }],
   ['a service that is away', { status: 502, text: '<html>Bad gateway</html>' }],
+  ['a service that starts again', { status: 503, text: '<html>Unavailable</html>' }],
 ])('a renewal that finds %s is tried again for as long as the token lasts', async (_, reply) => {
   let connected = false;
   const renewed = tokenFor(3600, 'renewed');

@@ -1,4 +1,4 @@
-import { addressText, phoneDigits, phoneRule, rupees, storedPhone } from './input';
+import { addressText, nameOrNumber, phoneDigits, phoneRule, rupees, storedPhone } from './input';
 import { validate } from './rules';
 
 const NEPAL = '+977';
@@ -81,3 +81,12 @@ test.each([
 test('an address is taken as phones copy and write it', () => {
   expect(addressText('12, Xavier’s Road –\nKrishnagar')).toBe("12, XAVIER'S ROAD - KRISHNAGAR");
 });
+
+test.each([
+  ['১০০ ০০০', '100000'],
+  ['\u202a+91 98000 00012\u202c', '9800000012'],
+  ['09800000012', '9800000012'],
+  ['5000 0000 0000', '500000000000'],
+  ['007 123', '007123'],
+  [' Das 2 ', 'Das 2'],
+])('"%s" is searched for as "%s"', (typed, asked) => expect(nameOrNumber(typed)).toBe(asked));

@@ -17,10 +17,15 @@ export const latinDigits = (text: string) =>
     return String(places.find((place) => place >= 0 && place <= 9) ?? sign);
   });
 
-/** A text that is searched for in names and numbers alike: a number loses what groups it. */
+/**
+ * A text that is searched for in names and numbers alike: a number loses what groups it, and a phone number
+ * what is dialled in front of it.
+ */
 export function nameOrNumber(text: string) {
   const plain = latinDigits(text).trim();
-  return /^[\d\s-]+$/.test(plain) ? digits(plain) : plain;
+  const isDialled = /^[^\p{L}1-9]*[+0]\P{L}*$/u.test(plain);
+  const typed = isDialled ? storedPhone(plain) : plain;
+  return /^[\d\s-]+$/.test(typed) ? digits(typed) : typed;
 }
 
 /**

@@ -4,6 +4,7 @@ import { formatDate } from '@/common/dates';
 import { navigate } from '@/common/navigation';
 import { useMayUpdate } from '@/features/member-update';
 import { useSession } from '@/session/context';
+import { AreaLine } from '@/shared-views/areas/area-line';
 import { WORK_HISTORY_STATES } from '@/shared-views/areas/states';
 import { RecordCard } from '@/shared-views/cards/record-card';
 import { isRejected, updatedAs } from '@/shared-views/members/record-status';
@@ -32,6 +33,8 @@ export function UpdatedDataScreen({ tab, filter }: HistoryProps) {
         list={list}
         refreshable={false}
         rowHeight={420}
+        // Of a worker in several states it hides those filed elsewhere.
+        header={<AreaLine area={{ state: filter.applied.query.state ?? ownState }} />}
         keyOf={(_, index) => String(index)}
         renderItem={({ item }) => (
           <UpdateCard

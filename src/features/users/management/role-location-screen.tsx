@@ -60,7 +60,8 @@ export function RoleLocationScreen({ route }: ScreenProps<'roleLocation'>) {
       showDone(message, AREA_ADDED);
       list.reload();
     },
-    onLeft: (message) => showDone(message, AREA_ADDED),
+    onLeft: (message) => showDone(message, AREA_ADDED, { about: fullName(user) }),
+    about: () => fullName(user),
     onFailure: list.reload,
   });
 

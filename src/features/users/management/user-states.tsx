@@ -15,7 +15,7 @@ import { Retry } from '@/ui/retry';
 import { PrimaryText } from '@/ui/text';
 
 import { lookIfUnsure, setActive, setBlocked, useUserLook } from './queries';
-import { flagIs, type ManagedUser } from './records';
+import { flagIs, fullName, type ManagedUser } from './records';
 
 /** Whether a user is active and may sign in. */
 export function UserStates(props: { user: ManagedUser }) {
@@ -77,11 +77,16 @@ function StateSwitch(props: SwitchProps) {
    * An event, because the list behind this screen shows the state too, and this screen may be
    * unmounted by now.
    */
-  function tell(message: string, position: boolean) {
-    showDone(message, `${label} changed`);
+  function tell(message: string, position: boolean, about?: string) {
+    showDone(message, `${label} changed`, { about });
     dispatchAction({ type: USER_CHANGED, payload: { id: user.id, ...changes(position) } });
   }
-  const { run, busy } = useAction(write, { onSuccess: tell, onLeft: tell });
+  const about = () => fullName(user);
+  const { run, busy } = useAction(write, {
+    onSuccess: tell,
+    onLeft: (message, position) => tell(message, position, about()),
+    about,
+  });
   return (
     <View style={[styles.box, { borderColor }]}>
       <PrimaryText style={styles.label}>{label}</PrimaryText>

@@ -448,7 +448,8 @@ for (const begunBy of ['worker', 'colleague']) {
     service: { store },
   }) => {
     const member = findMember(store, samples.inProgress);
-    Object.assign(member, { fullName: 'Kamala Roy', updatedBy: userOf(store, begunBy).id });
+    const updatedBy = userOf(store, begunBy).id;
+    Object.assign(member, { fullName: 'Kamala Roy', updatedBy, memCode: '5000000003' });
     recordVisit(store, userOf(store, 'colleague'), member.memberKey, { feedbackCategory: ['1'] });
     await signIn(page, 'worker');
     await correctVisited(page, 'Kamala Roy', 'Kamala Das');
@@ -458,7 +459,7 @@ for (const begunBy of ['worker', 'colleague']) {
     await expect(toast(page, 'Unable to reach the server')).toBeVisible();
     await press(page, 'Submit');
     await expect(page.getByRole('status')).toHaveText('Member details updated successfully');
-    expect(member.comments).toBe('DIED IN MAY');
+    expect(member).toMatchObject({ comments: 'DIED IN MAY', memCode: '5000000002' });
   });
 }
 

@@ -20,7 +20,8 @@ declare module '@/common/navigation' {
     /** The same in the stacks of other features, so that these are there on return. */
     ReSubmit: Serial | Inside<'UpdateStepper'>;
     Updates: Serial | undefined;
-    UpdateStepper: { memberData: MemberUpdateRecord };
+    /** `isPicked`: the worker has just picked who in a family the member is. */
+    UpdateStepper: { memberData: MemberUpdateRecord; isPicked?: boolean };
   }
 }
 

@@ -20,6 +20,8 @@ import type { MemberDetails } from '@/shared-views/members/records';
 
 import {
   bodyOf,
+  isActive,
+  linkOf,
   MAY_BE_PENDING,
   mayFile,
   subjectOf,
@@ -57,12 +59,34 @@ export function useUpdateRecord(onLoaded: (record: MemberUpdateRecord) => void) 
 }
 
 const FILED = 'The correction is filed';
+const UNLINKED = 'The family code has been unlinked meanwhile. Please verify it again.';
 const REJECTED_SINCE = 'The correction had arrived, and has been rejected since';
 
 /** These messages are longer than the usual ones. */
 const meta = { toastMs: TOAST_MS.long };
 
-type Filing = { record: MemberUpdateRecord; form: UpdateForm };
+type Filing = {
+  record: MemberUpdateRecord;
+  form: UpdateForm;
+  /** The worker had picked who in a family the member is before he opened the form. */
+  isPicked?: boolean;
+  /** The link as it stands, where it goes out in place of the form's. */
+  link?: Partial<UpdateForm>;
+};
+
+/**
+ * Keeps a colleague's match with a phil record that came after the form was opened, unless the worker
+ * has picked somebody himself.
+ */
+async function keepLink(filing: Filing, signal: AbortSignal) {
+  const { record, form, isPicked } = filing;
+  if (isPicked || form.lastIshtabhrityDate !== undefined) return;
+  const now = await fetchRecord(Number(record.memberKey), signal);
+  if (String(now.memberKey) !== String(record.memberKey)) return;
+  const link = linkOf(now);
+  if (isActive(form) && !link.encryptedMemCode) throw conflict(UNLINKED);
+  filing.link = link;
+}
 
 /** Tells whose correction stands in the way of another one. */
 async function explainFirst(record: MemberUpdateRecord, isMine: boolean, signal: AbortSignal) {
@@ -84,19 +108,20 @@ export function useCorrection(onFiled: (message: string, filed: UpdateForm) => v
   const file = sentOnce({
     keyOf: ({ record }) => `correction of ${record.memberKey}`,
     // The form may be stale: a colleague may have corrected the record since it was opened.
-    check: async ({ record }, signal) => {
+    check: async (filing, signal) => {
+      const { record } = filing;
       const member = await findMember(record.memberKey, signal);
-      if (!member) return;
-      const isMine = isMe(member.updatedBy);
-      if (mayFile(member, isMine)) {
+      if (member) {
+        const isMine = isMe(member.updatedBy);
+        if (!mayFile(member, isMine)) throw conflict(await explainFirst(record, isMine, signal));
         setWasRejected(isRejected(member.recordStatus));
-        return;
       }
-      throw conflict(await explainFirst(record, isMine, signal));
+      await keepLink(filing, signal);
     },
-    send: async ({ record, form }: Filing) => {
+    send: async ({ record, form, link }: Filing) => {
       const path = { memberCode: record.memberKey };
-      const answer = await patchAPI(URLS.submitUpdateData, { path, body: bodyOf(form) });
+      const body = bodyOf({ ...form, ...link });
+      const answer = await patchAPI(URLS.submitUpdateData, { path, body });
       return messageOf(answer) || FILED;
     },
     look: async ({ record, form }, sent, signal) => {

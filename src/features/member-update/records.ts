@@ -44,6 +44,16 @@ export const mayFile = (record: MemberSearchResult, isMine: boolean) =>
 export const MAY_BE_PENDING =
   'Another correction of this record may be pending. It can’t be updated now.';
 
+/** The family, and who in it is this member. Encrypted values are sent back as received. */
+const link = [
+  'memberFamilyCode',
+  'memCode',
+  'memName',
+  'memSurname',
+  'encryptedMemCode',
+  'encryptedLastIshtabhrityDate',
+] as const;
+
 /** The texts of the form, under the names that the service knows. */
 const texts = [
   // The registered names, only shown.
@@ -56,13 +66,7 @@ const texts = [
   'suggestedRitwikCode',
   'contactNumber',
   'email',
-  'memberFamilyCode',
-  // The person in the family who is this member. Encrypted values are sent back as received.
-  'memCode',
-  'memName',
-  'memSurname',
-  'encryptedMemCode',
-  'encryptedLastIshtabhrityDate',
+  ...link,
   'permanentAddressLine1',
   'permanentLandmark',
   'permanentPin',
@@ -111,11 +115,16 @@ export const DECEASED = 7;
 /** A code or a phone number may come as a number; the fields and rules of the form want text. */
 const textOf = (value?: string | number | null) => (value == null ? null : String(value));
 
+const textsOf = <Field extends keyof Texts>(record: MemberUpdateRecord, fields: readonly Field[]) =>
+  Object.fromEntries(fields.map((field) => [field, textOf(record[field])])) as Pick<Texts, Field>;
+
+export const linkOf = (record: MemberUpdateRecord) => textsOf(record, link);
+
 /** What the form starts with. */
 export function formOf(record: MemberUpdateRecord): UpdateForm {
   const { inactiveReason = null } = record;
   const memStatus = Number(record.memStatus);
-  const taken = Object.fromEntries(texts.map((field) => [field, textOf(record[field])])) as Texts;
+  const taken = textsOf(record, texts);
   return {
     ...taken,
     contactNumber: storedPhone(record.contactNumber),

@@ -43,7 +43,7 @@ const openWorkHistory = (tab?: string) =>
   });
 
 export function Updatestepper({ route }: ScreenProps<'UpdateStepper'>) {
-  const record = route.params.memberData;
+  const { memberData: record, isPicked } = route.params;
   const form = useForm(formOf(record));
   const { changed, setInitialData } = form;
   const [step, setStep] = useState(0);
@@ -73,7 +73,7 @@ export function Updatestepper({ route }: ScreenProps<'UpdateStepper'>) {
         steps={steps}
         step={step}
         onStep={setStep}
-        onSubmit={(data) => file({ record, form: withPicked(data, form.state.data) })}
+        onSubmit={(data) => file({ record, isPicked, form: withPicked(data, form.state.data) })}
         onLeave={() => goBack()}
         busy={busy}
         refusal="Please fill the required fields"

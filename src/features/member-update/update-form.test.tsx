@@ -39,11 +39,11 @@ const openForm = (record: MemberUpdateRecord) =>
 
 /** A service where the record may still be corrected, and what else it answers. */
 const playOpenRecord = (reply: Parameters<typeof playService>[0]) =>
-  playService((asked, line) =>
-    asked.url.endsWith('/membersSearch')
-      ? sealed({ data: [{ memberKey: 1, recordStatus: 0 }] })
-      : reply(asked, line),
-  );
+  playService((asked, line) => {
+    const member = { memberKey: 1, recordStatus: 0 };
+    if (asked.url.endsWith('/membersSearch')) return sealed({ data: [member] });
+    return asked.url.endsWith('/specificMember/1') ? sealed({ data: member }) : reply(asked, line);
+  });
 
 test.each<[string, Routes['ReSubmit']]>([
   [

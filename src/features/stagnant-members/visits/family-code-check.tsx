@@ -117,7 +117,8 @@ function UpdateButton({ member, person }: UpdateProps) {
     if (!person) return;
     const { mem_family_code: memberFamilyCode } = person;
     const memberData = { ...found, memberFamilyCode, ...linkTo(person) };
-    navigate('ReSubmit', { screen: 'UpdateStepper', params: { memberData } });
+    const params = { memberData, isPicked: true };
+    navigate('ReSubmit', { screen: 'UpdateStepper', params });
   });
   if (!mayUpdate) return null;
   return (

@@ -1,0 +1,52 @@
+import { act, renderHook } from '@testing-library/react-native';
+import type { PropsWithChildren } from 'react';
+
+import { toastRef } from '@/common/toast';
+import { AuthProvider } from '@/session/context';
+
+import { wait, WithQueries } from '../../../tests/screen';
+import { playService, sealed } from '../../../tests/service';
+import { useCorrection } from './queries';
+import { formOf, linkTo, type UpdateForm } from './records';
+
+const kamala = { memberFamilyCode: '5', memCode: '52', encryptedMemCode: 'kamala\n' };
+const asha = { memberFamilyCode: '6', memCode: '61', encryptedMemCode: 'asha\n' };
+const nobody = { memberFamilyCode: '', memCode: '', encryptedMemCode: '' };
+const picked = linkTo({ mem_key: '52', mem_name: '', mem_surname: '', enc_mem_key: 'kamala\n' });
+
+const [ACTIVE, INACTIVE] = [2, 3];
+const UNLINKED = 'The family code has been unlinked meanwhile. Please verify it again.';
+
+type Picked = { form?: Partial<UpdateForm>; isPicked?: boolean };
+
+test.each<[string, number, Picked, object | undefined, object | string]>([
+  ['keeps the match that a colleague has made since', INACTIVE, {}, asha, asha],
+  ['of an active member keeps it too', ACTIVE, {}, asha, asha],
+  ['links who was picked in its form', INACTIVE, { form: picked }, asha, kamala],
+  ['links who was picked at a visit', INACTIVE, { isPicked: true }, asha, kamala],
+  ['brings no wrong match back', INACTIVE, {}, nobody, nobody],
+  ['of an active member then asks who he is', ACTIVE, {}, nobody, UNLINKED],
+  ['goes out as it is where the record can’t be read', ACTIVE, {}, undefined, kamala],
+])('a correction %s', async (_, memStatus, { form, isPicked }, link, end) => {
+  const show = jest.fn();
+  toastRef.current = { show };
+  const requests = playService(({ url }) => {
+    if (url.endsWith('/membersSearch')) return sealed({ data: [{ memberKey: 1 }] });
+    if (!url.includes('/specificMember/')) return sealed({ message: 'Filed' });
+    return link ? sealed({ data: { memberKey: '1', ...link } }) : sealed({ message: 'No' }, 403);
+  });
+  const record = { memberKey: 1, memStatus, ...kamala };
+  const SignedIn = ({ children }: PropsWithChildren) => (
+    <WithQueries>
+      <AuthProvider>{children}</AuthProvider>
+    </WithQueries>
+  );
+  const { result } = renderHook(() => useCorrection(() => {}), { wrapper: SignedIn });
+  act(() => void result.current.run({ record, form: { ...formOf(record), ...form }, isPicked }));
+  await wait(5000);
+  const filed = requests.find(({ method }) => method === 'PATCH');
+  if (typeof end === 'string') {
+    expect(filed).toBeUndefined();
+    expect(show).toHaveBeenCalledWith(expect.objectContaining({ text: end }));
+  } else expect(JSON.parse(String(filed?.body))).toMatchObject(end);
+});

@@ -87,6 +87,29 @@ test('a record is matched with its member, corrected, and given to a worker', as
   expect(member).toMatchObject({ memCode: phanindra });
 });
 
+test('a member leaves another phil record only after a question, and a merged one is refused', async ({
+  page,
+  service: { store },
+}) => {
+  const record = await findName(page, 'Phanindra Das');
+  const match = async (spelling: string, serial: number) => {
+    await record.getByRole('button', { name: 'Search' }).click();
+    await chooseMember(page, spelling, serial);
+  };
+  await match('Jogesh', samples.merged);
+  const refusal = `${samples.merged} has been merged into ${samples.primary}`;
+  await expect(page.getByText(refusal)).toBeVisible();
+
+  await match('Kamala', samples.linked);
+  const member = findMember(store, samples.linked)!;
+  const former = member.memCode;
+  await expect(page.getByText(/matched with another phil record already/)).toBeVisible();
+  expect(member.memCode).toBe(former);
+  await press(page, 'Yes, match');
+  await expect(record).toContainText(String(samples.linked));
+  expect(member.memCode).toBe(phanindra);
+});
+
 test('a record that someone else has open can’t be changed or given away', async ({
   page,
   service,

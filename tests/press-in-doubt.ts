@@ -1,5 +1,10 @@
 import { playService, sealed } from './service';
 
+type Asked = { method: string; url: string };
+
+/** The search for a serial number is a POST. */
+const isRead = ({ method, url }: Asked) => method === 'GET' || url.endsWith('/membersSearch');
+
 /**
  * Presses a write three times while its answers get lost. Asked before the second and the third
  * press, `list` shows that the write hasn't arrived, and then that it has. Gives how often it was sent.
@@ -12,10 +17,10 @@ export async function pressInDoubt(
 ) {
   let rows = before;
   let isDown = false;
-  const requests = playService(({ method, url }) => {
-    isDown ||= method !== 'GET';
-    if (isDown) return method === 'GET' ? sealed({}, 500) : 'no connection';
-    return sealed({ data: new URL(url).pathname.endsWith(list) ? rows : [{ id: 1 }] });
+  const requests = playService((asked) => {
+    isDown ||= !isRead(asked);
+    if (isDown) return isRead(asked) ? sealed({}, 500) : 'no connection';
+    return sealed({ data: new URL(asked.url).pathname.endsWith(list) ? rows : [{ id: 1 }] });
   });
   for (const stands of [before, after]) {
     await expect(write()).rejects.toMatchObject({ isNetworkError: true });
@@ -23,5 +28,5 @@ export async function pressInDoubt(
     isDown = false;
   }
   await write();
-  return requests.filter(({ method }) => method !== 'GET').length;
+  return requests.filter((asked) => !isRead(asked)).length;
 }

@@ -1,3 +1,5 @@
+import { isCancelled } from '@/api/failures';
+
 import { pressInDoubt } from '../../../tests/press-in-doubt';
 import { wait } from '../../../tests/screen';
 import { playService, sealed } from '../../../tests/service';
@@ -89,6 +91,33 @@ const matchedWith3 = [
   { ...record, serialNo: 3 },
   'This record has been matched with 3 meanwhile',
 ] as const;
+
+const member = { memberKey: 2, phlMemberCode: '57', memberFamilyCode: '5', recordStatus: 9 };
+
+test.each<[string, object, string, string[]]>([
+  ['of this record', {}, 'Saved', []],
+  ['of another phil record', { phlMemberCode: '58' }, 'cancelled', ['5']],
+  [
+    'merged by now',
+    { recordStatus: '11', primaryMemKey: 8 },
+    '2 has been merged into 8. Please select that one.',
+    [],
+  ],
+])('a match with a member %s', async (_, now, end, asked) => {
+  const requests = playService(({ method, url }) => {
+    if (url.endsWith('/membersSearch')) return sealed({ data: [{ ...member, ...now }] });
+    return sealed(method === 'GET' ? { data: [record] } : { message: 'Saved' });
+  });
+  const ask = jest.fn();
+  const told = await matchRecord({ ...about, serialNo: '2', ask }).catch((error: Error) =>
+    isCancelled(error) ? 'cancelled' : error.message,
+  );
+  expect([told, ask.mock.calls.flat()]).toEqual([end, asked]);
+  const sent = requests.filter(({ method }) => method === 'PATCH');
+  expect(sent).toHaveLength(end === 'Saved' ? 1 : 0);
+  // Who has read the question may match him all the same.
+  if (asked.length) expect(await match()).toBe('Saved');
+});
 
 test.each([
   ['a match', match, records, ...matchedWith3],

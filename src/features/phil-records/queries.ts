@@ -1,4 +1,5 @@
 import { messageOf } from '@/api/answers';
+import { cancelled } from '@/api/api-error';
 import { conflict, findOut } from '@/api/caution';
 import { getRows, patchAPI, postAPI, type Request } from '@/api/client';
 import { findInPages } from '@/api/find-in-pages';
@@ -9,6 +10,8 @@ import { usePagedList } from '@/api/use-paged-list';
 import { trimmed } from '@/common/text';
 import { workerName } from '@/shared-views/areas/places';
 import { uiArea, type Area } from '@/shared-views/areas/records';
+import { findMember } from '@/shared-views/members/find-by-serial';
+import { MERGED } from '@/shared-views/members/record-status';
 
 import {
   corrected,
@@ -164,11 +167,35 @@ async function expectUntouched(
   if (news) throw conflict(news);
 }
 
+export type Match = About & {
+  serialNo: string;
+  /**
+   * Called with the family in which another phil record has this member already; nothing is sent then.
+   * Without it the match goes out all the same.
+   */
+  ask?: (familyCode: string) => void;
+};
+
+async function expectFree({ record, serialNo, ask }: Match, signal: AbortSignal) {
+  const member = await findMember(serialNo, signal);
+  const { recordStatus, primaryMemKey, phlMemberCode, memberFamilyCode } = member ?? {};
+  if (Number(recordStatus) === MERGED && primaryMemKey) {
+    throw conflict(`${serialNo} has been merged into ${primaryMemKey}. Please select that one.`);
+  }
+  const other = Number(phlMemberCode);
+  if (!ask || !other || other === Number(record.id)) return;
+  ask(memberFamilyCode || '--');
+  throw cancelled();
+}
+
 /** Matches a record with the member of this serial number. */
 export const matchRecord = sentOnce({
-  keyOf: ({ record }: About & { serialNo: string }) => `match of phil record ${record.id}`,
-  check: ({ record, area }, signal) =>
-    expectUntouched(record, findRecord(record, area, signal), matchedSince),
+  keyOf: ({ record }: Match) => `match of phil record ${record.id}`,
+  check: async (match, signal) => {
+    const { record, area } = match;
+    await expectUntouched(record, findRecord(record, area, signal), matchedSince);
+    await expectFree(match, signal);
+  },
   send: ({ record, area, serialNo }) => saveRecord(record, { serialNo }, area),
   look: async ({ record, area, serialNo }, _sent, signal) =>
     String((await findRecord(record, area, signal))?.serialNo) === serialNo ? ARRIVED : NOT_ARRIVED,

@@ -8,6 +8,7 @@ import { showRefusal } from '@/common/toast';
 import { useNewest } from '@/common/use-newest';
 import type { Area } from '@/shared-views/areas/records';
 import { useFamilySheet } from '@/shared-views/family/use-family-sheet';
+import { AlertModal } from '@/ui/layers/alert-modal';
 import { SuccessSheet } from '@/ui/layers/success';
 import { useOpened } from '@/ui/layers/use-opened';
 import { PagedList } from '@/ui/paged-list';
@@ -18,6 +19,7 @@ import {
   findRecord,
   inSimpleToast,
   matchRecord,
+  type Match,
   type useNames,
 } from '../queries';
 import {
@@ -46,6 +48,7 @@ export function Allnames({ list, area, picks }: Props) {
   const family = useFamilySheet();
   const editing = useOpened<PhilRecord>();
   const searching = useOpened<PhilRecord>();
+  const rematching = useOpened<{ match: Match; familyCode: string }>();
   const pick = usePicking(area, ({ id }) => patch(id, { enable: true }));
 
   // The row may be stale: refetch it, so that a colleague's match or correction shows before the
@@ -118,9 +121,14 @@ export function Allnames({ list, area, picks }: Props) {
     newest.drop();
     correcting.run(record, changes, area);
   };
-  const match = (record: PhilRecord, serialNo: string) => {
+  const match = (chosen: Match) => {
     newest.drop();
-    matching.run({ record, area, serialNo });
+    matching.run(chosen);
+  };
+  const choose = (record: PhilRecord, serialNo: string) => {
+    const chosen = { record, area, serialNo };
+    const ask = (familyCode: string) => rematching.show({ match: chosen, familyCode });
+    match({ ...chosen, ask });
   };
   const isSaving = ({ id }: PhilRecord) => matching.isBusy(id) || correcting.isBusy(id);
 
@@ -155,7 +163,19 @@ export function Allnames({ list, area, picks }: Props) {
           name={searching.subject.mNm ?? ''}
           onChoose={(serialNo) => {
             searching.close();
-            match(searching.subject!, serialNo);
+            choose(searching.subject!, serialNo);
+          }}
+        />
+      )}
+      {rematching.subject && (
+        <AlertModal
+          open={rematching.open}
+          onClose={rematching.close}
+          title={`${rematching.subject.match.serialNo} is matched with another phil record already, in family ${rematching.subject.familyCode}. Match it with this one instead?`}
+          confirmTitle="Yes, match"
+          onConfirm={() => {
+            rematching.close();
+            match(rematching.subject!.match);
           }}
         />
       )}

@@ -111,8 +111,11 @@ test('a defaulter is reached once, though the connection was lost over it', asyn
   await openFromMenu(page, 'Defaulter List', 'KX 3.0');
   await buttonOf(page, gopal, 'Reach').click();
   await expect(page.getByRole('textbox', { name: 'Remarks' })).toHaveValue('Met at home');
+  await page.getByRole('textbox', { name: 'Remarks' }).fill('Met at the temple');
   await reconnect();
   await press(page, 'Confirm Reach');
+  await expect(page.getByText('Your changes were not sent')).toBeVisible();
+  await press(page, 'OK');
   await expect(page.getByText('Added to reach-list successfully!')).toBeVisible();
   await press(page, 'Close');
   await expect(cardOf(page, gopal)).toBeHidden();

@@ -1,3 +1,5 @@
+import { closeNotice, useNotice } from '@/common/notice';
+
 import { makeApiError } from './api-error';
 import { conflict } from './caution';
 import { clearAllCache } from './query-client';
@@ -75,6 +77,26 @@ test('who presses on another screen while a try is in flight waits for it, and s
   await expect(next[1]).rejects.toBe(lost);
   await expect(next[2]).rejects.toMatchObject({ name: 'AbortError' });
   expect([send.mock.calls.length, look.mock.calls.length]).toEqual([3, 1]);
+});
+
+test.each([
+  ['corrected since', 'two', true],
+  ['the same', 'one', false],
+])('an earlier try has arrived, and the form is %s', async (_, next, isTold) => {
+  clearAllCache();
+  const look = play([lost, 'found']);
+  const send = play([lost]) as jest.Mock<Promise<string>>;
+  const write = sentOnce({ keyOf: () => 'visit', send, look, typed: (text: string) => text });
+  await expect(write('one')).rejects.toBe(lost);
+  const onEnd = jest.fn();
+  const end = write(next).then(onEnd);
+  await jest.advanceTimersByTimeAsync(0);
+  // No success before he has read which version stands.
+  expect([useNotice.getState().open, onEnd.mock.calls.length]).toEqual([isTold, isTold ? 0 : 1]);
+  closeNotice();
+  await end;
+  expect(onEnd).toHaveBeenCalledWith('found');
+  expect(send).toHaveBeenCalledTimes(1);
 });
 
 test('only a clear finding holds a write back, which was never sent then and is in no doubt', async () => {

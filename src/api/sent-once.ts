@@ -1,4 +1,5 @@
-import { showNotice } from '@/common/notice';
+import { deepEqual } from '@/common/form';
+import { showNotice, untilRead } from '@/common/notice';
 
 import { makeApiError, mayBeDone } from './api-error';
 import { findOut } from './caution';
@@ -38,6 +39,11 @@ type Options<Data, Result> = {
     sent: Data[],
     signal: AbortSignal,
   ) => Promise<Result | Update<Result> | typeof NOT_ARRIVED | undefined>;
+  /**
+   * What the user may correct before he tries again. If `look` then finds the version before, he has to
+   * read so first: the result would be shown as the success of this one.
+   */
+  typed?: (data: Data) => unknown;
 };
 
 /**
@@ -57,6 +63,9 @@ const UNCLEAR =
   'Not sent again: your last try may have arrived. Check your connection and try once more.';
 const UNTOLD =
   'Your last try may have arrived. To send it all the same, close this and send it again.';
+
+const NOT_CHANGED = 'Your changes were not sent';
+const STANDS = 'What was sent first had arrived, and stands as it was.';
 
 const inDoubtBecause = (message: string, isTold = false) =>
   makeApiError(0, { message, isTold }, { isNetworkError: true });
@@ -110,11 +119,19 @@ async function waitFor(key: string, { data, end }: Try) {
  * The result is what the service has, which may be an earlier try: show it, not what was typed.
  */
 export function sentOnce<Data, Result>(options: Options<Data, Result>) {
-  const { keyOf, check, send, looksFirst, look } = options;
+  const { keyOf, check, send, looksFirst, look, typed } = options;
 
   async function lookFor(data: Data, sent: Data[]) {
     const found = await findOut((signal) => look(data, sent, signal));
-    return found instanceof Function ? found() : found;
+    if (found instanceof Function) return found();
+    const last = sent.at(-1);
+    const isFound = found !== NOT_ARRIVED && found !== undefined;
+    if (isFound && last && typed && !deepEqual(typed(last), typed(data))) {
+      const checkSession = sessionCheck();
+      await untilRead(NOT_CHANGED, STANDS);
+      checkSession();
+    }
+    return found;
   }
 
   async function attempt(key: string, data: Data) {

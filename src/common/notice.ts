@@ -6,4 +6,16 @@ export const useNotice = create(() => ({ open: false, title: '', text: '' }));
 export const showNotice = (title: string, text: string) =>
   useNotice.setState({ open: true, title, text });
 
+/** The same, and goes on once the user has closed it. */
+export function untilRead(title: string, text: string) {
+  showNotice(title, text);
+  return new Promise<void>((resolve) => {
+    const stop = useNotice.subscribe(({ open }) => {
+      if (open) return;
+      stop();
+      resolve();
+    });
+  });
+}
+
 export const closeNotice = () => useNotice.setState({ open: false });

@@ -71,10 +71,11 @@ export function useReach<Row>(options: Options<Row>) {
 
   // Without `looksFirst`: who lapses again may be reached again.
   const send = sentOnce({
-    keyOf: ({ member }: { member: Row; body: object }) => `reach of ${serialOf(member)}`,
+    keyOf: ({ member }: { member: Row; body: { notes: string } }) => `reach of ${serialOf(member)}`,
     send: async ({ body }) => messageOf(await postAPI(URLS.addToReach, { body })),
     look: async ({ member }, _sent, signal) =>
       (await isReached(member, signal)) ? ARRIVED : NOT_ARRIVED,
+    typed: ({ body }) => body.notes,
   });
 
   const fail = useNewest((member: Row) => {

@@ -7,6 +7,7 @@ import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
 import { SOMETHING_WENT_WRONG } from '@/common/toast';
+import { MERGED } from '@/shared-views/members/record-status';
 
 import { listQueries, sourceOf, type Family, type ReviewFilter } from '../records';
 import {
@@ -126,6 +127,7 @@ export const sendFamilyMergeReview = sentOnce({
       parts.some((part) => part.memberCode === memberCode);
     return isReviewed([review, ...sent], isWaiting) ? REVIEWED : NOT_ARRIVED;
   },
+  typed: ({ decision: { isApproved, comment } }) => [isApproved, comment],
 });
 
 const serialMergeKey = ({ memKey }: SerialMergeRequest) => memKey;
@@ -178,11 +180,18 @@ type SerialReview = {
 
 export const sendSerialMergeReview = sentOnce({
   keyOf: ({ request }) => `review of serial numbers for ${request.memKey}`,
-  check: async ({ request, seen, filter }, signal) => {
+  check: async ({ request, seen, decision, filter }, signal) => {
     // It can't be asked for by its serial number.
     const near = { ...filter, pin: request.pincode ?? filter.pin };
     const pending = { load: loadSerialMerges, keyOf: serialMergeKey, request, near };
-    await expectUnchanged(await fetchSerialMerge(request, filter, signal), seen, pending, signal);
+    const now = await fetchSerialMerge(request, filter, signal);
+    await expectUnchanged(now, seen, pending, signal);
+    // Two requests may want to merge the same serial numbers into each other.
+    const { memKey, currentRecordStatus } = now.primary ?? {};
+    const isMerged = Number(currentRecordStatus) === MERGED;
+    if (decision.isApproved && isMerged && String(memKey) === String(request.memKey)) {
+      throw conflict(`${memKey} has been merged itself by now. Nothing was sent.`);
+    }
   },
   send: async ({ request, seen, decision, filter }: SerialReview) =>
     messageOf(
@@ -196,6 +205,7 @@ export const sendSerialMergeReview = sentOnce({
       parts.some((part) => part.memKey === memKey);
     return isReviewed([review, ...sent], isWaiting) ? REVIEWED : NOT_ARRIVED;
   },
+  typed: ({ decision: { isApproved, comment } }) => [isApproved, comment],
 });
 
 type FamilyCodeDetailsRow = {

@@ -163,6 +163,7 @@ export function useDecision(onChanged: (now: MemberUnderReview) => void) {
       // An earlier try, or a colleague, may have decided otherwise than the button pressed last.
       return message ? { message, changes: { recordStatus: now.recordStatus } } : NOT_ARRIVED;
     },
+    typed: ({ decision, record, reasons }) => [decision, record, reasons],
   });
 }
 

@@ -1,4 +1,5 @@
 import { clearAllCache } from '@/api/query-client';
+import { useNotice } from '@/common/notice';
 import type { FamilyCodeMember } from '@/session/records';
 
 import { playService, sealed } from '../../../tests/service';
@@ -56,6 +57,46 @@ test('a request of which a part is there names that part when it is sent again',
   expect([await send(), await send()]).toEqual([NO_ANSWER, 'Already merged / requested: 3']);
   expect(asked.filter(({ method }) => method === 'POST')).toHaveLength(1);
 });
+
+test.each([
+  [
+    'family codes',
+    (mem_key: string) => requestFamilyMerge({ serial: '5', people: [person(mem_key)] }),
+  ],
+  [
+    'a merge request',
+    (mem_key: string) =>
+      sendMergeRequest({
+        request: { fcMergeReqData: { memKey: 8 } } as MergeRequest,
+        form: { ...form, serials: [], people: [person(mem_key)] },
+      }),
+  ],
+])(
+  '%s: who was replaced after a lost answer is named before another one is asked for',
+  async (_, send) => {
+    clearAllCache();
+    let isBack = false;
+    let rows: object[] = [];
+    const asked = playService(({ method }) => {
+      if (method === 'GET' && (isBack || !rows.length)) {
+        return sealed({ data: { memberDetails: {}, FCdata: rows, prevFCMergedata: rows } });
+      }
+      if (isBack) return sealed({ message: 'Requested' });
+      rows = [{ member_code: '22', record_status: PENDING }];
+      return 'no connection';
+    });
+    const press = (mem_key: string) => {
+      const end = send(mem_key).catch(({ name }) => name);
+      return jest.advanceTimersByTimeAsync(60_000).then(() => end);
+    };
+    await press('22');
+    isBack = true;
+    const posts = () => asked.filter(({ method }) => method === 'POST').length;
+    expect([await press('33'), posts()]).toEqual(['AbortError', 1]);
+    expect(useNotice.getState().text).toMatch('Your earlier request had arrived');
+    expect([await press('33'), posts()]).toEqual(['Requested', 2]);
+  },
+);
 
 test('of family codes whose answer was lost only the missing ones are asked for again', async () => {
   clearAllCache();

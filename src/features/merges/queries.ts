@@ -1,13 +1,17 @@
 import { queryOptions } from '@tanstack/react-query';
 
 import { messageOf } from '@/api/answers';
+import { cancelled } from '@/api/api-error';
 import { conflict } from '@/api/caution';
 import { getAPI, getData, getRows, postAPI } from '@/api/client';
 import { queryClient } from '@/api/query-client';
 import { ARRIVED, NOT_ARRIVED, sentOnce } from '@/api/sent-once';
 import { URLS } from '@/api/urls';
+import { deepEqual } from '@/common/form';
+import { showNotice } from '@/common/notice';
 import { SOMETHING_WENT_WRONG } from '@/common/toast';
 import type { FamilyCodeMember } from '@/session/records';
+import { nameOf } from '@/shared-views/family/family-members';
 import { findBySerial } from '@/shared-views/members/find-by-serial';
 import type { MergeHistoryRecord } from '@/shared-views/members/merge-card';
 
@@ -30,6 +34,20 @@ import { entryOf, isRequested, isSame, type Code, type MergeEligibility } from '
  * they could be sent twice.
  */
 const requestsOf = <Row>(list?: Row[] | null) => [...(list ?? [])];
+
+/**
+ * Holds a request back where an earlier try has arrived with somebody who was taken out since: no
+ * request can be taken back here. Whoever presses again has read the notice.
+ */
+function tellOfFormer(former: string[], sent: unknown[]) {
+  if (!former.length) return;
+  showNotice(
+    'Not sent yet',
+    `Your earlier request had arrived, and stands: ${former.join(', ')}. To send this one as well, press the button once more.`,
+  );
+  sent.length = 0;
+  throw cancelled();
+}
 
 // Merge FC
 
@@ -69,12 +87,20 @@ export const requestFamilyMerge = sentOnce({
   send: postFamilyMerge,
   // A colleague may have asked for the same since the member was looked up.
   looksFirst: true,
-  look: async ({ serial, people }, _sent, signal) => {
+  look: async ({ serial, people }, sent, signal) => {
     const { rows } = await fetchMergeable(serial, signal);
     const missing = people.filter((person) => !isRequested(person, rows));
+    if (!missing.length) return ARRIVED;
+    const former = sent
+      .at(-1)
+      ?.people.filter(
+        (one) => isRequested(one, rows) && !people.some((now) => isSame(now.mem_key, one.mem_key)),
+      );
+    tellOfFormer((former ?? []).map(nameOf), sent);
     if (missing.length === people.length) return NOT_ARRIVED;
-    return missing.length ? () => postFamilyMerge({ serial, people: missing }) : ARRIVED;
+    return () => postFamilyMerge({ serial, people: missing });
   },
+  typed: ({ people }) => people,
 });
 
 // Merge data
@@ -157,8 +183,8 @@ export const loadHistories = (subject: Subject) =>
 
 type Filing = { request: MergeRequest; form: MergeForm };
 
-/** Looks for a request without a response. */
-async function findMergeRequest({ request, form }: Filing, _sent: Filing[], signal: AbortSignal) {
+/** The serial numbers and persons of a request that the service has by now. */
+async function filedOf({ request, form }: Filing, signal: AbortSignal) {
   const { slMergeReqData, fcMergeReqData } = request;
   const { serials, people } = form;
   const [serialMerges, familyMerges] = await Promise.all([
@@ -177,17 +203,31 @@ async function findMergeRequest({ request, form }: Filing, _sent: Filing[], sign
     serials: requestsOf(serialMerges?.mergeDetails),
     families: requestsOf(familyMerges?.prevFCMergedata),
   };
-  const filed = [
-    ...serials
-      .map(({ memberKey }) => memberKey)
-      .filter((serial) => earlier.serials.some(({ memKey }) => isSame(memKey, serial))),
-    ...people
-      .filter((person) => isRequested(person, earlier.families))
-      .map(({ mem_family_code }) => mem_family_code),
+  return [
+    ...serials.filter(({ memberKey }) =>
+      earlier.serials.some(({ memKey }) => isSame(memKey, memberKey)),
+    ),
+    ...people.filter((person) => isRequested(person, earlier.families)),
   ];
-  if (filed.length === serials.length + people.length) return ARRIVED;
+}
+
+const codeOf = (part: Awaited<ReturnType<typeof filedOf>>[number]) =>
+  String('mem_key' in part ? part.mem_family_code : part.memberKey);
+
+/** Looks for a request without a response. */
+async function findMergeRequest(filing: Filing, sent: Filing[], signal: AbortSignal) {
+  const parts = [...filing.form.serials, ...filing.form.people];
+  const filed = await filedOf(filing, signal);
+  if (filed.length === parts.length) return ARRIVED;
+  const last = sent.at(-1);
+  if (last && last !== filing) {
+    const former = (await filedOf(last, signal)).filter(
+      (one) => !parts.some((part) => deepEqual(part, one)),
+    );
+    tellOfFormer(former.map(codeOf), sent);
+  }
   if (!filed.length) return NOT_ARRIVED;
-  throw conflict(`Already merged / requested: ${filed.join(', ')}`);
+  throw conflict(`Already merged / requested: ${filed.map(codeOf).join(', ')}`);
 }
 
 export const sendMergeRequest = sentOnce({
@@ -196,4 +236,5 @@ export const sendMergeRequest = sentOnce({
     messageOf(await postAPI(URLS.mergeSlAndFcReq, { body: request })),
   looksFirst: true,
   look: findMergeRequest,
+  typed: ({ form }) => form,
 });

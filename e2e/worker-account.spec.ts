@@ -103,12 +103,18 @@ test('money whose request got no answer is not asked for twice, on whichever scr
   await press(page, 'Try again');
   await expect(balance(page, '1,000.5')).toBeVisible();
   await press(page, 'Withdraw funds');
-  await amount(page).fill('700');
+  // The cross drops what was typed: the next request is another one, though its sum is the same.
+  await press(page, 'Close');
+  await press(page, 'Withdraw funds');
+  await amount(page).fill('500');
   await request(page).click();
-  await expect(toast(page, 'Your request for ₹500 has arrived')).toBeVisible();
+  await expect(page.getByText('Your earlier request for ₹500 has arrived')).toBeVisible();
   expect(withdrawals).toHaveLength(before + 1);
-  // Another sum may be meant besides.
-  await expect(amount(page)).toHaveValue('700');
+  // The same sum may be meant besides.
+  await press(page, 'OK');
+  await request(page).click();
+  await expect(toast(page, 'Your request has been submitted')).toBeVisible();
+  expect(withdrawals).toHaveLength(before + 2);
 });
 
 test('who may have asked for money already must have read so before he asks again', async ({
@@ -265,9 +271,11 @@ test('a bank account is given once, and what the service has is shown', async ({
   await press(page, 'Submit');
   await expect(toast(page, 'Not sent again')).toBeVisible();
   await reconnect();
-  await number(page).fill('300000000056');
+  await number(page).fill('3000000000012');
   await press(page, 'Submit');
-  await expect(account(page)).toContainText('XXXXXXXX0012');
+  await expect(page.getByText('Your changes were not sent')).toBeVisible();
+  await press(page, 'OK');
+  await expect(account(page)).toContainText('Account Number*300000000012');
 
   await press(other, 'Submit');
   await expect(toast(other, 'Your bank details are known already')).toBeVisible();

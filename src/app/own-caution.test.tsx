@@ -54,7 +54,7 @@ const review = { request: { memkey: 1, memKey: 1 }, seen: decision, decision, fi
 const underReview = { memberKey: 1, recordStatus: 4 };
 
 const writes: [string, () => Promise<unknown>][] = [
-  ['a withdrawal', () => money.askForMoney(account, { amount: 5, description: '' })],
+  ['a withdrawal', () => money.askForMoney(account, { amount: 5, description: '', begun: 0 })],
   ['a bank account', () => money.saveBankDetails({ account, form: {} as never })],
   ['information', () => information.saveInformation({ serial: 1, info: {} } as never)],
   [

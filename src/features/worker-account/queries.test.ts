@@ -1,3 +1,5 @@
+import { clearAllCache } from '@/api/query-client';
+
 import { playService, sealed } from '../../../tests/service';
 import { accountOf } from './accounts';
 import { askForMoney } from './queries';
@@ -9,6 +11,19 @@ test('a withdrawal whose answer was lost is the one asked for, though its sum is
     listed.push({ appliedOn: '2026-04-01', amount: '1,500', statusId: 84 });
     return 'no connection';
   });
-  const asked = askForMoney(accountOf('ritwiki_account'), { amount: 1500, description: '' });
-  await expect(asked).resolves.toMatchObject({ amount: 1500 });
+  const withdrawal = { amount: 1500, description: '', begun: 0 };
+  const asked = askForMoney(accountOf('ritwiki_account'), withdrawal);
+  await expect(asked).resolves.toMatchObject({ withdrawal });
+});
+
+test('after a time-out the user decides whether money is asked for again: the first request may be slow', async () => {
+  clearAllCache();
+  const asked = playService(({ method }) =>
+    method === 'GET' ? sealed({ data: [] }) : 'no answer',
+  );
+  const ask = askForMoney(accountOf('ritwiki_account'), { amount: 5, description: '', begun: 0 });
+  const told = ask.catch(({ message }) => message);
+  await jest.advanceTimersByTimeAsync(60_000);
+  expect(await told).toMatch('Your last try may have arrived');
+  expect(asked.filter(({ method }) => method === 'POST')).toHaveLength(1);
 });

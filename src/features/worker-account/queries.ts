@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 
 import { messageOf } from '@/api/answers';
+import type { ApiError } from '@/api/api-error';
 import { findOut } from '@/api/caution';
 import { getData, getRows, postAPI } from '@/api/client';
 import { NOT_ARRIVED, sentOnce } from '@/api/sent-once';
@@ -12,6 +13,7 @@ import type { Account } from './accounts';
 import {
   addedSince,
   balanceOf,
+  isSaved,
   savedDetails,
   sumOf,
   type BankDetailsForm,
@@ -60,26 +62,41 @@ export const useRequests = ({ requests }: Account, pageSize: number) =>
     meta: { toastMs: 2300 },
   });
 
-export type Withdrawal = { amount: number; description: string };
+export type Withdrawal = {
+  amount: number;
+  description: string;
+  /** When its draft was begun: the same sum may be wanted again. */
+  begun: number;
+};
 
-type Asking = Withdrawal & {
+type Asking = {
+  withdrawal: Withdrawal;
   account: Account;
   /** The requests before this one, unless the service refuses them. */
   before: WithdrawalRequest[] | undefined;
+  /** The service may be slow, and make the request after it was looked for. */
+  timedOut?: boolean;
 };
 
 const askOnce = sentOnce({
   keyOf: ({ account }) => `withdrawal from ${account.title}`,
-  send: async ({ account, before: _, ...body }: Asking) => ({
-    amount: body.amount,
-    message: messageOf(await postAPI(account.withdraw, { body })),
-  }),
-  look: async ({ account }, [{ before }], signal) => {
+  send: async (asking: Asking) => {
+    const { withdrawal, account } = asking;
+    const body = { amount: withdrawal.amount, description: withdrawal.description };
+    try {
+      return { withdrawal, message: messageOf(await postAPI(account.withdraw, { body })) };
+    } catch (failure) {
+      asking.timedOut = (failure as Partial<ApiError>).isTimeout;
+      throw failure;
+    }
+  },
+  look: async ({ account }, sent, signal) => {
+    const [{ before }] = sent;
     if (!before) return undefined;
     const [arrived] = addedSince(before, await fetchRequests(account, signal));
-    if (!arrived) return NOT_ARRIVED;
-    const { amount } = arrived;
-    return { amount: sumOf(amount), message: `Your request for ₹${amount} has arrived` };
+    if (!arrived) return sent.some(({ timedOut }) => timedOut) ? undefined : NOT_ARRIVED;
+    const withdrawal = { ...sent.at(-1)!.withdrawal, amount: sumOf(arrived.amount) };
+    return { withdrawal, message: `Your request for ₹${arrived.amount} has arrived` };
   },
 });
 
@@ -92,7 +109,7 @@ const fetchRequests = ({ requests }: Account, signal: AbortSignal) =>
  */
 export async function askForMoney(account: Account, withdrawal: Withdrawal) {
   const before = await findOut((signal) => fetchRequests(account, signal));
-  return askOnce({ ...withdrawal, account, before });
+  return askOnce({ withdrawal, account, before });
 }
 
 type Branch = { bankName?: string; branchName?: string };
@@ -117,5 +134,11 @@ export const saveBankDetails = sentOnce({
     messageOf(await postAPI(URLS.workerBankDetails, { body: createFormData(form) }));
     return savedDetails(form);
   },
-  look: ({ account }, _sent, signal) => findBankDetails(account, signal),
+  look: async ({ account }, sent, signal) => {
+    const details = await findBankDetails(account, signal);
+    const last = sent.at(-1)!.form;
+    // With its whole number: a correction may have left the last digits as they were.
+    return details && isSaved(details, last) ? savedDetails(last) : details;
+  },
+  typed: ({ form }) => form,
 });

@@ -91,10 +91,16 @@ export const bankRules: Rule<BankDetailsForm>[] = [
 ];
 
 /** Whether the service has the account that was typed, as far as its number can be read. */
-export const isSaved = (
+export function isSaved(
   { masked_account, ifscCode }: BankDetails,
   { bankAccountNumber, bankIfscCode }: BankDetailsForm,
-) => ifscCode === bankIfscCode && masked_account?.slice(-4) === bankAccountNumber.slice(-4);
+) {
+  const readable = /^\d{9,}$/.test(masked_account ?? '') ? 0 : -4;
+  return (
+    ifscCode === bankIfscCode &&
+    masked_account?.slice(readable) === bankAccountNumber.slice(readable)
+  );
+}
 
 /** The details to show after a save, without a refetch. */
 export const savedDetails = (form: BankDetailsForm): BankDetails => ({

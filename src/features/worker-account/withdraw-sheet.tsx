@@ -4,7 +4,9 @@ import Animated, { css } from 'react-native-reanimated';
 
 import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
+import { deepEqual } from '@/common/form';
 import { rupees } from '@/common/input';
+import { showNotice } from '@/common/notice';
 import { formatNumber } from '@/common/numbers';
 import { TOAST_MS } from '@/common/toast';
 import { useKeepScreen } from '@/common/use-keep-screen';
@@ -27,34 +29,45 @@ type Props = {
 };
 
 /** Without `note` its field isn't rendered yet. */
-type Draft = { amount: string; note?: string };
+type Draft = { amount: string; note?: string; begun: number };
 
-const empty: Draft = { amount: '' };
+const newDraft = (): Draft => ({ amount: '', begun: Date.now() });
 
 const toastMs = TOAST_MS.short;
-const tellDone = (message: string) => showDone(message, 'Your request has been sent', { toastMs });
+
+const earlierOne = (amount: number) =>
+  `Your earlier request for ₹${amount} has arrived. To ask for this one as well, send it once more.`;
+
+type Asked = Awaited<ReturnType<typeof askForMoney>>;
+
+/** Whether this very request stands now. Otherwise an earlier try had got through, and it wasn't sent. */
+function tellDone({ withdrawal, message }: Asked, typed: Withdrawal) {
+  const isThis = deepEqual(withdrawal, typed);
+  if (isThis) showDone(message, 'Your request has been sent', { toastMs });
+  else showNotice('Not sent yet', earlierOne(withdrawal.amount));
+  return isThis;
+}
 
 /** Requests a withdrawal. The cross drops the draft; closed in another way, the sheet keeps it. */
 export function WithdrawSheet({ open, onClose, money, onTried }: Props) {
   const account = useAccount();
-  const [{ amount, note }, setDraft] = useState(empty);
+  const [draft, setDraft] = useState(newDraft);
+  const { amount, note, begun } = draft;
   const { balance } = money;
 
   function clear() {
-    setDraft(empty);
+    setDraft(newDraft());
     onClose();
   }
 
   const { run, busy } = useAction(
     (withdrawal: Withdrawal) => askForMoney(account, withdrawal).finally(onTried),
     {
-      onSuccess: ({ amount: asked, message }, { amount: typed }) => {
-        tellDone(message);
-        // If another amount comes back, an earlier try had got through. Keep this draft, as it may
-        // be meant as a second request.
-        if (asked === typed) clear();
+      // Another draft may be meant as a second request: it stays.
+      onSuccess: (asked, typed) => {
+        if (tellDone(asked, typed)) clear();
       },
-      onLeft: ({ message }) => tellDone(message),
+      onLeft: tellDone,
       meta: { toastMs },
     },
   );
@@ -77,7 +90,7 @@ export function WithdrawSheet({ open, onClose, money, onTried }: Props) {
           title={`Request to withdraw ${amount && `₹${amount}`}`}
           busy={busy}
           disabled={busy || !amount || !isWhole || isTooMuch || balance === undefined}
-          onPress={() => run({ amount: Number(amount), description: note ?? '' })}
+          onPress={() => run({ amount: Number(amount), description: note ?? '', begun })}
         />
       }
     >
@@ -86,7 +99,7 @@ export function WithdrawSheet({ open, onClose, money, onTried }: Props) {
           value={amount}
           autoFocus={note === undefined}
           readOnly={busy}
-          onChange={(typed) => setDraft({ amount: rupees(typed), note })}
+          onChange={(typed) => setDraft({ ...draft, amount: rupees(typed) })}
         />
         {isWhole ? (
           <Available money={money} />
@@ -96,7 +109,7 @@ export function WithdrawSheet({ open, onClose, money, onTried }: Props) {
           </View>
         )}
         {note === undefined ? (
-          <ButtonOpacity label="Add note" onPress={() => setDraft({ amount, note: '' })} />
+          <ButtonOpacity label="Add note" onPress={() => setDraft({ ...draft, note: '' })} />
         ) : (
           <Animated.View style={animated.appearing}>
             <TextInput
@@ -105,7 +118,7 @@ export function WithdrawSheet({ open, onClose, money, onTried }: Props) {
               placeholder="Add notes"
               value={note}
               readOnly={busy}
-              onChangeText={(typed) => setDraft({ amount, note: typed })}
+              onChangeText={(typed) => setDraft({ ...draft, note: typed })}
             />
           </Animated.View>
         )}

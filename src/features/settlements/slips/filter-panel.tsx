@@ -21,7 +21,7 @@ export function SlipFilterPanel({ filter: { draft, edit, panel } }: Props) {
         label="End Date"
         placeholder="Choose start date"
         maximumDate={endDate}
-        value={draft.end}
+        value={draft.end === undefined ? endDate : draft.end}
         onChange={(end) => edit({ end })}
       />
       <ChoiceField

@@ -1,6 +1,9 @@
+import { renderHook } from '@testing-library/react-native';
+
 import { flatSheet } from '@/shared-views/exports/sheets';
 
 import { getFinancialYearDates, queryOf, workbookOf, type SlipFilter } from './records';
+import { useSlipFilter } from './use-slip-filter';
 
 test.each([
   ['2026-01-15', '2025-04-01', '2026-03-31'],
@@ -53,6 +56,14 @@ test.each<[string, Partial<SlipFilter>, object]>([
   jest.useFakeTimers({ now: new Date('2026-01-15T12:00') });
   const area = { state: 'ODISHA', district: 'PURI' };
   expect(queryOf({ area, end: null, by: 'name', ...filter })).toEqual(query);
+});
+
+test('a filter that stood over the turn of the year asks for the new one', () => {
+  jest.useFakeTimers({ now: new Date('2026-03-31T23:00') });
+  const { result } = renderHook(useSlipFilter);
+  jest.setSystemTime(new Date('2026-04-01T09:00'));
+  const year = { startDate: '2026-04-01', endDate: '2027-03-31' };
+  expect(queryOf(result.current.applied.query)).toMatchObject(year);
 });
 
 test('a workbook has all columns, and amounts stay numbers', () => {

@@ -62,8 +62,8 @@ export function getFinancialYearDates(date = new Date()) {
 
 export type SlipFilter = {
   area: Area;
-  /** The last day; without one, that of the financial year. */
-  end: string | null;
+  /** The last day. Without one it is that of the financial year, and null once the user cleared it. */
+  end?: string | null;
   bank?: SettlementBankAccount;
   /** What led here: an area's name or a step of the trail, an area's count, or the filter. */
   by: 'name' | 'count' | 'filter';

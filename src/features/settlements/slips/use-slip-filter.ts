@@ -10,7 +10,7 @@ const countOf = ({ end, bank }: SlipFilter) =>
 
 /** Where the user stands between the country and a PIN code, and what narrows the money there. */
 export function useSlipFilter() {
-  const start: SlipFilter = { area: {}, end: endOfYear(), by: 'name' };
+  const start: SlipFilter = { area: {}, by: 'name' };
   const { draft, edit, apply, applied, icon, panel } = useFilter(start, countOf);
   const { query } = applied;
   return {
@@ -28,7 +28,7 @@ export function useSlipFilter() {
         by: 'name',
         listed: undefined,
         bank: undefined,
-        end: area.state ? query.end : endOfYear(),
+        end: area.state ? query.end : undefined,
       }),
     /** The transactions behind a count. */
     list: (area: Area) => apply({ ...query, area, by: 'count', listed: true }),

@@ -78,6 +78,13 @@ test('a slip finds its payment, over a lost connection too', async ({ page, serv
   await routeNext(page, '**/upload-files', (route) => route.abort());
   await submit.click();
   await expect(toast(page, 'Unable to reach the server')).toBeVisible();
+  const retake = async (text: string) => {
+    const chooser = page.waitForEvent('filechooser');
+    await press(page, 'Retake');
+    await (await chooser).setFiles({ ...picture, buffer: Buffer.from(text) });
+  };
+  await retake('right one');
+  await page.getByPlaceholder('Enter comments(optional)').fill('From the counter');
   // A look at another page takes nothing away.
   await press(page, 'Close');
   await openFromMenu(page, 'Master Search');
@@ -89,9 +96,10 @@ test('a slip finds its payment, over a lost connection too', async ({ page, serv
   await expect(dialog).toBeHidden();
   await expect(card.getByRole('button', { name: 'Uploaded' })).toBeDisabled();
   await card.getByRole('button', { name: 'View Details' }).click();
-  await expect(page.getByRole('dialog')).toContainText('From the branch');
+  await expect(page.getByRole('dialog')).toContainText('From the counter');
   const kept = transactions(service.store).find(({ id }) => id === `bt-${number}`);
-  expect(kept!.slip).toMatchObject({ comment: 'From the branch', file: { bytes: picture.buffer } });
+  const right = { comment: 'From the counter', file: { bytes: Buffer.from('right one') } };
+  expect(kept!.slip).toMatchObject(right);
   await press(page, 'Close');
 
   // A colleague is first with the next one.
@@ -121,6 +129,19 @@ test('a slip finds its payment, over a lost connection too', async ({ page, serv
   await press(page, 'Close');
   await reconnect();
   await expect(late.getByRole('button', { name: 'Uploaded' })).toBeVisible({ timeout: 15_000 });
+
+  // A picture that was replaced by then isn't told to have arrived.
+  await scrollTo(page, open.first(), 800);
+  const replaced = cards(page).filter({ hasText: `T${await numberOf(open.first())}` });
+  await chooseSlip(page, replaced);
+  const goOn = await loseConnection(page, '**/upload-files', '**/unsettled-records?*');
+  await submit.click();
+  await retake('another one');
+  await goOn();
+  await submit.click();
+  await expect(page.getByText('Your changes were not sent')).toBeVisible();
+  await press(page, 'OK');
+  await expect(replaced.getByRole('button', { name: 'Uploaded' })).toBeVisible();
 });
 
 test('what is unsettled is narrowed to a bank, and nothing is owed only if the service says so', async ({

@@ -94,4 +94,5 @@ export const uploadSlip = sentOnce({
     const details = await findSlip(upload, signal);
     return details && { message: 'This payment has its slip', details };
   },
+  typed: ({ slip }) => slip,
 });

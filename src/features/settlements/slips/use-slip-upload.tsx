@@ -1,11 +1,12 @@
 import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 
 import { findAfterRefusal } from '@/api/caution';
 import { showDone } from '@/api/show-done';
-import { dropUnsent } from '@/api/unsent';
+import { dropUnsent, keepUnsent } from '@/api/unsent';
 import { useAction } from '@/api/use-action';
 import { useNewest } from '@/common/use-newest';
-import type { UploadFile } from '@/platform/upload-file';
+import { inert } from '@/platform/inert';
 import { CameraQuestion } from '@/shared-views/documents/camera-question';
 import { DocumentField } from '@/shared-views/documents/document-field';
 import { PrimaryButton } from '@/ui/buttons';
@@ -26,6 +27,7 @@ type List = Pick<ReturnType<typeof useTransactions>, 'rows' | 'patch' | 'renew'>
  */
 export function useSlipUpload(filter: SlipFilter, { rows, patch, renew }: List) {
   const { subject: transaction, open, show, close } = useOpened<UnsettledTransaction>();
+  const [slip, setSlip] = useState<Draft>({ document: null });
   const tell = (message: string) => showDone(message, 'The slip has been uploaded');
 
   const finish = useNewest((uploaded: UnsettledTransaction, traceDetails: TraceDetails) => {
@@ -60,38 +62,60 @@ export function useSlipUpload(filter: SlipFilter, { rows, patch, renew }: List) 
     for (const { id, traceDetails } of rows) if (traceDetails !== null) dropUnsent(SLIP, id);
   }, [rows]);
 
+  function begin(chosen: UnsettledTransaction) {
+    setSlip(unsent(chosen.id)?.[0].slip ?? { document: null });
+    show(chosen);
+  }
+
+  function leave({ id }: UnsettledTransaction) {
+    const failed = isBusy(id) ? undefined : unsent(id);
+    const { document, comment } = slip;
+    // With what was changed since, or the next one would begin with the former picture.
+    if (failed && document) keepUnsent(SLIP, id, [{ ...failed[0], slip: { document, comment } }]);
+    else if (failed) dropUnsent(SLIP, id);
+    close();
+  }
+
   const dialog = transaction && (
-    <Dialog open={open} onClose={close} title="Upload document">
+    <Dialog open={open} onClose={() => leave(transaction)} title="Upload document">
       <SlipForm
-        start={unsent(transaction.id)?.[0].slip}
+        slip={slip}
+        onChange={(changes) => setSlip((now) => ({ ...now, ...changes }))}
         busy={isBusy(transaction.id)}
-        onSubmit={(slip) => run({ transaction, slip, filter })}
+        onSubmit={(complete) => run({ transaction, slip: complete, filter })}
       />
     </Dialog>
   );
-  return { open: show, isBusy, dialog };
+  return { open: begin, isBusy, dialog };
 }
 
-type Props = { start?: Slip; busy: boolean; onSubmit: (slip: Slip) => void };
+type Draft = Omit<Slip, 'document'> & { document: Slip['document'] | null };
 
-function SlipForm({ start, busy, onSubmit }: Props) {
-  const [document, setDocument] = useState<UploadFile | null>(start?.document ?? null);
-  const [comment, setComment] = useState(start?.comment);
+type Props = {
+  slip: Draft;
+  onChange: (changes: Partial<Draft>) => void;
+  busy: boolean;
+  onSubmit: (slip: Slip) => void;
+};
+
+function SlipForm({ slip: { document, comment }, onChange, busy, onSubmit }: Props) {
   return (
     <>
       <CameraQuestion />
-      <DocumentField
-        title="to click here"
-        value={document}
-        onChange={setDocument}
-        zoomable={false}
-      />
-      <TextInput
-        label="Add Comment"
-        placeholder="Enter comments(optional)"
-        value={comment}
-        onChangeText={setComment}
-      />
+      <View {...inert(busy)} style={[styles.fields, busy && styles.locked]}>
+        <DocumentField
+          title="to click here"
+          value={document}
+          onChange={(taken) => onChange({ document: taken })}
+          zoomable={false}
+        />
+        <TextInput
+          label="Add Comment"
+          placeholder="Enter comments(optional)"
+          value={comment}
+          onChangeText={(typed) => onChange({ comment: typed })}
+        />
+      </View>
       <PrimaryButton
         title="Submit"
         busy={busy}
@@ -101,3 +125,5 @@ function SlipForm({ start, busy, onSubmit }: Props) {
     </>
   );
 }
+
+const styles = StyleSheet.create({ fields: { gap: 12 }, locked: { pointerEvents: 'none' } });

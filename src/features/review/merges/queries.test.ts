@@ -1,7 +1,7 @@
 import { clearAllCache } from '@/api/query-client';
 
 import { playService, sealed } from '../../../../tests/service';
-import { sendFamilyMergeReview } from './queries';
+import { sendFamilyMergeReview, sendSerialMergeReview } from './queries';
 
 const part = (memberCode: string, phlName = 'Asha') => ({ memberCode, phlName });
 const parts = [part('7'), part('8')];
@@ -24,4 +24,22 @@ test.each<[string, now: object[], waiting: object[], told: string]>([
   const review = { request: it, seen: { parts }, decision, filter: { state: 'ASSAM' } };
   const end = await sendFamilyMergeReview(review).catch(({ message }) => message);
   expect(end.split('.')[0]).toBe(told);
+});
+
+test.each([
+  ['can’t be approved', true, 1, '1 has been merged itself by now. Nothing was sent.'],
+  ['can be rejected', false, 1, 'Reviewed'],
+  ['can be approved where another one is the primary', true, 3, 'Reviewed'],
+])('a merge into a serial number that was merged %s', async (_, isApproved, memKey, told) => {
+  const serials = [{ memKey: 2 }];
+  const primary = { memKey, currentRecordStatus: '11' };
+  playService(({ method }) =>
+    method === 'GET'
+      ? sealed({ data: { primaryMemkeyData: primary, mergeRequestedMemKeysData: serials } })
+      : sealed({ message: 'Reviewed' }),
+  );
+  const decision = { isApproved, parts: serials, comment: 'Same' };
+  const seen = { parts: serials, primary };
+  const review = { request: { memKey: 1 }, seen, decision, filter: { state: 'ASSAM' } };
+  expect(await sendSerialMergeReview(review).catch(({ message }) => message)).toBe(told);
 });

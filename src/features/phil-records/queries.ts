@@ -239,6 +239,7 @@ export const markNotFound = sentOnce({
     (await findRow(record, { url: URLS.userUnTrackableURL, ...inArea(area) }, signal))
       ? ARRIVED
       : NOT_ARRIVED,
+  typed: ({ comments }) => comments,
 });
 
 const hasLeft = async ({ record, source }: Listed, _sent: Listed[], signal: AbortSignal) =>
@@ -256,6 +257,7 @@ export const markOutside = sentOnce({
       }),
     ),
   look: hasLeft,
+  typed: ({ status }) => status,
 });
 
 export const migrateRecord = sentOnce({
@@ -272,4 +274,5 @@ export const migrateRecord = sentOnce({
       }),
     ),
   look: hasLeft,
+  typed: ({ to }) => to,
 });

@@ -46,7 +46,7 @@ test.each<[EditableField, string, isEdited: boolean | null]>([
   ['presentAddressLine2', 'H#12, WARD#3, #4', null],
   ['suggestedRitwikName', 'Dílip #', true],
 ])('%s can be corrected to %j: %p', (field, text, isEdited) => {
-  const copy = corrected(record, field, text);
+  const copy = corrected(record, field, text, record);
   expect(copy && !isObjectsEqual(asSent(copy, record), record)).toBe(isEdited);
 });
 
@@ -60,8 +60,14 @@ test.each([
   expect(asSent({ presentAddressLine1: typed }, stored)).toEqual({ presentAddressLine1: sent });
 });
 
-test('without a name there is no ritwik', () => {
-  expect(corrected(record, 'suggestedRitwikName', '')).toMatchObject({ suggestedRitwikCode: null });
+test.each([
+  ['stored', record, '', null],
+  ['stored', record, 'Dilip Roy', null],
+  ['edited', { suggestedRitwikName: 'Dil', suggestedRitwikCode: null }, 'dilip ', 'RC1'],
+  ['picked', { suggestedRitwikName: 'Anil Das', suggestedRitwikCode: 'RC2' }, 'Anil Das ', 'RC2'],
+])('a %s ritwik keeps his code only by his name', (_, copy, typed, code) => {
+  const { suggestedRitwikCode } = corrected(copy, 'suggestedRitwikName', typed, record)!;
+  expect(suggestedRitwikCode).toBe(code);
 });
 
 test.each([

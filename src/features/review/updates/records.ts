@@ -1,6 +1,7 @@
 import { inOneLine, isRemark, plainSigns } from '@/common/input';
 import { PermissionsMapper } from '@/common/permission-names';
 import { SU_APPROVED, SU_CHECKED, SU_REJECTED } from '@/shared-views/members/record-status';
+import { sameName } from '@/shared-views/people/lists';
 
 type Text = string | null;
 
@@ -92,13 +93,21 @@ export type EditableField =
   | `${'permanent' | 'present'}${'AddressLine1' | 'AddressLine2'}`;
 
 /** The record with a correction; nothing for a text that the service doesn't take. */
-export function corrected(record: MemberUnderReview, field: EditableField, typed: string) {
+export function corrected(
+  copy: MemberUnderReview,
+  field: EditableField,
+  typed: string,
+  record: MemberUnderReview,
+) {
   const text = plainSigns(typed);
   if (field !== 'suggestedRitwikName') {
-    return isRemark(text, record[field] ?? '') ? { ...record, [field]: text } : null;
+    return isRemark(text, copy[field] ?? '') ? { ...copy, [field]: text } : null;
   }
-  const code = text.trim() ? {} : { suggestedRitwikCode: null };
-  return { ...record, suggestedRitwikName: text, ...code };
+  // A code stays with its own name: another one that wasn't picked has none.
+  const { suggestedRitwikCode = null } =
+    [copy, record].find(({ suggestedRitwikName }) => sameName(suggestedRitwikName ?? '', text)) ??
+    {};
+  return { ...copy, suggestedRitwikName: text, suggestedRitwikCode };
 }
 
 /** Browsers write each line break as "\n", phones leave it as it is stored. */

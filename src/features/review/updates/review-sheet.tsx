@@ -62,7 +62,7 @@ export function ReviewSheet(props: Props) {
   const offered = decisionsOn(record, isEdited, rights);
   const editing = {
     change: (field: EditableField, text: string) =>
-      setCopy((current) => corrected(current, field, text) ?? current),
+      setCopy((current) => corrected(current, field, text, record) ?? current),
     chooseRitwik: (suggestedRitwikName: string, code?: string | null) =>
       setCopy((current) => ({
         ...current,

@@ -373,6 +373,18 @@ test('a swastayani is written about a member who was found, where the worker sta
   await upload(page, 'Swastayani Patra Front Page');
   const day = field(page, 'Date of swastayani*');
   await day.fill(daysAgo(9));
+  // A slow phone still makes a page smaller while another member is chosen.
+  await page.evaluate(() => {
+    const read = createImageBitmap;
+    window.createImageBitmap = async (file: ImageBitmapSource) => {
+      await new Promise((resolve) => addEventListener('page read', resolve, { once: true }));
+      window.createImageBitmap = read;
+      return read(file);
+    };
+  });
+  const chooser = page.waitForEvent('filechooser');
+  await press(page, 'Retake');
+  await (await chooser).setFiles(photo);
   for (const [name, serial] of [
     ['Gopal Das', samples.updatedByAnother],
     ['Kamala Das', samples.linked],
@@ -381,7 +393,12 @@ test('a swastayani is written about a member who was found, where the worker sta
     await page.getByRole('button', { name }).click();
     await expect(field(page, 'KX Serial Number')).toHaveValue(String(serial));
   }
+  await page.evaluate(() => {
+    dispatchEvent(new Event('page read'));
+    return new Promise((resolve) => setTimeout(resolve, 500));
+  });
   // Neither his number nor his paper would be hers, and hers isn't of today.
+  await expect(page.getByRole('button', { name: 'View Swastayani Patra Front Page' })).toBeHidden();
   await expect(field(page, 'Contact number*')).toHaveValue('');
   await expect(day).toHaveValue('');
   await day.fill(daysAgo(5));

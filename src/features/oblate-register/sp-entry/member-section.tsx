@@ -24,10 +24,16 @@ function nameAndLastDay(person: FamilyCodeMember) {
     : `${nameOf(person)}   ${last}`;
 }
 
-type Props = { form: FormOf<SPEntryRecord>; mode: EntryMode; onClear: () => void };
+type Props = {
+  form: FormOf<SPEntryRecord>;
+  mode: EntryMode;
+  onClear: () => void;
+  /** The form was started over for another member. */
+  onAnother: () => void;
+};
 
 /** Finds the member whom the entry is about: by his family, or by his serial number. */
-export function MemberSection({ form, mode, onClear }: Props) {
+export function MemberSection({ form, mode, onClear, onAnother }: Props) {
   const { data } = form.state;
   const { familyCode, memKey = '' } = data;
   const isFound = Boolean(familyCode || data.devoteeFirstName);
@@ -47,6 +53,7 @@ export function MemberSection({ form, mode, onClear }: Props) {
       const isAnother = about && !deepEqual(about, fields);
       form.setFields((filled) => ({ ...(isAnother && startedOver(filled, mode)), ...fields }));
       setAbout(fields);
+      if (isAnother) onAnother();
     },
   );
 

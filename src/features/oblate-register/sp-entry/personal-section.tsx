@@ -66,7 +66,7 @@ export function PersonalSection({ form, mode }: Props) {
   const { least, hint } = useAgeHint(data.age, PermissionsMapper.SP_ENTRY_DIKSHA_MIN_AGE);
   const fields: TextSpec<SPEntryRecord>[] = [
     {
-      ...number(),
+      keyboardType: 'phone-pad',
       clean: (text, before) => phoneWithin(country, text, before),
       field: 'mobile',
       label: 'Contact number*',

@@ -141,6 +141,8 @@ test.each([
   fireEvent.press(screen.getAllByRole('button', { name: 'More Details' })[0]);
   await wait();
   screen.getByText('Rejected Reason');
+  // The button comes later.
+  await wait();
   expect(screen.queryAllByRole('button', { name: 'Re-Submit' })).toHaveLength(isThere ? 1 : 0);
 });
 

@@ -21,9 +21,7 @@ type Options = {
   failure?: FailureMeta;
   /** Draws the records that came in another way than in full. */
   draw?: (records: MemberDetails[]) => ReactNode;
-  /**
-   * A button under them, which the sheet waits for; what it does follows once the sheet is gone.
-   */
+  /** A button under them, which may come later; what it does follows once the sheet is gone. */
   action?: (records: MemberDetails[]) => Promise<Action | undefined>;
 };
 
@@ -37,19 +35,24 @@ export function useMemberDetails(options: Options = {}) {
   const { showUpdatedBy, onContact, failure, draw, action } = options;
   const { applied: wanted, apply } = useApplied<Wanted>();
   const [closed, setClosed] = useState<typeof wanted>(null);
-  const { data, isFetching } = useQuery({
+  const { data: records, isFetching } = useQuery({
     queryKey: ['memberDetails', wanted],
-    queryFn: async ({ signal }) => {
+    queryFn: ({ signal }) => {
       const { serial, state } = wanted!.query;
-      const records = await getRows<MemberDetails>(URLS.devoteeDetailsURL, {
+      return getRows<MemberDetails>(URLS.devoteeDetailsURL, {
         path: { memKey: serial },
         query: { state },
         signal,
       });
-      return { records, next: await action?.(records) };
     },
     enabled: wanted !== null,
     meta: failure,
+  });
+  const { data: next } = useQuery({
+    queryKey: ['memberDetails', wanted, 'action'],
+    queryFn: async () => (await action!(records!)) ?? null,
+    enabled: records !== undefined && action !== undefined,
+    meta: { silent: true },
   });
 
   function show(member: Wanted) {
@@ -62,11 +65,10 @@ export function useMemberDetails(options: Options = {}) {
     follows.current = then;
     setClosed(wanted);
   };
-  const { records, next } = data ?? {};
 
   const sheet = (
     <Sheet
-      open={data !== undefined && closed !== wanted}
+      open={records !== undefined && closed !== wanted}
       onClose={() => close()}
       onClosed={() => follows.current?.()}
       title={`Dikshyarthi’s details\u00A0-\n${records?.[0]?.memberKey ?? wanted?.query.serial ?? ''}`}

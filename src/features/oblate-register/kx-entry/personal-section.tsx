@@ -80,7 +80,7 @@ function Personal({ form, mode }: Props) {
   const countries = [useAddressAttribute(data.presCountry), useAddressAttribute(data.permCountry)];
   const { least, hint } = useAgeHint(data.age, PermissionsMapper.KX_MIN_AGE);
   const mobile: TextSpec<KXEntryRecord> = {
-    ...number(),
+    keyboardType: 'phone-pad',
     clean: (text, before) => phoneFromIndia(countries, text, before),
     field: 'mobile',
     label: 'Contact number*',

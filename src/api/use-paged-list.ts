@@ -259,6 +259,8 @@ export function usePagedList<Row, Query, Info = undefined>(options: Options<Row,
 
   return {
     rows,
+    /** There are pages that aren't loaded, as far as anybody knows. */
+    hasMore: list?.last === false,
     /** The `info` of the newest page. */
     info: list?.info,
     /** The first page is in flight, and there are no rows yet. */

@@ -65,6 +65,13 @@ export const fuseFilterData = <T>(
     ? list
     : fuseFilter(list, query, keys, { ignoreLocation: false, minMatchLength });
 
+/** Whether each typed word stands in one of the texts: "Dilip Dey" also means Dilip Chandra Dey. */
+export function holdsWords(texts: unknown[], typed: string) {
+  const plain = texts.map((text) => String(text ?? '').toLowerCase());
+  const words = typed.trim().toLowerCase().split(/\s+/);
+  return words.every((word) => plain.some((text) => text.includes(word)));
+}
+
 /** Fuse splits a longer pattern into chunks, and the prefilter below doesn't hold for those. */
 const LONGEST = 32;
 

@@ -38,3 +38,10 @@ test('with `contains` new rows are narrowed too, to those that hold each word', 
   screen.rerender(<List contains rows={[west, { title: 'Old river in the east' }]} />);
   expect(screen.getByTestId('shown')).toHaveTextContent('Old river in the east');
 });
+
+test('a serial number leaves nobody whose number only resembles it', async () => {
+  render(<List rows={['400168', '400368'].map((title) => ({ title }))} />);
+  fireEvent.changeText(screen.getByPlaceholderText('Search'), '400368');
+  await wait();
+  expect(screen.getByTestId('shown')).toHaveTextContent(/^400368$/);
+});

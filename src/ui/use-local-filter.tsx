@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { latinDigits } from '@/common/input';
-import { fuseFilterData } from '@/common/search';
+import { fuseFilterData, holdsWords } from '@/common/search';
 import { useDebouncedValue } from '@/common/use-debounced-value';
 
 import { SearchField } from './forms/search-field';
@@ -36,7 +36,12 @@ export function useLocalFilter<Row>(
 
   function find() {
     const asked = latinDigits(rested.text);
-    if (contains) return rows.filter((row) => holds(row, keys, asked.trim()));
+    // One digit off, a serial number is somebody else's.
+    const isNumber = /^\s*\d{5,}\s*$/.test(asked);
+    if (contains || isNumber) {
+      const textsOf = (row: Row) => keys.map((key) => row[key]);
+      return rows.filter((row) => holdsWords(textsOf(row), asked));
+    }
     const typedFor = new Set(rested.rows);
     const narrows = asked.trim() !== '' && rows.every((row) => typedFor.has(row));
     return narrows ? fuseFilterData(rows, asked, [...keys], shortest) : rows;
@@ -44,11 +49,4 @@ export function useLocalFilter<Row>(
 
   const field = { placeholder, autoFocus, value: filter.text, onChangeText: type };
   return { box: <SearchField {...field} />, shown: text ? find() : undefined };
-}
-
-/** "Dilip Dey" also means Dilip Chandra Dey. */
-function holds<Row>(row: Row, keys: readonly (keyof Row)[], text: string) {
-  const texts = keys.map((key) => String(row[key] ?? '').toLowerCase());
-  const words = text.toLowerCase().split(/\s+/);
-  return words.every((word) => texts.some((one) => one.includes(word)));
 }

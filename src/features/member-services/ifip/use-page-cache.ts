@@ -71,6 +71,7 @@ export function usePageCache<Row, Query>(load: Load<Row, Query>) {
     /** For a `PagedList`. */
     list: {
       rows: busy ? [] : rows,
+      hasMore: false,
       loading: busy,
       loadingMore: false,
       refreshing: false,

@@ -77,7 +77,7 @@ export function StagnantMembers({ area, list, ticks }: Props) {
     const { pin, district, state } = area;
     const title = [pin, allCapsToTitleCase(district), getStateCode(state)].filter(Boolean).join();
     print.offer?.(async (signal) => {
-      const all = ticks.most ? await loadAll(signal) : rows;
+      const all = ticks.reachFurther ? await loadAll(signal) : rows;
       return { title, fileName: 'Stagnant', columns: printed, rows: all.filter(ticks.has) };
     }, ticks.notePrinted);
   }

@@ -37,7 +37,7 @@ export function PrintAndMonitorIndex() {
   const near = useWithOnlyDistrict(at, grant);
   const opener = { ...icon, badge: countFilters({ ...applied.query, ...near }) };
   const members = useLiveMembers(applied);
-  const ticks = useTicks(members.rows, applied.turn);
+  const ticks = useTicks(members, applied.turn);
   useKeepScreen(ticks.any, !ticks.printed);
   const go = (area: Area) => apply(openArea(area, applied.query));
 

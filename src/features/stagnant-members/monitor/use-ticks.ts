@@ -3,6 +3,8 @@ import { useState } from 'react';
 import type { Serial } from '../records';
 import type { StagnantRow } from './records';
 
+type Street = { rows: StagnantRow[]; hasMore: boolean };
+
 const none = { most: false, others: new Set<Serial>() };
 
 /**
@@ -10,20 +12,22 @@ const none = { most: false, others: new Set<Serial>() };
  * refetched; "all" includes rows that aren't loaded yet. Another `search`, by its number, begins
  * without any.
  */
-export function useTicks(rows: StagnantRow[], search: number) {
+export function useTicks({ rows, hasMore }: Street, search: number) {
   const [ticks, setTicks] = useState({ search, ...none });
   if (ticks.search !== search) setTicks({ search, ...none });
   const [printed, setPrinted] = useState<typeof ticks>();
   const { most, others } = ticks;
   const has = ({ SL_NO }: StagnantRow) => others.has(SL_NO) !== most;
+  const loaded = rows.filter(({ SL_NO }) => others.has(SL_NO)).length;
+  /** Some may stand on pages that aren't loaded, or not any more, as after a refresh. */
+  const reachFurther = hasMore && (most || loaded < others.size);
   return {
-    any: rows.some(has),
+    any: reachFurther || rows.some(has),
     /** A PDF was made of these very ticks: they may be lost. */
     printed: ticks === printed,
     notePrinted: () => setPrinted(ticks),
     all: rows.every(has),
-    /** Includes rows that aren't loaded yet. */
-    most,
+    reachFurther,
     has,
     turn: ({ SL_NO }: StagnantRow) =>
       setTicks((before) => {

@@ -1,5 +1,6 @@
 import { URLS } from '@/api/urls';
 import { compactObject } from '@/common/form';
+import { holdsWords } from '@/common/search';
 import { uiArea } from '@/shared-views/areas/records';
 
 import { behind } from '../behind';
@@ -159,18 +160,15 @@ export const reach: Report<ReachReportRow | UserEntries<Entry>> = {
   search: {
     placeholder: 'Search in displayed result',
     inDistrict: true,
-    find(rows, text) {
-      const asked = text.trim().toLowerCase();
-      const holds = (value: unknown) =>
-        String(value ?? '')
-          .toLowerCase()
-          .includes(asked);
-      return rows.filter((row) =>
-        isUserEntries(row)
-          ? [row.userName, row.emailId, ...row.entries.map(({ pin }) => pin)].some(holds)
-          : holds(row.pincode),
-      );
-    },
+    find: (rows, text) =>
+      rows.filter((row) =>
+        holdsWords(
+          isUserEntries(row)
+            ? [row.userName, row.emailId, ...row.entries.map(({ pin }) => pin)]
+            : [row.pincode],
+          text,
+        ),
+      ),
   },
   filter: {
     fields: ({ district }) => (district ? ['roleTypes', 'reachDays'] : []),

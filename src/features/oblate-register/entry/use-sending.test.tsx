@@ -124,10 +124,11 @@ test('where nobody knows which entries are older, the user decides', async () =>
   expect(await pressAll([], {}, [...presses, [kamala, well]])).toMatchObject({ filed: 2 });
 });
 
-test.each<[string, SPEntryRecord[], [SPEntryRecord, Line][], string[], number]>([
+test.each<[string, SPEntryRecord[], Line, [SPEntryRecord, Line][], string[], number]>([
   [
     'one who may have been registered before a sign-out is asked about once',
     [ram],
+    well,
     [
       [ram, well],
       [ram, { lists: true }],
@@ -137,8 +138,20 @@ test.each<[string, SPEntryRecord[], [SPEntryRecord, Line][], string[], number]>(
     1,
   ],
   [
+    'one is asked about, though the entries couldn’t be read until now',
+    [ram],
+    {},
+    [
+      [ram, well],
+      [ram, well],
+    ],
+    ['The request was cancelled', 'done'],
+    1,
+  ],
+  [
     'one whose lost answer is remembered has arrived, also for a new form',
     [],
+    well,
     [
       [ram, lostAnswer],
       [ram, { ...well, isInNewForm: true }],
@@ -146,6 +159,6 @@ test.each<[string, SPEntryRecord[], [SPEntryRecord, Line][], string[], number]>(
     ['No connection', 'arrived'],
     1,
   ],
-])('of new initiates, %s', async (_, before, presses, told, filed) => {
-  expect(await pressAll(before, well, presses, 'KX')).toEqual({ told, filed });
+])('of new initiates, %s', async (_, before, atStart, presses, told, filed) => {
+  expect(await pressAll(before, atStart, presses, 'KX')).toEqual({ told, filed });
 });

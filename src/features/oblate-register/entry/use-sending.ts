@@ -74,9 +74,10 @@ export function useSending<Data extends EntryRecord, Row extends Listed, Result>
       keyOf: () => `${kind} entry of ${personOf(start.record)}`,
       // A try before a sign-out is forgotten here, and nobody is initiated twice. Who presses again has
       // read the notice.
-      check: async () => {
-        const entered = before?.find((row) => isOneOf([record], row));
-        if (isGoingOn || kind === 'SP' || !entered) return;
+      check: async (_tried, signal) => {
+        if (isGoingOn || kind === 'SP') return;
+        const entered = (before ?? (await list(signal))).find((row) => isOneOf([record], row));
+        if (!entered) return;
         tellOfAnother(entered);
         throw cancelled();
       },

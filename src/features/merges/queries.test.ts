@@ -45,7 +45,25 @@ test.each([
   );
   expect(await sendMergeRequest({ request, form }).catch(({ message }) => message)).toBe(told);
   const look = ['check?memKey=1', '8'];
-  expect(asked.map(({ url }) => url.split('/').at(-1))).toEqual([...look, 'request', ...look]);
+  expect(asked.map(({ url }) => url.split('/').at(-1))).toEqual([
+    ...look,
+    'check?memKey=3',
+    'request',
+    ...look,
+  ]);
+});
+
+test('a serial number that a colleague wants to merge elsewhere by now is asked for no more', async () => {
+  clearAllCache();
+  // The other way round, or into a third one.
+  const mergeDetails = [{ memKey: 7 }, { memKey: 3 }];
+  const asked = playService(({ url }) =>
+    sealed({ data: url.endsWith('=3') ? { mergeDetails } : {} }),
+  );
+  await expect(sendMergeRequest({ request, form })).rejects.toMatchObject({
+    message: 'Already merged / requested: 3',
+  });
+  expect(asked.filter(({ method }) => method === 'POST')).toEqual([]);
 });
 
 test('a request of which a part is there names that part when it is sent again', async () => {

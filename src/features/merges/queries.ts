@@ -232,6 +232,13 @@ async function findMergeRequest(filing: Filing, sent: Filing[], signal: AbortSig
 
 export const sendMergeRequest = sentOnce({
   keyOf: ({ form }) => `merge request for ${form.subject.serial}`,
+  // Since these were added, a colleague may have asked to merge them elsewhere, even into each other.
+  check: async ({ form }, signal) => {
+    for (const { memberKey } of form.serials) {
+      const { mergeDetails } = await fetchSerialMerges(memberKey, signal);
+      if (mergeDetails?.length) throw conflict(`Already merged / requested: ${memberKey}`);
+    }
+  },
   send: async ({ request }: Filing) =>
     messageOf(await postAPI(URLS.mergeSlAndFcReq, { body: request })),
   looksFirst: true,

@@ -16,7 +16,7 @@ import {
   NOT_UPDATED,
 } from '@/shared-views/members/record-status';
 import type { MemberSearchResult } from '@/shared-views/members/records';
-import type { WorkerListItem } from '@/shared-views/people/lists';
+import { NOT_PICKED, type WorkerListItem } from '@/shared-views/people/lists';
 
 /**
  * Whether a user may correct the record now. "unclear" is a record that no rule speaks of, mostly
@@ -195,7 +195,7 @@ export const personalRules: Rule<UpdateForm>[] = [
   {
     field: 'suggestedRitwikName',
     test: (name, { suggestedRitwikCode }) => !name || isFilled(suggestedRitwikCode),
-    message: 'Please search and select worker from sheet',
+    message: NOT_PICKED,
   },
 ];
 

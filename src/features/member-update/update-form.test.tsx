@@ -219,7 +219,7 @@ test('a double tap moves by one step and never quits the form', async () => {
   screen.getByText('Personal information');
 });
 
-test('a worker takes part once; removing the last one sends an empty list', async () => {
+test('a worker takes part once, and never by a typed name alone; removing the last one sends an empty list', async () => {
   const asha = { fullName: 'Asha Roy', ritwikCode: 'RC1', workerType: 'SPR' };
   const requests = playOpenRecord(({ method }) =>
     sealed(method === 'PATCH' ? { message: 'Filed' } : { data: [asha] }),
@@ -239,6 +239,12 @@ test('a worker takes part once; removing the last one sends an empty list', asyn
   const comments = screen.getByLabelText('Comments*', { includeHiddenElements: true });
   fireEvent.changeText(comments, 'DIED *');
   fireEvent.changeText(comments, 'DIED * #');
+  press('Submit');
+  await wait();
+  screen.getByText('Please search and select worker from sheet');
+  expect(requests.some(({ method }) => method === 'PATCH')).toBe(false);
+  fireEvent.changeText(screen.getByPlaceholderText('Type any SPR/ADJ/JK name'), '');
+  expect(screen.queryByRole('alert')).toBeNull();
   press('Submit');
   await wait();
   const filed = requests.find(({ method }) => method === 'PATCH');

@@ -42,6 +42,9 @@ export type PeopleList<Person> = {
   };
 };
 
+/** Says why a form doesn't take a name that was only typed. */
+export const NOT_PICKED = 'Please search and select worker from sheet';
+
 /** Capitals and double blanks don't count. */
 const plain = (name?: string | null) => (name ?? '').trim().replace(/\s+/g, ' ').toUpperCase();
 

@@ -1,6 +1,8 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
 
+import { useForm } from '@/common/form';
+import { OnePageForm } from '@/ui/forms/one-page-form';
 import { OverlayHost } from '@/ui/layers/overlay';
 
 import { press, wait, WithQueries } from '../../../tests/screen';
@@ -80,4 +82,33 @@ test('a worker typed whole into the closed field shows in the list, and is chose
   screen.getByRole('button', { name: 'Dilip Deyasi' });
   press('Close');
   expect(shown()).toEqual(['Remove Dilip Dey']);
+});
+
+test('a form isn’t sent without a worker who was only typed', async () => {
+  playService(({ url }) =>
+    url.endsWith('/Sha') ? sealed({ message: 'Down' }, 500) : sealed({ data: [] }),
+  );
+  const send = jest.fn();
+  function Form() {
+    return (
+      <OnePageForm form={useForm({})} onSubmit={send} busy={false}>
+        <Field stored={[]} />
+      </OnePageForm>
+    );
+  }
+  render(<Form />, { wrapper: WithQueries });
+  const write = (name: string) => fireEvent.changeText(screen.getByLabelText('Add worker'), name);
+  const reason = () => screen.queryByText('Please search and select worker from sheet');
+  for (const name of ['Sh', 'Sharma']) {
+    write(name);
+    await wait(20_000);
+    expect([name, reason()]).toEqual([name, null]);
+    press('Submit');
+    expect([name, reason()]).not.toEqual([name, null]);
+    write('');
+    expect([name, reason()]).toEqual([name, null]);
+  }
+  expect(send).not.toHaveBeenCalled();
+  press('Submit');
+  expect(send).toHaveBeenCalledTimes(1);
 });

@@ -1,8 +1,9 @@
 import { useState } from 'react';
 
 import { Chosen } from '@/ui/forms/chosen';
+import { useUnfinished } from '@/ui/forms/use-hold-form';
 
-import { workers, type WorkerListItem } from './lists';
+import { NOT_PICKED, workers, type WorkerListItem } from './lists';
 import { PeoplePicker } from './people-picker';
 
 type Props = {
@@ -20,6 +21,8 @@ type Props = {
 /** The workers who took part in something. */
 export function WorkersField({ chosen, onChange, onTwice, ...picker }: Props) {
   const [search, setSearch] = useState('');
+  // Nobody who was only typed would be among them.
+  const isRefused = useUnfinished(search.trim() !== '');
 
   function add(worker: WorkerListItem) {
     const { ritwikCode: code } = worker;
@@ -55,6 +58,7 @@ export function WorkersField({ chosen, onChange, onTwice, ...picker }: Props) {
         text={search}
         onChangeText={setSearch}
         onPick={add}
+        error={isRefused ? NOT_PICKED : null}
       />
       {picker.label && list}
     </>

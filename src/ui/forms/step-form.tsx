@@ -87,7 +87,7 @@ export function StepForm<Data extends object>(props: Props<Data>) {
   });
   const isLast = step === steps.length - 1;
   const forward = next ?? (isLast ? 'Submit' : 'Next');
-  const { refuse, page, waiting: held } = useFormFrame(busy, isLast && renewing);
+  const { refuse, isFinished, page, waiting: held } = useFormFrame(busy, isLast && renewing);
   const { checking, open, runCheck, dropCheck } = useStepCheck();
   const waiting = held || checking;
   const slide = useSlide(step);
@@ -106,7 +106,7 @@ export function StepForm<Data extends object>(props: Props<Data>) {
   function go({ from, to, until = to, withToast }: Way) {
     for (let at = from; at < until; at += 1) {
       const { rules = [], check } = steps[at];
-      if (!latest.current.check(rules)) {
+      if (!latest.current.check(rules) || (at === step && !isFinished())) {
         refuse(withToast ? refusal : undefined);
         return onStep(at);
       }

@@ -67,7 +67,8 @@ test('that nothing was found is only said of what was searched for', async ({ pa
 
   await box.fill('Dast');
   await page.getByRole('textbox', { name: 'Search in displayed results' }).fill('xyzxyz');
-  await expect(nothing).toBeVisible();
+  await expect(page.getByText('Not among the displayed results')).toBeVisible();
+  await expect(nothing).toBeHidden();
 });
 
 test('who turns the phone far down in a list is still at the same member', async ({ page }) => {

@@ -17,15 +17,19 @@ type Props = {
 export function Globalsearch({ list, unchanged, onChoose }: Props) {
   const { box, shown } = useLocalFilter(list.rows, filterKeys, { restMs: 250 });
   const isFiltered = list.rows.length > 0;
-  const nothing = <NothingYet picture searched={list.answered && (unchanged || isFiltered)} />;
   return (
     <FoundMembers
       showUpdatedBy
       list={list}
       bar={list.rows.length > 1 && box}
       shown={shown}
-      // Whoever is sought may be on a page that isn't loaded.
-      empty={isFiltered && list.hasMore ? 'Not among the displayed results' : nothing}
+      empty={
+        <NothingYet
+          picture
+          searched={list.answered && (unchanged || isFiltered)}
+          hasMore={list.hasMore}
+        />
+      }
       onChoose={onChoose}
     />
   );

@@ -11,17 +11,21 @@ type Props = {
   picture?: boolean;
   /** A search has ended without a member. */
   searched: boolean;
+  /** Whoever is sought may be on a page that isn't loaded. */
+  hasMore?: boolean;
 };
 
 /** In place of found members: up to which day the registry's search data are complete. */
-export function NothingYet({ picture = false, searched }: Props) {
+export function NothingYet({ picture = false, searched, hasMore }: Props) {
   const { refreshDate } = useSession();
   const date = configValue(refreshDate, PermissionsMapper.MASTER_SEARCH_REFRESHED);
   const { BlankMasterSearch } = Use_Icons;
   return (
     <View style={[styles.note, picture && styles.withPicture]}>
       {picture && <BlankMasterSearch />}
-      {searched && <PrimaryText>No data found</PrimaryText>}
+      {searched && (
+        <PrimaryText>{hasMore ? 'Not among the displayed results' : 'No data found'}</PrimaryText>
+      )}
       <PrimaryText style={styles.text}>
         {`Data available up to ${picture ? '--' : '- -'}\n ${formatDate(date) ?? '--'}`}
       </PrimaryText>

@@ -28,6 +28,7 @@ export const useGlobalSearch = (applied: Applied<string> | null, pageSize: numbe
       if (!found?.memberList) throw new Error(SOMETHING_WENT_WRONG);
       return hitsIn(found);
     },
+    idOf: ({ mk }) => mk,
   });
 
 const CRITERIA_PAGE = 200;
@@ -47,6 +48,7 @@ export const useKeywordSearch = (applied: Applied<Criteria> | null) =>
         signal,
       ),
     pageSize: CRITERIA_PAGE,
+    idOf: ({ mk }) => mk,
     meta: { simple: true },
   });
 

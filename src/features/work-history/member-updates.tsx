@@ -19,7 +19,7 @@ import { HistoryFilterPanel, StatusField } from './filter-panel';
 import { UpdateHistoryDetails } from './history-details';
 import type { HistoryProps } from './history-props';
 import { findNewer, useUpdates } from './queries';
-import { isNewer, type MemberUpdateRow } from './records';
+import { idOfUpdate, isNewer, type MemberUpdateRow } from './records';
 
 /** The corrections that the worker has filed; a rejected one can be filed again. */
 export function UpdatedDataScreen({ tab, filter }: HistoryProps) {
@@ -35,7 +35,7 @@ export function UpdatedDataScreen({ tab, filter }: HistoryProps) {
         rowHeight={420}
         // Of a worker in several states it hides those filed elsewhere.
         header={<AreaLine area={{ state: filter.applied.query.state ?? ownState }} />}
-        keyOf={(_, index) => String(index)}
+        keyOf={(row, index) => idOfUpdate(row) ?? String(index)}
         renderItem={({ item }) => (
           <UpdateCard
             update={item}

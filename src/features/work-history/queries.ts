@@ -9,11 +9,15 @@ import { trimmed } from '@/common/text';
 import type { MergeHistoryRecord } from '@/shared-views/members/merge-card';
 
 import {
+  idOfUpdate,
   isNewer,
   type HistoryFilter,
   type MemberUpdateRow,
   type ReviewHistoryRow,
 } from './records';
+
+/** These rows have no id: one that comes again is known by all that it says. */
+const byContent = () => undefined;
 
 function fetchUpdates(filter: HistoryFilter, pageNo: number, signal: AbortSignal) {
   const { state, status, name, address } = filter;
@@ -30,6 +34,7 @@ export const useUpdates = (applied: Applied<HistoryFilter>, ownState?: string) =
     applied,
     load: ({ state = ownState, ...filter }, pageNo, signal) =>
       fetchUpdates({ state, ...filter }, pageNo, signal),
+    idOf: idOfUpdate,
   });
 
 /**
@@ -55,6 +60,7 @@ export const useMerges = (applied: Applied<HistoryFilter>) =>
         query: { pageNo, status: status.toLowerCase(), uiState: state, uiDistrict: district },
         signal,
       }),
+    idOf: byContent,
   });
 
 /** What reviewers have decided: those of the districts, or those who decide last. */
@@ -69,4 +75,5 @@ export const useReviews = (type: 'initial' | 'final', applied: Applied<HistoryFi
         query: { pageNo, serialNo: serial, reviewStatus: status.replace(' ', ''), state, district },
         signal,
       }),
+    idOf: byContent,
   });

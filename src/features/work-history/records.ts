@@ -13,6 +13,10 @@ export type MemberUpdateRow = MemberUpdateRecord & {
   updatedAt?: string | null;
 };
 
+/** A member's record can be corrected again, but not at the same moment. */
+export const idOfUpdate = ({ memberKey, updatedAt }: MemberUpdateRow) =>
+  memberKey && updatedAt ? `${memberKey} ${updatedAt}` : undefined;
+
 const timeOf = ({ updatedAt }: MemberUpdateRow) => Number(parseYMDToDate(updatedAt) ?? NaN);
 
 /** Whether a member's record was corrected again; without both times nobody can tell. */

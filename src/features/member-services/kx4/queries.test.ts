@@ -10,7 +10,8 @@ test.each([
 ])('the members of a PIN code: %s', async (_, pages, shown) => {
   playService(({ url }) => {
     const page = Number(new URL(url).searchParams.get('pageNo'));
-    return sealed({ data: Array.from({ length: pages[page - 1] }, () => ({ mNm: 'Asha' })) });
+    const data = Array.from({ length: pages[page - 1] }, (_row, at) => ({ mNm: `${page} ${at}` }));
+    return sealed({ data });
   });
   const applied = { query: { area: { pin: '741101' } }, turn: 0 };
   const { result } = renderHook(() => useWishlistMembers(applied), { wrapper: WithQueries });

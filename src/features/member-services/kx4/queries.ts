@@ -36,6 +36,8 @@ export const useWishlistMembers = (applied: Applied<Kx4Filter>) =>
       });
       return { rows, last: pageNo === 1 && rows.length < SHORTEST_START };
     },
+    idOf: ({ memberCode, wishListName }) =>
+      memberCode ? `${memberCode} ${wishListName}` : undefined,
   });
 
 /** The wishlists of a PIN code. Loaded lazily, when the field opens. */

@@ -5,6 +5,7 @@ export type PhilUserWishlist = { wishlist_id: number | string; wishlist_name?: s
 
 /** A member who stands on such a list. */
 export type PhilWishlistItem = {
+  memberCode?: string | null;
   serialNo?: string | null;
   wishListName?: string | null;
   mNm?: string | null;

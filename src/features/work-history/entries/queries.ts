@@ -10,7 +10,10 @@ import type { EntryCount, EntryQuery } from './records';
 const PAGE_SIZE = 100;
 
 /** The worker's entries of one kind. */
-export const useEntries = <Row>(url: string, applied: Applied<EntryQuery> | null) =>
+export const useEntries = <Row extends { id?: number | string }>(
+  url: string,
+  applied: Applied<EntryQuery> | null,
+) =>
   usePagedList({
     name: url,
     applied,
@@ -20,6 +23,7 @@ export const useEntries = <Row>(url: string, applied: Applied<EntryQuery> | null
       return getRows<Row>(url, { query, signal });
     },
     pageSize: PAGE_SIZE,
+    idOf: ({ id }) => id,
     keepRows: true,
     meta: { toastMs: TOAST_MS.short },
   });

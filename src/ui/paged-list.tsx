@@ -126,7 +126,12 @@ export function PagedList<Row>(props: Props<Row>) {
         {list.refreshing && !refreshable && <Renewing />}
         {floating && (
           <Animated.View
-            style={[styles.corner, animated.sliding, searches && leadsToTop && styles.aboveTop]}
+            style={[
+              styles.corner,
+              styles.floating,
+              animated.sliding,
+              searches && leadsToTop && styles.aboveTop,
+            ]}
           >
             {floating(farDown)}
           </Animated.View>
@@ -271,6 +276,8 @@ const styles = StyleSheet.create({
     justifyContent: 'flex-end',
     paddingHorizontal: 20,
   },
+  // `box-none`: where its button slides away, a tap reaches the card below.
+  floating: { pointerEvents: 'box-none' },
   corner: { position: 'absolute', right: 20, bottom: 30, maxWidth: '88%' },
   top: { position: 'absolute', top: 16, alignSelf: 'center' },
   aboveTop: { transform: [{ translateY: -68 }] },

@@ -62,6 +62,7 @@ export function DefaultersTab({ list, rights, onFamily }: TabProps) {
       <PagedList
         list={list}
         rowHeight={420}
+        keepsPlace="renewed"
         keyOf={idOfRow}
         renderItem={({ item }) => <DefaulterToReach member={item} onFamily={onFamily} on={on} />}
       />

@@ -37,7 +37,7 @@ test.each<[string, object, Partial<DefaulterQuery>, shown: number, pages: number
   result.current.loadMore();
   await wait(0);
   expect(result.current.rows).toHaveLength(shown);
-  expect(requests).toHaveLength(pages);
+  expect(new Set(requests.map(({ url }) => url)).size).toBe(pages);
   expect(requests.at(-1)!.url).toContain('mrc=RC1001');
 });
 

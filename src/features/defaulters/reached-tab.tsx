@@ -43,6 +43,7 @@ export function ReachedTab({ list, rights, onFamily }: TabProps) {
       <PagedList
         list={list}
         rowHeight={420}
+        keepsPlace="renewed"
         keyOf={idOfRow}
         renderItem={({ item }) => (
           <ReachedDefaulter

@@ -9,6 +9,7 @@ export const RestoredTab = ({ list, onFamily }: TabProps) => (
   <PagedList
     list={list}
     rowHeight={360}
+    keepsPlace="renewed"
     keyOf={idOfRow}
     renderItem={({ item }) => <RenderDefaulter member={item} onFamily={onFamily} />}
   />

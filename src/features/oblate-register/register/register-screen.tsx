@@ -69,6 +69,7 @@ export function MyOblets() {
           keyOf={({ id, mk }, index) => String(id ?? mk ?? index)}
           header={<Counts {...counts} />}
           rowHeight={480}
+          keepsPlace="renewed"
           floating={(farDown) =>
             add.offer && (
               <FloatingButton

@@ -87,7 +87,7 @@ export function StagnantMembers({ area, list, ticks }: Props) {
       <PagedList
         list={list}
         rowHeight={400}
-        keepsPlace="live"
+        keepsPlace={list.isLive ? 'live' : 'renewed'}
         keyOf={({ SL_NO }) => String(SL_NO)}
         header={
           rows.length > 0 ? (

@@ -84,6 +84,7 @@ export function useLiveMembers(applied: Applied<MonitorFilter>) {
   );
   return {
     ...list,
+    isLive: view !== 'visited',
     rows: shown(rows),
     loadAll: async (signal: AbortSignal) => shown(await loadAll(signal)),
     refresh: () => {

@@ -1,4 +1,4 @@
-import { useId, useImperativeHandle, useState, type Ref } from 'react';
+import { useContext, useId, useImperativeHandle, useState, type Ref } from 'react';
 import {
   Platform,
   TextInput as PlatformInput,
@@ -17,6 +17,7 @@ import { useAfterLastKey } from '../last-key';
 import { Loader } from '../loader';
 import { Pressable } from '../pressable';
 import { FieldError, FieldLabel } from './field';
+import { KeyWaits } from './use-hold-form';
 import { isNumberPad, useReturnKey } from './use-return-key';
 import { useTypedText } from './use-typed-text';
 
@@ -65,7 +66,7 @@ export function TextInput(props: Props) {
     accepts,
     takesNumbers,
   });
-  const submit = useAfterLastKey(input.onSubmitEditing);
+  const submit = useAfterLastKey(useContext(KeyWaits) ? undefined : input.onSubmitEditing);
   const tellLeft = useAfterLastKey(onLeave);
   const labelId = useId();
   const errorId = useId();

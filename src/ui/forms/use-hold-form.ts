@@ -16,6 +16,9 @@ export function useHoldForm(waiting: boolean) {
   }, [waiting, setHolds]);
 }
 
+/** True while the keyboard's own key does nothing: it would send a form that still waits. */
+export const KeyWaits = createContext(false);
+
 /** The fields that are unfinished, each with what makes it say so. The form provides it around them. */
 export const Unfinished = createContext<Set<() => void> | null>(null);
 

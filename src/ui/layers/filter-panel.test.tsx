@@ -1,8 +1,10 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
+import { useState } from 'react';
 
 import { press, pressBack, wait } from '../../../tests/screen';
 import { PrimaryButton } from '../buttons';
 import { TextInput } from '../forms/text-input';
+import { useHoldForm } from '../forms/use-hold-form';
 import { FilterPanel } from './filter-panel';
 import { OverlayHost } from './overlay';
 import { useFilter } from './use-filter';
@@ -34,10 +36,18 @@ function Screen() {
           onChangeText={(name) => edit({ name })}
           onSubmitEditing={() => apply()}
         />
+        <LookUp />
       </FilterPanel>
       <OverlayHost />
     </>
   );
+}
+
+/** Looks something up while it holds a text. */
+function LookUp() {
+  const [text, setText] = useState('');
+  useHoldForm(text !== '');
+  return <TextInput label="Ritwik" value={text} onChangeText={setText} />;
 }
 
 const type = (field: string, text: string) =>
@@ -67,6 +77,17 @@ test('edits survive closing the panel, and count only when they are applied', as
   await wait();
   expect(isOpen()).toBe(false);
   expect(applied).toHaveBeenLastCalledWith({ state: '', name: 'Das' }, 1);
+});
+
+test('the keyboard’s search key waits for what a field looks up, as the button does', async () => {
+  await open();
+  type('Name', 'Das');
+  for (const name of ['Dilip', '']) {
+    type('Ritwik', name);
+    fireEvent(screen.getByLabelText('Name'), 'submitEditing');
+    await wait();
+    expect([name, isOpen()]).toEqual([name, name !== '']);
+  }
 });
 
 test('a refused submit leaves the panel open, and the list as it was', async () => {

@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 
 import { PrimaryButton } from '../buttons';
 import { FadeOverlay } from '../fade-overlay';
-import { HoldForm } from '../forms/use-hold-form';
+import { HoldForm, KeyWaits } from '../forms/use-hold-form';
 import { BottomBar } from './bottom-bar';
 import { SidePanel, type PanelProps } from './side-panel';
 
@@ -57,7 +57,9 @@ export function FilterPanel(props: FilterProps) {
         </BottomBar>
       }
     >
-      <HoldForm value={setHolds}>{children}</HoldForm>
+      <HoldForm value={setHolds}>
+        <KeyWaits value={waiting}>{children}</KeyWaits>
+      </HoldForm>
     </SidePanel>
   );
 }

@@ -235,6 +235,8 @@ test('a decision whose answer was lost is not made again, least of all the other
   await expect(toast(page, 'Not sent again')).toBeVisible();
   await reconnect();
   await press(page, 'Yes, reject');
+  await expect(page.getByText('Your changes were not sent')).toBeVisible();
+  await press(page, 'OK');
   await expect(toast(page, 'This record has been reviewed: DA Approved')).toBeVisible();
   await expect(manage(page, serial)).toBeDisabled();
   await expect(cardOf(page, serial)).toContainText('DA Approved');

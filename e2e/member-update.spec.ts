@@ -7,7 +7,6 @@ import {
   expect,
   expectAccessible,
   goBack,
-  hold,
   loseConnection,
   openFromMenu,
   press,
@@ -92,18 +91,9 @@ test('a worker corrects a record in every step and finds the correction in it', 
   await expectAccessible(page);
   await press(page, 'Next');
 
-  const goOn = await hold(page, '**/workers/**');
   await page.getByPlaceholder('Type any SPR/ADJ/JK name').fill('das');
-  const comments = field(page, 'Comments*');
-  await comments.pressSequentially('VISITED ');
-  const workers = page.waitForResponse('**/workers/**');
-  goOn();
-  await workers;
-  await comments.pressSequentially('AT HOME', { delay: 100 });
-  await expect(comments).toHaveValue('VISITED AT HOME');
-  // The list that has come meanwhile waits until he leaves the field.
-  await step(page, 'Remarks').click();
   await page.getByRole('button', { name: /Das\(/ }).first().click();
+  await field(page, 'Comments*').fill('VISITED AT HOME');
   await expectAccessible(page);
   await press(page, 'Submit');
   await expect(page.getByRole('status')).toHaveText('Member details updated successfully');

@@ -1,12 +1,10 @@
-import { useEffect, useEffectEvent, useRef, useState, type ComponentRef } from 'react';
+import { useRef, useState, type ComponentRef } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 
 import { useThemeColors } from '@/common/theme';
-import { afterTyping } from '@/platform/after-typing';
 import { ButtonOpacity } from '@/ui/buttons';
 import { SearchField } from '@/ui/forms/search-field';
 import type { TextInput } from '@/ui/forms/text-input';
-import { useHoldForm } from '@/ui/forms/use-hold-form';
 import { Sheet, SheetList } from '@/ui/layers/sheet';
 import { Pressable } from '@/ui/pressable';
 import { PrimaryText } from '@/ui/text';
@@ -58,15 +56,6 @@ export function PeoplePicker<Person>(props: Props<Person>) {
    */
   const left = useRef(false);
   const [takesTyping, setTakesTyping] = useState(true);
-  /** The sheet opens as soon as he isn't typing there. */
-  const [due, setDue] = useState(false);
-  useHoldForm(due);
-  const openDue = useEffectEvent(() => {
-    setDue(false);
-    setTakesTyping(!left.current);
-    setOpen(true);
-  });
-  useEffect(() => (due ? afterTyping(field.current, () => openDue()) : undefined), [due]);
 
   /**
    * A name that counts as picked stays as it was typed until the field is left: a text that changes under
@@ -76,7 +65,8 @@ export function PeoplePicker<Person>(props: Props<Person>) {
   const text = sameName(props.text, typing) ? typing : props.text;
 
   function show() {
-    if (!open) setDue(true);
+    if (!open) setTakesTyping(!left.current);
+    setOpen(true);
   }
 
   /** While the sheet is closed, nobody can tap the person whose whole name is typed. */

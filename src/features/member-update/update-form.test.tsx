@@ -235,6 +235,11 @@ test('a worker takes part once, and never by a typed name alone; removing the la
   press('Close');
   await wait();
   press('Remove Asha Roy');
+  fireEvent.changeText(screen.getByPlaceholderText('Type any SPR/ADJ/JK name'), 'ash');
+  await wait();
+  await wait();
+  press('Close');
+  await wait();
 
   const comments = screen.getByLabelText('Comments*', { includeHiddenElements: true });
   fireEvent.changeText(comments, 'DIED *');

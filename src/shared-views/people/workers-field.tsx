@@ -28,8 +28,8 @@ export function WorkersField({ chosen, onChange, onTwice, ...picker }: Props) {
     const { ritwikCode: code } = worker;
     if (!code) return false;
     const isTwice = chosen.some(({ ritwikCode }) => ritwikCode === code);
-    if (isTwice && onTwice(worker) === false) return false;
     setSearch('');
+    if (isTwice && onTwice(worker) === false) return false;
     if (!isTwice) onChange([...chosen, worker]);
   }
 

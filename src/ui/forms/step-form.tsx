@@ -104,9 +104,13 @@ export function StepForm<Data extends object>(props: Props<Data>) {
   });
 
   function go({ from, to, until = to, withToast }: Way) {
+    // First of all: another step would forget what this one holds unfinished.
+    if (from <= step && step < until && !isFinished()) {
+      return refuse(withToast ? refusal : undefined);
+    }
     for (let at = from; at < until; at += 1) {
       const { rules = [], check } = steps[at];
-      if (!latest.current.check(rules) || (at === step && !isFinished())) {
+      if (!latest.current.check(rules)) {
         refuse(withToast ? refusal : undefined);
         return onStep(at);
       }

@@ -95,14 +95,12 @@ export function usePagedList<Row, Query, Info = undefined>(options: Options<Row,
 
   /**
    * Loads all pages up to `page` in parallel, and reapplies the edits made while they were in
-   * flight. Last page first: a row that a removal moves in the meantime is then on two pages, not on
-   * none.
+   * flight.
    */
   async function loadTo(page: number, signal: AbortSignal): Promise<List<Row, Info>> {
     const since = changes.begin();
-    const numbers = Array.from({ length: page }, (_, index) => page - index);
-    const loaded = await Promise.all(numbers.map((number) => loadPage(number, signal)));
-    const pages = loaded.reverse();
+    const numbers = Array.from({ length: page }, (_, index) => index + 1);
+    const pages = await Promise.all(numbers.map((number) => loadPage(number, signal)));
     const all = pages.flatMap((one) => one.rows);
     const rows = changes.applyTo(all, since, idOf);
     const gone = changes.editedIn(all, since, idOf);
@@ -119,7 +117,7 @@ export function usePagedList<Row, Query, Info = undefined>(options: Options<Row,
     const { rows: loaded, page, size, gone, since } = listNow()!;
     const misses = idOf !== undefined && !live;
     const again = Math.min(page, Math.max(Math.ceil(gone / size), misses ? 1 : 0));
-    // Last page first, as above.
+    // Last page first: a row that a removal moves in the meantime is then on both pages, not on none.
     const numbers = Array.from({ length: again + 1 }, (_, index) => page + 1 - index);
     const pages = await Promise.all(numbers.map((number) => loadPage(number, signal)));
     const known = new Set(loaded.map((row) => keyOf(row, idOf)));

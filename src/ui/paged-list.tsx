@@ -126,12 +126,9 @@ export function PagedList<Row>(props: Props<Row>) {
         {list.refreshing && !refreshable && <Renewing />}
         {floating && (
           <Animated.View
-            style={[
-              styles.corner,
-              styles.floating,
-              animated.sliding,
-              searches && leadsToTop && styles.aboveTop,
-            ]}
+            // Where its button has slid away, a tap reaches the card below. As a style browsers ignore it.
+            pointerEvents="box-none"
+            style={[styles.corner, animated.sliding, searches && leadsToTop && styles.aboveTop]}
           >
             {floating(farDown)}
           </Animated.View>
@@ -276,8 +273,6 @@ const styles = StyleSheet.create({
     justifyContent: 'flex-end',
     paddingHorizontal: 20,
   },
-  // `box-none`: where its button slides away, a tap reaches the card below.
-  floating: { pointerEvents: 'box-none' },
   corner: { position: 'absolute', right: 20, bottom: 30, maxWidth: '88%' },
   top: { position: 'absolute', top: 16, alignSelf: 'center' },
   aboveTop: { transform: [{ translateY: -68 }] },

@@ -1,3 +1,4 @@
+import { rowsOf } from '@/api/answers';
 import { findOut } from '@/api/caution';
 import { getRows } from '@/api/client';
 import { findInPages } from '@/api/find-in-pages';
@@ -15,9 +16,6 @@ import {
   type MemberUpdateRow,
   type ReviewHistoryRow,
 } from './records';
-
-/** These rows have no id: one that comes again is known by all that it says. */
-const byContent = () => undefined;
 
 function fetchUpdates(filter: HistoryFilter, pageNo: number, signal: AbortSignal) {
   const { state, status, name, address } = filter;
@@ -50,6 +48,10 @@ export const findNewer = (update: MemberUpdateRow, state?: string) =>
     ),
   );
 
+/** What is asked for stays; what becomes of it doesn't. */
+const idOfMerge = ({ serialNo, fcDetails }: MergeHistoryRecord) =>
+  [serialNo, ...rowsOf<{ fCode?: string }>(fcDetails).map(({ fCode }) => fCode)].join();
+
 /** The worker's own requests to merge family codes. */
 export const useMerges = (applied: Applied<HistoryFilter>) =>
   usePagedList({
@@ -60,7 +62,7 @@ export const useMerges = (applied: Applied<HistoryFilter>) =>
         query: { pageNo, status: status.toLowerCase(), uiState: state, uiDistrict: district },
         signal,
       }),
-    idOf: byContent,
+    idOf: idOfMerge,
   });
 
 /** What reviewers have decided: those of the districts, or those who decide last. */
@@ -75,5 +77,6 @@ export const useReviews = (type: 'initial' | 'final', applied: Applied<HistoryFi
         query: { pageNo, serialNo: serial, reviewStatus: status.replace(' ', ''), state, district },
         signal,
       }),
-    idOf: byContent,
+    // They have no id, and never change: one that comes again is known by all that it says.
+    idOf: () => undefined,
   });

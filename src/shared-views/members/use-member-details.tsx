@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { useRef, useState, type ReactNode } from 'react';
 import { Keyboard } from 'react-native';
 
+import { mayBeDone } from '@/api/api-error';
 import { getRows } from '@/api/client';
 import type { FailureMeta } from '@/api/failures';
 import { URLS } from '@/api/urls';
@@ -24,6 +25,8 @@ type Options = {
   /** A button under them, which may come later; what it does follows once the sheet is gone. */
   action?: (records: MemberDetails[]) => Promise<Action | undefined>;
 };
+
+const RETRY_MS = 5000;
 
 type Action = { title: string; onPress: () => void };
 
@@ -52,6 +55,9 @@ export function useMemberDetails(options: Options = {}) {
     queryKey: ['memberDetails', wanted, 'action'],
     queryFn: async () => (await action!(records!)) ?? null,
     enabled: records !== undefined && action !== undefined,
+    // Keep retrying: the user reads meanwhile, and nothing tells him that a button is missing.
+    retry: (_tries, error) => mayBeDone(error),
+    retryDelay: RETRY_MS,
     meta: { silent: true },
   });
 

@@ -78,7 +78,12 @@ export function StagnantMembers({ area, list, ticks }: Props) {
     const title = [pin, allCapsToTitleCase(district), getStateCode(state)].filter(Boolean).join();
     print.offer?.(async (signal) => {
       const all = ticks.reachFurther ? await loadAll(signal) : rows;
-      return { title, fileName: 'Stagnant', columns: printed, rows: all.filter(ticks.has) };
+      const ticked = all.filter(ticks.has);
+      if (!ticked.length) {
+        ticks.turnAll(false);
+        throw new Error('Colleagues have taken the ticked members meanwhile');
+      }
+      return { title, fileName: 'Stagnant', columns: printed, rows: ticked };
     }, ticks.notePrinted);
   }
 

@@ -64,8 +64,13 @@ const chosen = { ...about, source: assignedIn(nadia) };
 const match = () => matchRecord({ ...about, serialNo: '2' });
 const assign = () => assignRecord({ subject: record, worker, area: nadia });
 const miss = () => markNotFound({ ...chosen, comments: '' });
+const abroad = () => markOutside({ ...chosen, status: 'oc' });
+const migrate = () => migrateRecord({ ...chosen, to: { state: 'ASSAM' } });
 const matched = { ...record, serialNo: 2 };
 const given = { ...record, assignedFwId: 'Rekha Biswas' };
+
+/** Stands in all lists. */
+const first = { ...record, id: 1 };
 
 const records = '/members/phil-data';
 const assigned = '/members/assign-data';
@@ -74,15 +79,15 @@ const missing = '/phil-op/phil-untrackable-data';
 test.each<[string, () => Promise<string>, string, object[], object[]]>([
   ['a match', match, records, [record], [matched]],
   ['an assignment', assign, records, [record], [given]],
-  ['"not found"', miss, missing, [], [record]],
-  ['"other country"', () => markOutside({ ...chosen, status: 'oc' }), assigned, [record], []],
   [
-    'a migration',
-    () => migrateRecord({ ...chosen, to: { state: 'ASSAM' } }),
-    assigned,
-    [record],
+    '"not found"',
+    () => markNotFound({ ...chosen, record: first, comments: '' }),
+    missing,
     [],
+    [first],
   ],
+  ['"other country"', abroad, assigned, [record], []],
+  ['a migration', migrate, assigned, [record], []],
 ])('%s is sent again only if it hasn’t arrived', async (_, ...row) => {
   expect(await pressInDoubt(...row)).toBe(2);
 });
@@ -90,6 +95,10 @@ test.each<[string, () => Promise<string>, string, object[], object[]]>([
 const matchedWith3 = [
   { ...record, serialNo: 3 },
   'This record has been matched with 3 meanwhile',
+] as const;
+const closed = [
+  { ...record, id: 58 },
+  'This record has been closed or moved meanwhile. Nothing was sent.',
 ] as const;
 
 const member = { memberKey: 2, phlMemberCode: '57', memberFamilyCode: '5', recordStatus: 9 };
@@ -123,7 +132,11 @@ test.each([
   ['a match', match, records, ...matchedWith3],
   ['"not found"', miss, assigned, ...matchedWith3],
   ['"not found" for who was updated too', miss, records, ...matchedWith3],
-  ['"other country"', () => markOutside({ ...chosen, status: 'oc' }), records, ...matchedWith3],
+  ['"other country"', abroad, records, ...matchedWith3],
+  ['a migration', migrate, records, ...matchedWith3],
+  ['"not found" for who was closed', miss, assigned, ...closed],
+  ['"other country" for who was closed', abroad, assigned, ...closed],
+  ['a migration of the last one, which was closed', migrate, records, ...closed],
   ['an assignment', assign, records, given, 'This record has been given to Rekha Biswas meanwhile'],
 ])('%s undoes nothing of a colleague’s, but a failed look refuses nothing', async (...row) => {
   const [, write, list, now, message] = row;

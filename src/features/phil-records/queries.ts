@@ -225,12 +225,28 @@ export const assignRecord = sentOnce({
 const findListed = async ({ record, area, source }: Listed, signal: AbortSignal) =>
   (await findRow(record, source, signal)) ?? findRecord(record, area, signal);
 
-const expectUnmatched = (listed: Listed, signal: AbortSignal) =>
-  expectUntouched(listed.record, findListed(listed, signal), matchedSince);
+/** An empty list is no clear finding: the service may answer so to who may not read it. */
+const holdsOthers = async ({ url, path, query }: Source, signal: AbortSignal) =>
+  (await getRows(url, { path, query: { ...query, pageNo: 1 }, signal })).length > 0;
+
+/**
+ * Rejects if a record was matched, closed or moved since it was listed. That may have been the user
+ * himself, by another write whose answer was lost.
+ */
+async function expectOpen(listed: Listed, signal: AbortSignal) {
+  const { record, area, source } = listed;
+  const look = findListed(listed, signal);
+  await expectUntouched(record, look, matchedSince);
+  if (await look) return;
+  const names = { url: URLS.namesAllURL, ...inArea(area) };
+  if ((await holdsOthers(source, signal)) || (await holdsOthers(names, signal))) {
+    throw conflict('This record has been closed or moved meanwhile. Nothing was sent.');
+  }
+}
 
 export const markNotFound = sentOnce({
   keyOf: ({ record }: Listed & { comments: string }) => `phil record ${record.id} not found`,
-  check: expectUnmatched,
+  check: expectOpen,
   send: async ({ record, comments }) =>
     messageOf(
       await patchAPI(URLS.dataNotFoundURL, { path: { memberCode: record.id }, body: { comments } }),
@@ -248,7 +264,7 @@ const hasLeft = async ({ record, source }: Listed, _sent: Listed[], signal: Abor
 /** The person lives in another country, or was never initiated. */
 export const markOutside = sentOnce({
   keyOf: ({ record }: Listed & { status: 'oc' | 'ni' }) => `phil record ${record.id} outside`,
-  check: expectUnmatched,
+  check: expectOpen,
   send: async ({ record, status }) =>
     messageOf(
       await patchAPI(URLS.nonInitiatedAndOCountryURL, {
@@ -262,6 +278,7 @@ export const markOutside = sentOnce({
 
 export const migrateRecord = sentOnce({
   keyOf: ({ record }: Listed & { to: Area }) => `migration of phil record ${record.id}`,
+  check: expectOpen,
   send: async ({ record, area, to }) =>
     messageOf(
       await postAPI(URLS.dataMigrateURL, {

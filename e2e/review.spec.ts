@@ -405,6 +405,36 @@ test('who found a record outside of his area can search for the next one, or go 
   await expect(page.getByRole('button', { name: 'Check', exact: true })).toBeVisible();
 });
 
+test('what a reviewer has corrected stays when a colleague changes the record meanwhile', async ({
+  page,
+  service: { store },
+}) => {
+  const member = findMember(store, samples.updatedByAnother);
+  await signIn(page);
+  await openFromMenu(page, 'Review Data');
+  await press(page, 'Search by serial no.');
+  await page.getByPlaceholder('Enter serial number').fill(String(samples.updatedByAnother));
+  await press(page, 'Search');
+  await manage(page, samples.updatedByAnother).click();
+  const address = page.getByRole('textbox', { name: 'House No./Street/Village' }).first();
+  await address.fill('14, COLLEGE PARA');
+  await address.press('Enter');
+  member.presentAddressLine1 = '3, TANK ROAD';
+  await press(page, 'Check');
+  await press(page, 'Yes, check');
+  await expect(toast(page, 'This record was changed meanwhile. Nothing was sent.')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Yes, check' })).toBeHidden();
+  await expect(address).toHaveValue('14, COLLEGE PARA');
+  await expect(page.getByRole('button', { name: 'Approve' })).toBeHidden();
+  await press(page, 'Check');
+  await press(page, 'Yes, check');
+  await expect(toast(page, 'Record checked successfully')).toBeVisible();
+  expect(member).toMatchObject({
+    permanentAddressLine1: '14, COLLEGE PARA',
+    presentAddressLine1: '3, TANK ROAD',
+  });
+});
+
 test('a super user finds a record by its number, corrects it, and can only check it then', async ({
   page,
   service: { store },

@@ -6,6 +6,7 @@ import {
   decisionsOn,
   isObjectsEqual,
   reasonText,
+  withNewer,
   type EditableField,
   type MemberUnderReview,
 } from './records';
@@ -80,4 +81,42 @@ test.each([
   [[], '  ', ''],
 ])('the reasons %j and %j are sent as %j', (ticked, typed, reason) => {
   expect(reasonText({ ticked, comment: typed })).toBe(reason);
+});
+
+const ritwikOf = (name: string, code: string | null) => ({
+  suggestedRitwikName: name,
+  suggestedRitwikCode: code,
+});
+
+test.each<[string, typed: MemberUnderReview, now: MemberUnderReview, MemberUnderReview]>([
+  [
+    'elsewhere',
+    { permanentAddressLine2: 'A' },
+    { philFirstName: 'B' },
+    { philFirstName: 'B', permanentAddressLine2: 'A' },
+  ],
+  [
+    'in the same field',
+    { permanentAddressLine2: 'A' },
+    { permanentAddressLine2: 'B' },
+    { permanentAddressLine2: 'B' },
+  ],
+  ['where only a blank was typed', { suggestedMemberName: 'Gopal ' }, {}, {}],
+  [
+    'beside the ritwik',
+    ritwikOf('Anil', null),
+    { philFirstName: 'B' },
+    { philFirstName: 'B', ...ritwikOf('Anil', null) },
+  ],
+  [
+    'on the same ritwik',
+    ritwikOf('Anil', null),
+    ritwikOf('Dilip', 'RC2'),
+    ritwikOf('Dilip', 'RC2'),
+  ],
+])('a colleague changed the record %s', (_, typed, now, shown) => {
+  expect(withNewer({ ...record, ...typed }, record, { ...record, ...now })).toEqual({
+    ...record,
+    ...shown,
+  });
 });

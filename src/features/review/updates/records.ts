@@ -131,6 +131,29 @@ export const asSent = (copy: MemberUnderReview, record: MemberUnderReview) =>
     }),
   ) as MemberUnderReview;
 
+/** A code stays with its own name. */
+const ritwik = ['suggestedRitwikName', 'suggestedRitwikCode'];
+
+/**
+ * Puts a newer version of the record under the reviewer's corrections. What a colleague has changed as
+ * well is as he left it.
+ */
+export function withNewer(
+  copy: MemberUnderReview,
+  record: MemberUnderReview,
+  now: MemberUnderReview,
+) {
+  const changedIn = (version: MemberUnderReview) => (field: string) =>
+    (version[field as keyof MemberUnderReview] ?? '') !==
+    (record[field as keyof MemberUnderReview] ?? '');
+  const [isCorrected, isNewer] = [asSent(copy, record), now].map(changedIn);
+  const corrections = Object.entries(copy).filter(([field]) => {
+    const together = ritwik.includes(field) ? ritwik : [field];
+    return together.some(isCorrected) && !together.some(isNewer);
+  });
+  return { ...now, ...Object.fromEntries(corrections) } as MemberUnderReview;
+}
+
 const normalizeValue = (value: unknown) => (value === '' ? null : value);
 
 const normalizeObject = (record: object) =>

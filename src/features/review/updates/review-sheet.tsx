@@ -22,6 +22,7 @@ import {
   decisionsOn,
   isEditable,
   isObjectsEqual,
+  withNewer,
   type Decision,
   type EditableField,
   type MemberUnderReview,
@@ -30,6 +31,7 @@ import {
 import { RejectDialog } from './reject-dialog';
 
 type Props = {
+  /** A newer version of it keeps the corrections. */
   record: MemberUnderReview;
   rights: string[];
   open: boolean;
@@ -55,6 +57,13 @@ export function ReviewSheet(props: Props) {
   const [leaving, setLeaving] = useState(false);
   const family = useFamilyDialog(() => 'Family Code Details', fetchFamilyMembers, true);
   const asked = useOpened<Decision>();
+
+  const [before, setBefore] = useState(record);
+  if (record !== before) {
+    setBefore(record);
+    setCopy(isEditable(record, rights) ? withNewer(copy, before, record) : record);
+    asked.close();
+  }
 
   const edited = asSent(copy, record);
   const isEdited = !isObjectsEqual(edited, record);

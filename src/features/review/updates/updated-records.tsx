@@ -1,3 +1,5 @@
+import { useState } from 'react';
+
 import { showDone } from '@/api/show-done';
 import { dropUnsent } from '@/api/unsent';
 import { useAction } from '@/api/use-action';
@@ -26,10 +28,16 @@ export function UpdatedDataCountScreen({ applied, rights }: ListProps) {
   const worker = useWorkerSheet();
   const history = useHistory();
 
-  const { applied: managed, open, show: manage, close } = useOpened<MemberUnderReview>();
+  const { applied: managed, open, show, close } = useOpened<MemberUnderReview>();
+  /** The managed record, if a colleague has changed it since. */
+  const [newer, setNewer] = useState<MemberUnderReview>();
+  const shown = newer ?? managed?.query;
+  function manage(record: MemberUnderReview) {
+    setNewer(undefined);
+    show(record);
+  }
   // A race: the reviewer may have opened another record while the decision was in flight.
-  const isManaged = ({ memberKey }: MemberUnderReview) =>
-    open && memberKey === managed?.query.memberKey;
+  const isManaged = ({ memberKey }: MemberUnderReview) => open && memberKey === shown?.memberKey;
 
   const decide = useDecision(
     useNewest((now: MemberUnderReview) => {
@@ -37,7 +45,7 @@ export function UpdatedDataCountScreen({ applied, rights }: ListProps) {
       change((rows) => rows.map((row) => (row.memberKey === now.memberKey ? now : row)));
       if (!isManaged(now)) return;
       if (now.isDisabled) close();
-      else manage(now);
+      else setNewer(now);
     }),
   );
   const tellDone = ({ message }: { message: string }, { decision }: Decided) =>
@@ -71,18 +79,18 @@ export function UpdatedDataCountScreen({ applied, rights }: ListProps) {
           />
         )}
       />
-      {managed && (
+      {managed && shown && (
         <ReviewSheet
           key={managed.turn}
-          record={managed.query}
+          record={shown}
           rights={rights}
           open={open}
           onClose={close}
-          busy={isBusy(keyOf(managed.query))}
-          unsent={unsent(keyOf(managed.query))?.[0].reasons}
-          onGivenUp={() => dropUnsent(REVIEW, keyOf(managed.query))}
+          busy={isBusy(keyOf(shown))}
+          unsent={unsent(keyOf(shown))?.[0].reasons}
+          onGivenUp={() => dropUnsent(REVIEW, keyOf(shown))}
           onDecide={(decision, record, reasons) =>
-            run({ decision, seen: managed.query, record, filter: applied.query, reasons })
+            run({ decision, seen: shown, record, filter: applied.query, reasons })
           }
         />
       )}

@@ -3,6 +3,7 @@ import { showNotice, untilRead } from '@/common/notice';
 
 import { makeApiError, mayBeDone } from './api-error';
 import { findOut } from './caution';
+import { withSubject } from './failures';
 import { sessionCheck } from './in-session';
 import { currentSession } from './token';
 
@@ -121,16 +122,19 @@ async function waitFor(key: string, { data, end }: Try) {
 export function sentOnce<Data, Result>(options: Options<Data, Result>) {
   const { keyOf, check, send, looksFirst, look, typed } = options;
 
+  /** The try before has arrived. If `data` was edited since, the user reads that it wasn't sent. */
+  async function tellEdited(data: Data, last: Data | undefined, about?: string) {
+    if (!last || !typed || deepEqual(typed(last), typed(data))) return;
+    const checkSession = sessionCheck();
+    await untilRead(NOT_CHANGED, withSubject(STANDS, { about }));
+    checkSession();
+  }
+
   async function lookFor(data: Data, sent: Data[]) {
     const found = await findOut((signal) => look(data, sent, signal));
     if (found instanceof Function) return found();
-    const last = sent.at(-1);
     const isFound = found !== NOT_ARRIVED && found !== undefined;
-    if (isFound && last && typed && !deepEqual(typed(last), typed(data))) {
-      const checkSession = sessionCheck();
-      await untilRead(NOT_CHANGED, STANDS);
-      checkSession();
-    }
+    if (isFound) await tellEdited(data, sent.at(-1));
     return found;
   }
 
@@ -163,7 +167,7 @@ export function sentOnce<Data, Result>(options: Options<Data, Result>) {
     }
   }
 
-  return async (data: Data): Promise<Result> => {
+  async function write(data: Data): Promise<Result> {
     const key = keyOf(data);
     const earlier = inFlight.get(key);
     async function run() {
@@ -179,5 +183,14 @@ export function sentOnce<Data, Result>(options: Options<Data, Result>) {
     } finally {
       if (inFlight.get(key) === current) inFlight.delete(key);
     }
-  };
+  }
+
+  return Object.assign(write, {
+    /**
+     * For a list that shows by itself that a try has arrived, while `data` is still kept for the next.
+     * `about` names the record.
+     */
+    tellArrived: (data: Data, about?: string) =>
+      tellEdited(data, inDoubt.get(keyOf(data))?.sent.at(-1) as Data | undefined, about),
+  });
 }

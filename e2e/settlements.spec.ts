@@ -152,7 +152,7 @@ test('a slip finds its payment, over a lost connection too', async ({ page, serv
   await retake('the right one');
   await press(page, 'Close');
   await comeBack();
-  await expect(page.getByText(`T${given}: What was sent first had arrived`)).toBeVisible({
+  await expect(page.getByText(`T${given}: An earlier version has arrived`)).toBeVisible({
     timeout: 15_000,
   });
   await press(page, 'OK');

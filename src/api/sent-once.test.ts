@@ -108,7 +108,7 @@ test('a list shows that the try before has arrived: only what was edited since i
   await write.tellArrived('one');
   expect(useNotice.getState().open).toBe(false);
   const read = write.tellArrived('two', 'Asha');
-  expect(useNotice.getState().text).toMatch(/^Asha: What was sent first had arrived/);
+  expect(useNotice.getState().text).toMatch(/^Asha: An earlier version has arrived/);
   closeNotice();
   await read;
 });

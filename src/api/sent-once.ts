@@ -66,7 +66,7 @@ const UNTOLD =
   'Your last try may have arrived. To send it all the same, close this and send it again.';
 
 const NOT_CHANGED = 'Your changes were not sent';
-const STANDS = 'What was sent first had arrived, and stands as it was.';
+const STANDS = 'An earlier version has arrived already, and stands as it is.';
 
 const inDoubtBecause = (message: string, isTold = false) =>
   makeApiError(0, { message, isTold }, { isNetworkError: true });

@@ -237,7 +237,8 @@ async function expectOpen(listed: Listed, signal: AbortSignal) {
   const { record, area, source } = listed;
   const look = findListed(listed, signal);
   await expectUntouched(record, look, matchedSince);
-  if (await look) return;
+  // Without a PIN code a record that is still open may not be found by its name.
+  if ((await look) || !record.pin) return;
   const names = { url: URLS.namesAllURL, ...inArea(area) };
   if ((await holdsOthers(source, signal)) || (await holdsOthers(names, signal))) {
     throw conflict('This record has been closed or moved meanwhile. Nothing was sent.');

@@ -101,6 +101,12 @@ test.each<[string, typed: MemberUnderReview, now: MemberUnderReview, MemberUnder
     { permanentAddressLine2: 'B' },
     { permanentAddressLine2: 'B' },
   ],
+  [
+    'in another line of the same address',
+    { permanentAddressLine1: 'A' },
+    { permanentPin: '700001' },
+    { permanentPin: '700001' },
+  ],
   ['where only a blank was typed', { suggestedMemberName: 'Gopal ' }, {}, {}],
   [
     'beside the ritwik',

@@ -131,8 +131,9 @@ export const asSent = (copy: MemberUnderReview, record: MemberUnderReview) =>
     }),
   ) as MemberUnderReview;
 
-/** A code stays with its own name. */
-const ritwik = ['suggestedRitwikName', 'suggestedRitwikCode'];
+/** What belongs together: a ritwik with his code, and each whole address. */
+const groups = ['suggestedRitwik', 'permanent', 'present'];
+const groupOf = (field: string) => groups.find((name) => field.startsWith(name)) ?? field;
 
 /**
  * Puts a newer version of the record under the reviewer's corrections. What a colleague has changed as
@@ -143,15 +144,17 @@ export function withNewer(
   record: MemberUnderReview,
   now: MemberUnderReview,
 ) {
-  const changedIn = (version: MemberUnderReview) => (field: string) =>
-    (version[field as keyof MemberUnderReview] ?? '') !==
-    (record[field as keyof MemberUnderReview] ?? '');
-  const [isCorrected, isNewer] = [asSent(copy, record), now].map(changedIn);
-  const corrections = Object.entries(copy).filter(([field]) => {
-    const together = ritwik.includes(field) ? ritwik : [field];
-    return together.some(isCorrected) && !together.some(isNewer);
+  const changedIn = (version: MemberUnderReview) => {
+    const fields = Object.keys({ ...record, ...version }) as (keyof MemberUnderReview)[];
+    const changed = fields.filter((field) => (version[field] ?? '') !== (record[field] ?? ''));
+    return new Set(changed.map(groupOf));
+  };
+  const [corrections, news] = [asSent(copy, record), now].map(changedIn);
+  const kept = Object.entries(copy).filter(([field]) => {
+    const group = groupOf(field);
+    return corrections.has(group) && !news.has(group);
   });
-  return { ...now, ...Object.fromEntries(corrections) } as MemberUnderReview;
+  return { ...now, ...Object.fromEntries(kept) } as MemberUnderReview;
 }
 
 const normalizeValue = (value: unknown) => (value === '' ? null : value);

@@ -31,7 +31,7 @@ export function phoneWithin(country: AddressAttribute, input: string, before = '
 }
 
 /**
- * What is dialled from India. Number pads have no "+": a number abroad gets it with its last digit, and
+ * What is dialled from India. A number abroad that is typed without its "+" gets it with its last digit, and
  * loses it with that, since it may have been an Indian one with a digit too many.
  */
 export function phoneFromIndia(countries: AddressAttribute[], input: string, before = '') {

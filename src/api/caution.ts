@@ -1,4 +1,6 @@
-import { isUnreached, makeApiError, mayBeDone } from './api-error';
+import { showNotice } from '@/common/notice';
+
+import { cancelled, isUnreached, makeApiError, mayBeDone } from './api-error';
 import { isCancelled } from './failures';
 import { sessionCheck } from './in-session';
 
@@ -26,6 +28,15 @@ export function conflict(message: string) {
   const error = makeApiError(409, { message });
   conflicts.add(error);
   return error;
+}
+
+/**
+ * Holds a write back until the user has read why, and presses again. In a dialog: the next toast would
+ * replace another one unread.
+ */
+export function holdBack(title: string, text: string): never {
+  showNotice(title, text);
+  throw cancelled();
 }
 
 /**

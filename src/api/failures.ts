@@ -33,16 +33,13 @@ export function failureText(error: unknown): string {
 export const isCancelled = (error: unknown) =>
   error instanceof CancelledError || (error as { name?: unknown } | null)?.name === 'AbortError';
 
-/** The user has read it in a dialog: no toast repeats it. */
-const isTold = (error: unknown) => (error as { isTold?: unknown } | null)?.isTold === true;
-
 export const withSubject = (text: string, { about }: FailureMeta) =>
   about ? `${about}: ${text}` : text;
 
 /** The one place where failed reads and writes reach the user. Returns the text that was shown. */
 export function reportFailure(error: unknown, meta: FailureMeta = {}) {
   const { silent, toastMs, simple } = meta;
-  if (silent || isCancelled(error) || isTold(error)) return undefined;
+  if (silent || isCancelled(error)) return undefined;
   const text = withSubject(meta.text ?? failureText(error), meta);
   if (simple) showToast(text, 'error', simple === 'top' ? 'top' : 'bottom');
   else toastRef.current?.show({ type: 'error', text, duration: toastMs });

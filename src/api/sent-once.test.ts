@@ -30,7 +30,8 @@ async function pressAll(sendings: unknown[], looks: unknown[], presses: number) 
 }
 
 const UNCLEAR = expect.stringMatching('Not sent again');
-const UNTOLD = expect.stringMatching('close this and send it again');
+/** He has read in a dialog that nobody can tell. */
+const HELD_BACK = 'The request was cancelled';
 
 test.each<[string, unknown[], unknown[], told: unknown[], sent: number]>([
   ['an answer is lost, but the service has it', [lost], ['found'], ['found'], 1],
@@ -40,10 +41,10 @@ test.each<[string, unknown[], unknown[], told: unknown[], sent: number]>([
     'nobody can tell at first',
     [lost, 'done'],
     [lost, lost, refused, null],
-    ['No connection', UNCLEAR, UNTOLD, 'done'],
+    ['No connection', UNCLEAR, HELD_BACK, 'done'],
     2,
   ],
-  ['nobody may ask for it', [lost, 'done'], [refused, refused], [UNTOLD, 'done'], 2],
+  ['nobody may ask for it', [lost, 'done'], [refused, refused], [HELD_BACK, 'done'], 2],
   ['the service refuses it', [refused, 'done'], [], ['No', 'done'], 2],
 ])('a write is pressed until it is done: %s', async (_, sendings, looks, told, sent) => {
   const expected = { told, sent, looked: looks.length };
@@ -56,7 +57,7 @@ test('who presses on another screen while a try is in flight waits for it, and s
   const send = jest.fn(
     (_: string) => new Promise<string>((resolve, reject) => ends.push({ resolve, reject })),
   );
-  const look = jest.fn(async (_: string, sent: string[]) => `found ${sent}`);
+  const look = jest.fn(async (_: string, sent: readonly string[]) => `found ${sent}`);
   const write = (text: string) => sentOnce({ keyOf: () => 'visit', send, look })(text);
   const pause = () => jest.advanceTimersByTimeAsync(0);
   const tries = [write('one'), write('two')];

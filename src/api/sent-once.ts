@@ -1,9 +1,9 @@
 import { deepEqual } from '@/common/form';
-import { showNotice, untilRead } from '@/common/notice';
+import { untilRead } from '@/common/notice';
 
 import { makeApiError, mayBeDone } from './api-error';
-import { findOut } from './caution';
-import { withSubject } from './failures';
+import { findOut, holdBack } from './caution';
+import { isCancelled, withSubject } from './failures';
 import { sessionCheck } from './in-session';
 import { currentSession } from './token';
 
@@ -20,9 +20,10 @@ type Options<Data, Result> = {
   keyOf: (data: Data) => string;
   /**
    * Runs right before `send` and rejects with a `conflict`, as when a colleague was first. After a
-   * rejection it is certain that nothing was sent. Pass `signal` on to all reads.
+   * rejection it is certain that nothing was sent. What it returns goes out in place of `data`. Pass
+   * `signal` on to all reads.
    */
-  check?: (data: Data, signal: AbortSignal) => Promise<void>;
+  check?: (data: Data, signal: AbortSignal) => Promise<Data | void>;
   send: (data: Data) => Promise<Result>;
   /**
    * Calls `look` before the first try too: an earlier session or another phone may have sent it
@@ -33,11 +34,12 @@ type Options<Data, Result> = {
    * Asks the service whether an earlier try got through. Returns its result (`ARRIVED` where that is
    * only a text) or `NOT_ARRIVED`; undefined where the answer doesn't tell. It only reads, and passes
    * `signal` on. `sent` holds all tries without a response, the oldest first. A hit is the last one:
-   * the others were looked for in vain before it was sent.
+   * the others were looked for in vain before it was sent. Where one stands beside this one, `holdBack`
+   * tells the user, and his next press sends.
    */
   look: (
     data: Data,
-    sent: Data[],
+    sent: readonly Data[],
     signal: AbortSignal,
   ) => Promise<Result | Update<Result> | typeof NOT_ARRIVED | undefined>;
   /**
@@ -68,9 +70,6 @@ const UNTOLD =
 const NOT_CHANGED = 'Your changes were not sent';
 const STANDS = 'An earlier version has arrived already, and stands as it is.';
 
-const inDoubtBecause = (message: string, isTold = false) =>
-  makeApiError(0, { message, isTold }, { isNetworkError: true });
-
 /** The tries without a response, and whether the user knows that their fate is unknown. */
 type Doubt = { sent: unknown[]; isTold?: boolean };
 
@@ -83,22 +82,6 @@ const inFlight = new Map<string, Try>();
 export function forgetDoubts() {
   inDoubt.clear();
   inFlight.clear();
-}
-
-/** A `look` that can't reach the service doesn't prove that nothing arrived, so nothing is sent. */
-function explain(error: unknown): never {
-  throw mayBeDone(error) ? inDoubtBecause(UNCLEAR) : error;
-}
-
-/**
- * Where the service doesn't tell whether a try arrived, the user decides. He reads so once, in a
- * dialog: the next toast would replace another one before he has read it.
- */
-function tellOnce(doubt: Doubt) {
-  if (doubt.isTold) return;
-  doubt.isTold = true;
-  showNotice('No answer came', UNTOLD);
-  throw inDoubtBecause(UNTOLD, true);
 }
 
 /** Waits for a try from another screen. If it went through, it is looked up like one in doubt. */
@@ -130,40 +113,53 @@ export function sentOnce<Data, Result>(options: Options<Data, Result>) {
     checkSession();
   }
 
-  async function lookFor(data: Data, sent: Data[]) {
-    const found = await findOut((signal) => look(data, sent, signal));
-    if (found instanceof Function) return found();
-    const isFound = found !== NOT_ARRIVED && found !== undefined;
-    if (isFound) await tellEdited(data, sent.at(-1));
+  /** The result of an earlier try, or `NOT_ARRIVED` where this one may be sent. */
+  async function lookFor(key: string, data: Data, doubt: Doubt = { sent: [] }) {
+    const sent = doubt.sent as Data[];
+    const found = await findOut((signal) => look(data, sent, signal)).catch((error: unknown) => {
+      // Held back: he knows of the earlier tries now.
+      if (isCancelled(error)) inDoubt.delete(key);
+      throw error;
+    });
+    if (found instanceof Function) {
+      // Its answer may be lost, too.
+      sent.push(data);
+      return found();
+    }
+    if (found === undefined) {
+      // Nobody can tell, and the user decides, once he has read so.
+      if (!sent.length || doubt.isTold) return NOT_ARRIVED;
+      doubt.isTold = true;
+      return holdBack('No answer came', UNTOLD);
+    }
+    if (found !== NOT_ARRIVED) await tellEdited(data, sent.at(-1));
     return found;
   }
 
   async function attempt(key: string, data: Data) {
     const session = currentSession();
     const doubt = inDoubt.get(key);
-    const earlier = (doubt?.sent ?? []) as Data[];
     if (doubt || looksFirst) {
-      const arrived = await lookFor(data, earlier).catch((error: unknown) => {
+      const arrived = await lookFor(key, data, doubt).catch((error: unknown) => {
         // Before the first try there is no last one to speak of: the failure's own words are true.
-        if (!doubt) throw error;
-        return explain(error);
+        if (!doubt || !mayBeDone(error)) throw error;
+        throw makeApiError(0, { message: UNCLEAR }, { isNetworkError: true });
       });
-      if (arrived !== NOT_ARRIVED && arrived !== undefined) return arrived;
-      if (doubt && arrived === undefined) tellOnce(doubt);
+      if (arrived !== NOT_ARRIVED) return arrived;
     }
-    if (check) await findOut((signal) => check(data, signal));
+    const checked = check && (await findOut((signal) => check(data, signal)));
     try {
-      return await send(data);
+      return await send(checked ?? data);
     } catch (failure) {
       // After a sign-out the next user has nothing to look up.
       if (!mayBeDone(failure) || session !== currentSession()) throw failure;
-      const sent = [...earlier, data];
-      const unanswered: Doubt = { sent };
+      const unanswered = { sent: [...(doubt?.sent ?? []), data] };
       inDoubt.set(key, unanswered);
-      const found = await lookFor(data, sent).catch(() => NOT_ARRIVED);
-      if (found === undefined) tellOnce(unanswered);
-      if (found === NOT_ARRIVED || found === undefined) throw failure;
-      return found;
+      const arrived = await lookFor(key, data, unanswered).catch((error: unknown) => {
+        throw isCancelled(error) ? error : failure;
+      });
+      if (arrived === NOT_ARRIVED) throw failure;
+      return arrived;
     }
   }
 

@@ -70,22 +70,20 @@ type Filing = {
   form: UpdateForm;
   /** The worker had picked who in a family the member is before he opened the form. */
   isPicked?: boolean;
-  /** The link as it stands, where it goes out in place of the form's. */
-  link?: Partial<UpdateForm>;
 };
 
 /**
  * Keeps a colleague's match with a phil record that came after the form was opened, unless the worker
  * has picked somebody himself.
  */
-async function keepLink(filing: Filing, signal: AbortSignal) {
+async function withNewestLink(filing: Filing, signal: AbortSignal) {
   const { record, form, isPicked } = filing;
-  if (isPicked || form.lastIshtabhrityDate !== undefined) return;
+  if (isPicked || form.lastIshtabhrityDate !== undefined) return filing;
   const now = await fetchRecord(Number(record.memberKey), signal);
-  if (String(now.memberKey) !== String(record.memberKey)) return;
+  if (String(now.memberKey) !== String(record.memberKey)) return filing;
   const link = linkOf(now);
   if (isActive(form) && !link.encryptedMemCode) throw conflict(UNLINKED);
-  filing.link = link;
+  return { ...filing, form: { ...form, ...link } };
 }
 
 /** Tells whose correction stands in the way of another one. */
@@ -116,12 +114,11 @@ export function useCorrection(onFiled: (message: string, filed: UpdateForm) => v
         if (!mayFile(member, isMine)) throw conflict(await explainFirst(record, isMine, signal));
         setWasRejected(isRejected(member.recordStatus));
       }
-      await keepLink(filing, signal);
+      return withNewestLink(filing, signal);
     },
-    send: async ({ record, form, link }: Filing) => {
+    send: async ({ record, form }: Filing) => {
       const path = { memberCode: record.memberKey };
-      const body = bodyOf({ ...form, ...link });
-      const answer = await patchAPI(URLS.submitUpdateData, { path, body });
+      const answer = await patchAPI(URLS.submitUpdateData, { path, body: bodyOf(form) });
       return messageOf(answer) || FILED;
     },
     look: async ({ record, form }, sent, signal) => {

@@ -154,8 +154,6 @@ export const sendFiling = sentOnce({
     // The worker may have edited the form since the try that got through.
     if (saysTheSame(arrived, form)) return FILED;
     return async () => {
-      // The response to this one may be lost, too.
-      sent.push({ form, first });
       await amendFiling(form, arrived.id);
       return FILED;
     };

@@ -1,14 +1,12 @@
 import { queryOptions } from '@tanstack/react-query';
 
 import { messageOf } from '@/api/answers';
-import { cancelled } from '@/api/api-error';
-import { conflict } from '@/api/caution';
+import { conflict, holdBack } from '@/api/caution';
 import { getAPI, getData, getRows, postAPI } from '@/api/client';
 import { queryClient } from '@/api/query-client';
 import { ARRIVED, NOT_ARRIVED, sentOnce } from '@/api/sent-once';
 import { URLS } from '@/api/urls';
 import { deepEqual } from '@/common/form';
-import { showNotice } from '@/common/notice';
 import { SOMETHING_WENT_WRONG } from '@/common/toast';
 import type { FamilyCodeMember } from '@/session/records';
 import { nameOf } from '@/shared-views/family/family-members';
@@ -35,18 +33,13 @@ import { entryOf, isRequested, isSame, type Code, type MergeEligibility } from '
  */
 const requestsOf = <Row>(list?: Row[] | null) => [...(list ?? [])];
 
-/**
- * Holds a request back where an earlier try has arrived with somebody who was taken out since: no
- * request can be taken back here. Whoever presses again has read the notice.
- */
-function tellOfFormer(former: string[], sent: unknown[]) {
+/** An earlier try has arrived with somebody who was taken out since: no request can be taken back here. */
+function tellOfFormer(former: string[]) {
   if (!former.length) return;
-  showNotice(
+  holdBack(
     'Not sent yet',
     `Your earlier request had arrived, and stands: ${former.join(', ')}. To send this one as well, press the button once more.`,
   );
-  sent.length = 0;
-  throw cancelled();
 }
 
 // Merge FC
@@ -91,12 +84,10 @@ export const requestFamilyMerge = sentOnce({
     const { rows } = await fetchMergeable(serial, signal);
     const missing = people.filter((person) => !isRequested(person, rows));
     if (!missing.length) return ARRIVED;
-    const former = sent
-      .at(-1)
-      ?.people.filter(
-        (one) => isRequested(one, rows) && !people.some((now) => isSame(now.mem_key, one.mem_key)),
-      );
-    tellOfFormer((former ?? []).map(nameOf), sent);
+    const isKept = ({ mem_key }: FamilyCodeMember) =>
+      people.some((now) => isSame(now.mem_key, mem_key));
+    const former = sent.at(-1)?.people.filter((one) => isRequested(one, rows) && !isKept(one));
+    tellOfFormer((former ?? []).map(nameOf));
     if (missing.length === people.length) return NOT_ARRIVED;
     return () => postFamilyMerge({ serial, people: missing });
   },
@@ -215,7 +206,7 @@ const codeOf = (part: Awaited<ReturnType<typeof filedOf>>[number]) =>
   String('mem_key' in part ? part.mem_family_code : part.memberKey);
 
 /** Looks for a request without a response. */
-async function findMergeRequest(filing: Filing, sent: Filing[], signal: AbortSignal) {
+async function findMergeRequest(filing: Filing, sent: readonly Filing[], signal: AbortSignal) {
   const parts = [...filing.form.serials, ...filing.form.people];
   const filed = await filedOf(filing, signal);
   if (filed.length === parts.length) return ARRIVED;
@@ -224,7 +215,7 @@ async function findMergeRequest(filing: Filing, sent: Filing[], signal: AbortSig
     const former = (await filedOf(last, signal)).filter(
       (one) => !parts.some((part) => deepEqual(part, one)),
     );
-    tellOfFormer(former.map(codeOf), sent);
+    tellOfFormer(former.map(codeOf));
   }
   if (!filed.length) return NOT_ARRIVED;
   throw conflict(`Already merged / requested: ${filed.map(codeOf).join(', ')}`);

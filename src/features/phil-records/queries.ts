@@ -259,8 +259,11 @@ export const markNotFound = sentOnce({
   typed: ({ comments }) => comments,
 });
 
-const hasLeft = async ({ record, source }: Listed, _sent: Listed[], signal: AbortSignal) =>
-  (await findRow(record, source, signal)) ? NOT_ARRIVED : ARRIVED;
+const hasLeft = async (
+  { record, source }: Listed,
+  _sent: readonly Listed[],
+  signal: AbortSignal,
+) => ((await findRow(record, source, signal)) ? NOT_ARRIVED : ARRIVED);
 
 /** The person lives in another country, or was never initiated. */
 export const markOutside = sentOnce({

@@ -1,4 +1,5 @@
 import { clearAllCache } from '@/api/query-client';
+import { useNotice } from '@/common/notice';
 
 import { playService, sealed } from '../../../tests/service';
 import { accountOf } from './accounts';
@@ -13,7 +14,7 @@ test('a withdrawal whose answer was lost is the one asked for, though its sum is
   });
   const withdrawal = { amount: 1500, description: '', begun: 0 };
   const asked = askForMoney(accountOf('ritwiki_account'), withdrawal);
-  await expect(asked).resolves.toMatchObject({ withdrawal });
+  await expect(asked).resolves.toBe('Your request for ₹1,500 has arrived');
 });
 
 test('after a time-out the user decides whether money is asked for again: the first request may be slow', async () => {
@@ -22,8 +23,8 @@ test('after a time-out the user decides whether money is asked for again: the fi
     method === 'GET' ? sealed({ data: [] }) : 'no answer',
   );
   const ask = askForMoney(accountOf('ritwiki_account'), { amount: 5, description: '', begun: 0 });
-  const told = ask.catch(({ message }) => message);
+  ask.catch(() => {});
   await jest.advanceTimersByTimeAsync(60_000);
-  expect(await told).toMatch('Your last try may have arrived');
+  expect(useNotice.getState().text).toMatch('Your last try may have arrived');
   expect(asked.filter(({ method }) => method === 'POST')).toHaveLength(1);
 });

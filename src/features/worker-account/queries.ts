@@ -2,11 +2,12 @@ import { useQuery } from '@tanstack/react-query';
 
 import { messageOf } from '@/api/answers';
 import type { ApiError } from '@/api/api-error';
-import { findOut } from '@/api/caution';
+import { findOut, holdBack } from '@/api/caution';
 import { getData, getRows, postAPI } from '@/api/client';
 import { NOT_ARRIVED, sentOnce } from '@/api/sent-once';
 import { URLS } from '@/api/urls';
 import { usePagedList } from '@/api/use-paged-list';
+import { deepEqual } from '@/common/form';
 import { createFormData } from '@/shared-views/documents/form-data';
 
 import type { Account } from './accounts';
@@ -84,19 +85,26 @@ const askOnce = sentOnce({
     const { withdrawal, account } = asking;
     const body = { amount: withdrawal.amount, description: withdrawal.description };
     try {
-      return { withdrawal, message: messageOf(await postAPI(account.withdraw, { body })) };
+      return messageOf(await postAPI(account.withdraw, { body }));
     } catch (failure) {
       asking.timedOut = (failure as Partial<ApiError>).isTimeout;
       throw failure;
     }
   },
-  look: async ({ account }, sent, signal) => {
+  look: async ({ account, withdrawal }, sent, signal) => {
     const [{ before }] = sent;
     if (!before) return undefined;
     const [arrived] = addedSince(before, await fetchRequests(account, signal));
     if (!arrived) return sent.some(({ timedOut }) => timedOut) ? undefined : NOT_ARRIVED;
-    const withdrawal = { ...sent.at(-1)!.withdrawal, amount: sumOf(arrived.amount) };
-    return { withdrawal, message: `Your request for ₹${arrived.amount} has arrived` };
+    const isThis = deepEqual(
+      { ...sent.at(-1)!.withdrawal, amount: sumOf(arrived.amount) },
+      withdrawal,
+    );
+    if (isThis) return `Your request for ₹${arrived.amount} has arrived`;
+    return holdBack(
+      'Not sent yet',
+      `Your earlier request for ₹${arrived.amount} has arrived. To ask for this one as well, send it once more.`,
+    );
   },
 });
 
@@ -104,8 +112,7 @@ const fetchRequests = ({ requests }: Account, signal: AbortSignal) =>
   getRows<WithdrawalRequest>(requests, { query: { pageNo: 1, pageSize: 100 }, signal });
 
 /**
- * Requests a withdrawal. Returns the one that stands, which may be an earlier try. Withdrawals have
- * no id, so `before` tells which of them are new.
+ * Requests a withdrawal. Withdrawals have no id, so `before` tells which of them are new.
  */
 export async function askForMoney(account: Account, withdrawal: Withdrawal) {
   const before = await findOut((signal) => fetchRequests(account, signal));

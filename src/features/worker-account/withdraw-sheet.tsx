@@ -4,9 +4,7 @@ import Animated, { css } from 'react-native-reanimated';
 
 import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
-import { deepEqual } from '@/common/form';
 import { rupees } from '@/common/input';
-import { showNotice } from '@/common/notice';
 import { formatNumber } from '@/common/numbers';
 import { TOAST_MS } from '@/common/toast';
 import { useKeepScreen } from '@/common/use-keep-screen';
@@ -35,18 +33,7 @@ const newDraft = (): Draft => ({ amount: '', begun: Date.now() });
 
 const toastMs = TOAST_MS.short;
 
-const earlierOne = (amount: number) =>
-  `Your earlier request for ₹${amount} has arrived. To ask for this one as well, send it once more.`;
-
-type Asked = Awaited<ReturnType<typeof askForMoney>>;
-
-/** Whether this very request stands now. Otherwise an earlier try had got through, and it wasn't sent. */
-function tellDone({ withdrawal, message }: Asked, typed: Withdrawal) {
-  const isThis = deepEqual(withdrawal, typed);
-  if (isThis) showDone(message, 'Your request has been sent', { toastMs });
-  else showNotice('Not sent yet', earlierOne(withdrawal.amount));
-  return isThis;
-}
+const tellDone = (message: string) => showDone(message, 'Your request has been sent', { toastMs });
 
 /** Requests a withdrawal. The cross drops the draft; closed in another way, the sheet keeps it. */
 export function WithdrawSheet({ open, onClose, money, onTried }: Props) {
@@ -63,9 +50,9 @@ export function WithdrawSheet({ open, onClose, money, onTried }: Props) {
   const { run, busy } = useAction(
     (withdrawal: Withdrawal) => askForMoney(account, withdrawal).finally(onTried),
     {
-      // Another draft may be meant as a second request: it stays.
-      onSuccess: (asked, typed) => {
-        if (tellDone(asked, typed)) clear();
+      onSuccess: (message) => {
+        tellDone(message);
+        clear();
       },
       onLeft: tellDone,
       meta: { toastMs },

@@ -1,11 +1,10 @@
 import { useQuery } from '@tanstack/react-query';
 import { useId, useState } from 'react';
 
-import { cancelled, mayBeDone } from '@/api/api-error';
-import { inCaution } from '@/api/caution';
+import { mayBeDone } from '@/api/api-error';
+import { holdBack, inCaution } from '@/api/caution';
 import { inBackground } from '@/api/request-slots';
 import { NOT_ARRIVED, rowsSince, sentOnce } from '@/api/sent-once';
-import { showNotice } from '@/common/notice';
 import { joinNames } from '@/common/text';
 
 import { isOneOf, isSamePerson, personOf, saysTheSame, type EntryRecord } from './records';
@@ -33,9 +32,9 @@ type Options<Data, Row extends Listed, Result> = Filed<Row, Result> & {
 
 const RETRY_MS = 15_000;
 
-function tellOfAnother({ devoteeFirstName, devoteeLastName }: EntryRecord) {
+function tellOfAnother({ devoteeFirstName, devoteeLastName }: EntryRecord): never {
   const name = joinNames(devoteeFirstName, devoteeLastName);
-  showNotice(
+  holdBack(
     'Not sent again',
     `${name} has an entry already, which may be this one. To send this one all the same, press the button once more.`,
   );
@@ -77,9 +76,7 @@ export function useSending<Data extends EntryRecord, Row extends Listed, Result>
       check: async (_tried, signal) => {
         if (isGoingOn || kind === 'SP') return;
         const entered = (before ?? (await list(signal))).find((row) => isOneOf([record], row));
-        if (!entered) return;
-        tellOfAnother(entered);
-        throw cancelled();
+        if (entered) tellOfAnother(entered);
       },
       send: (tried: { record: Data; before?: Row[] }) => send(tried.record),
       look: async (newest, sent, signal) => {
@@ -89,12 +86,7 @@ export function useSending<Data extends EntryRecord, Row extends Listed, Result>
         const [oldest] = sent;
         if (!oldest.before && now.length) {
           // Right after a lost response its own failure is reported.
-          if (!sent.includes(newest)) {
-            tellOfAnother(now[0]);
-            // Whoever presses again has read the notice: only an entry added since counts as this one.
-            oldest.before = now;
-          }
-          throw cancelled();
+          return sent.includes(newest) ? NOT_ARRIVED : tellOfAnother(now[0]);
         }
         const [arrived] = rowsSince(ofPerson(oldest.before ?? []), now, ({ SLNo }) => String(SLNo));
         return arrived ? answerOf(arrived, !saysTheSame(sent.at(-1)!.record, record)) : NOT_ARRIVED;

@@ -1,13 +1,12 @@
 import { useQuery } from '@tanstack/react-query';
 
 import { messageOf } from '@/api/answers';
-import { cancelled } from '@/api/api-error';
+import { holdBack } from '@/api/caution';
 import { getRows, patchAPI, postAPI } from '@/api/client';
 import { ARRIVED, NOT_ARRIVED, sentOnce } from '@/api/sent-once';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
-import { showNotice } from '@/common/notice';
 import { uiArea, type Area } from '@/shared-views/areas/records';
 import { fetchWishlistItems, type WishlistContributor } from '@/shared-views/wishlists/items';
 import { fetchStagnantWishlists } from '@/shared-views/wishlists/stagnant';
@@ -122,13 +121,12 @@ export const deleteWishlist = sentOnce({
     // All kinds are deleted, also those that the list's filter hides.
     const count = (await fetchCurrent(deletion.wishlist, signal))?.item_count ?? 0;
     if (count <= deletion.count) return;
-    showNotice(
+    // Whoever presses again has read the notice.
+    deletion.count = count;
+    holdBack(
       'Not deleted',
       `This wishlist holds more than you see here: under “All” its “Total data” is ${count} now. To delete it all the same, press the button once more.`,
     );
-    // Whoever presses again has read the notice.
-    deletion.count = count;
-    throw cancelled();
   },
   send: async ({ wishlist }) => {
     const { id, pincode } = wishlist;

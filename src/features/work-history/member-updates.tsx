@@ -18,7 +18,7 @@ import { PagedList } from '@/ui/paged-list';
 import { HistoryFilterPanel, StatusField } from './filter-panel';
 import { UpdateHistoryDetails } from './history-details';
 import type { HistoryProps } from './history-props';
-import { findNewer, useUpdates } from './queries';
+import { useUpdates } from './queries';
 import { idOfUpdate, isNewer, type MemberUpdateRow } from './records';
 
 /** The corrections that the worker has filed; a rejected one can be filed again. */
@@ -91,12 +91,10 @@ function useUpdateDetails(updates: MemberUpdateRow[]) {
   });
   const details = useMemberDetails({
     draw: (members) => <UpdateHistoryDetails record={recordOf(members)} />,
-    action: async (members) => {
+    action: (members) => {
       const memberData = recordOf(members);
       if (!mayUpdate || !isRejected(memberData.recordStatus)) return undefined;
-      const state = members[0].permanentState || memberData.permanentState;
-      const isOutdated = updates.some((update) => isNewer(update, memberData));
-      if (isOutdated || (await findNewer(memberData, state ?? undefined))) return undefined;
+      if (updates.some((update) => isNewer(update, memberData))) return undefined;
       return {
         title: 'Re-Submit',
         onPress: () => navigate('ReSubmit', { screen: 'UpdateStepper', params: { memberData } }),

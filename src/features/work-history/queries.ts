@@ -1,7 +1,5 @@
 import { rowsOf } from '@/api/answers';
-import { findOut } from '@/api/caution';
 import { getRows } from '@/api/client';
-import { findInPages } from '@/api/find-in-pages';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
@@ -11,42 +9,24 @@ import type { MergeHistoryRecord } from '@/shared-views/members/merge-card';
 
 import {
   idOfUpdate,
-  isNewer,
   type HistoryFilter,
   type MemberUpdateRow,
   type ReviewHistoryRow,
 } from './records';
-
-function fetchUpdates(filter: HistoryFilter, pageNo: number, signal: AbortSignal) {
-  const { state, status, name, address } = filter;
-  const recordStatus = status?.toLowerCase() ?? 'all';
-  const url = status ? URLS.getFWWorkerRejectedHistory : URLS.getFWWorkHistory;
-  const query = compactObject({ pageNo, state, recordStatus, ...trimmed({ name, address }) });
-  return getRows<MemberUpdateRow>(url, { query, signal });
-}
 
 /** The worker's own corrections in one state; without a choice, in his own. */
 export const useUpdates = (applied: Applied<HistoryFilter>, ownState?: string) =>
   usePagedList({
     name: 'updates',
     applied,
-    load: ({ state = ownState, ...filter }, pageNo, signal) =>
-      fetchUpdates({ state, ...filter }, pageNo, signal),
+    load: ({ state = ownState, status, name, address }, pageNo, signal) => {
+      const recordStatus = status?.toLowerCase() ?? 'all';
+      const url = status ? URLS.getFWWorkerRejectedHistory : URLS.getFWWorkHistory;
+      const query = compactObject({ pageNo, state, recordStatus, ...trimmed({ name, address }) });
+      return getRows<MemberUpdateRow>(url, { query, signal });
+    },
     idOf: idOfUpdate,
   });
-
-/**
- * The worker's newer correction of the same record, which now stands in this state. A filter may hide it
- * from the list on screen, or a page that isn't loaded.
- */
-export const findNewer = (update: MemberUpdateRow, state?: string) =>
-  findOut((signal) =>
-    findInPages(
-      (page) => fetchUpdates({ state, name: update.fullName ?? undefined }, page, signal),
-      (row) => isNewer(row, update) || `${row.memberKey} ${row.updatedAt}`,
-      true,
-    ),
-  );
 
 /** What is asked for stays; what becomes of it doesn't. */
 const idOfMerge = ({ serialNo, fcDetails }: MergeHistoryRecord) =>

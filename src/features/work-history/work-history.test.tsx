@@ -25,12 +25,10 @@ const session = {
 
 async function open(
   params: { screen: string; status?: string },
-  rows: object[] | ((asked: URL) => object[]) = [],
+  rows: object[] = [],
   { permitted = tabs, ...rights }: { permitted?: string[]; renderMenuFromPermissionV3?: [] } = {},
 ) {
-  const requests = playService(({ url }) =>
-    sealed({ data: rows instanceof Function ? rows(new URL(url)) : rows }),
-  );
+  const requests = playService(() => sealed({ data: rows }));
   render(
     <USER_SERVICE value={{ ...session, ...rights, loadMenuTabs: () => permitted } as never}>
       <WorkHistory route={{ key: 'history', name: 'WorkHistory', params }} />
@@ -113,36 +111,21 @@ test('without the page "Update" nobody is led to its form', async () => {
   expect(screen.queryByRole('button', { name: 'Re-Submit' })).toBeNull();
 });
 
-/** One of the worker's corrections; all are of members with the same name. */
-const correction = (memberKey: number, day: number, permanentState = 'ASSAM') => ({
+const correction = (memberKey: number, day: number) => ({
   memberKey,
-  fullName: 'ASHA DAS',
-  permanentState,
   updatedAt: `2024-03-0${day}T10:00:00.000Z`,
+  recordStatus: 6,
 });
 const older = correction(7, 1);
-const namesake = correction(8, 9);
 
 test.each([
-  ['the newest card', [correction(7, 2)], [namesake, correction(7, 2), older], true],
-  ['an older card above it', [older, correction(7, 2)], [], false],
-  ['an older card, while a filter hides the newest', [older], [correction(7, 2), older], false],
-  ['an older card, with the newest last', [older], [older, namesake, correction(7, 2)], false],
-  ['an older card in another state', [older], [correction(7, 2, 'BIHAR')], false],
-])('"Re-Submit" and %s of a member', async (_, shown, own, isThere) => {
-  const state = own.at(-1)?.permanentState;
-  await open({ screen: 'Member Updates', status: 'Rejected' }, ({ pathname, searchParams }) => {
-    if (pathname.includes('globalSearch')) return [{ recordStatus: 6, permanentState: state }];
-    const page = Number(searchParams.get('pageNo'));
-    if (pathname.endsWith('update_history')) return page === 1 ? shown : [];
-    const found = own.filter((row) => row.permanentState === searchParams.get('state'));
-    return found.slice(page - 1, page);
-  });
+  ['the newest card', [correction(7, 2), older, correction(8, 9)], true],
+  ['an older card', [older, correction(7, 2)], false],
+])('"Re-Submit" and %s of a member', async (_, shown, isThere) => {
+  await open({ screen: 'Member Updates' }, shown);
   fireEvent.press(screen.getAllByRole('button', { name: 'More Details' })[0]);
   await wait();
   screen.getByText('Rejected Reason');
-  // The button comes later.
-  await wait();
   expect(screen.queryAllByRole('button', { name: 'Re-Submit' })).toHaveLength(isThere ? 1 : 0);
 });
 

@@ -2,7 +2,6 @@ import { useQuery } from '@tanstack/react-query';
 import { useRef, useState, type ReactNode } from 'react';
 import { Keyboard } from 'react-native';
 
-import { mayBeDone } from '@/api/api-error';
 import { getRows } from '@/api/client';
 import type { FailureMeta } from '@/api/failures';
 import { URLS } from '@/api/urls';
@@ -22,13 +21,9 @@ type Options = {
   failure?: FailureMeta;
   /** Draws the records that came in another way than in full. */
   draw?: (records: MemberDetails[]) => ReactNode;
-  /** A button under them, which may come later; what it does follows once the sheet is gone. */
-  action?: (records: MemberDetails[]) => Promise<Action | undefined>;
+  /** A button under them; what it does follows once the sheet is gone. */
+  action?: (records: MemberDetails[]) => { title: string; onPress: () => void } | undefined;
 };
-
-const RETRY_MS = 5000;
-
-type Action = { title: string; onPress: () => void };
 
 /**
  * Loads a member's full record and shows it in a sheet: draw `sheet` in the screen. When two
@@ -51,15 +46,7 @@ export function useMemberDetails(options: Options = {}) {
     enabled: wanted !== null,
     meta: failure,
   });
-  const { data: next } = useQuery({
-    queryKey: ['memberDetails', wanted, 'action'],
-    queryFn: async () => (await action!(records!)) ?? null,
-    enabled: records !== undefined && action !== undefined,
-    // Keep retrying: the user reads meanwhile, and nothing tells him that a button is missing.
-    retry: (_tries, error) => mayBeDone(error),
-    retryDelay: RETRY_MS,
-    meta: { silent: true },
-  });
+  const next = records && action?.(records);
 
   function show(member: Wanted) {
     Keyboard.dismiss();

@@ -142,21 +142,6 @@ test('a slip finds its payment, over a lost connection too', async ({ page, serv
   await expect(page.getByText('Your changes were not sent')).toBeVisible();
   await press(page, 'OK');
   await expect(replaced.getByRole('button', { name: 'Uploaded' })).toBeVisible();
-
-  // Nor is it dropped in silence if the list is first to show the former one.
-  await scrollTo(page, open.first(), 800);
-  const given = await numberOf(open.first());
-  await chooseSlip(page, cards(page).filter({ hasText: `T${given}` }));
-  const comeBack = await loseConnection(page, '**/upload-files', '**/unsettled-records?*');
-  await submit.click();
-  await retake('the right one');
-  await press(page, 'Close');
-  await comeBack();
-  await expect(page.getByText(`T${given}: An earlier version has arrived`)).toBeVisible({
-    timeout: 15_000,
-  });
-  await press(page, 'OK');
-  await expect(page.getByText('Your changes were not sent')).toBeHidden();
 });
 
 test('what is unsettled is narrowed to a bank, and nothing is owed only if the service says so', async ({

@@ -100,20 +100,6 @@ test.each([
   expect(send).toHaveBeenCalledTimes(1);
 });
 
-test('a list shows that the try before has arrived: only what was edited since is told', async () => {
-  clearAllCache();
-  const [send, look] = [play([lost]) as jest.Mock<Promise<string>>, play([lost])];
-  const write = sentOnce({ keyOf: () => 'visit', send, look, typed: (text: string) => text });
-  await write.tellArrived('never sent');
-  await expect(write('one')).rejects.toBe(lost);
-  await write.tellArrived('one');
-  expect(useNotice.getState().open).toBe(false);
-  const read = write.tellArrived('two', 'Asha');
-  expect(useNotice.getState().text).toMatch(/^Asha: An earlier version has arrived/);
-  closeNotice();
-  await read;
-});
-
 test('only a clear finding holds a write back, which was never sent then and is in no doubt', async () => {
   clearAllCache();
   const [send, look] = [jest.fn(async () => 'done'), jest.fn(async () => 'found')];

@@ -3,7 +3,7 @@ import { untilRead } from '@/common/notice';
 
 import { makeApiError, mayBeDone } from './api-error';
 import { findOut, holdBack } from './caution';
-import { isCancelled, withSubject } from './failures';
+import { isCancelled } from './failures';
 import { sessionCheck } from './in-session';
 import { currentSession } from './token';
 
@@ -105,14 +105,6 @@ async function waitFor(key: string, { data, end }: Try) {
 export function sentOnce<Data, Result>(options: Options<Data, Result>) {
   const { keyOf, check, send, looksFirst, look, typed } = options;
 
-  /** The try before has arrived. If `data` was edited since, the user reads that it wasn't sent. */
-  async function tellEdited(data: Data, last: Data | undefined, about?: string) {
-    if (!last || !typed || deepEqual(typed(last), typed(data))) return;
-    const checkSession = sessionCheck();
-    await untilRead(NOT_CHANGED, withSubject(STANDS, { about }));
-    checkSession();
-  }
-
   /** The result of an earlier try, or `NOT_ARRIVED` where this one may be sent. */
   async function lookFor(key: string, data: Data, doubt: Doubt = { sent: [] }) {
     const sent = doubt.sent as Data[];
@@ -132,7 +124,12 @@ export function sentOnce<Data, Result>(options: Options<Data, Result>) {
       doubt.isTold = true;
       return holdBack('No answer came', UNTOLD);
     }
-    if (found !== NOT_ARRIVED) await tellEdited(data, sent.at(-1));
+    const last = sent.at(-1);
+    if (found !== NOT_ARRIVED && last && typed && !deepEqual(typed(last), typed(data))) {
+      const checkSession = sessionCheck();
+      await untilRead(NOT_CHANGED, STANDS);
+      checkSession();
+    }
     return found;
   }
 
@@ -163,7 +160,7 @@ export function sentOnce<Data, Result>(options: Options<Data, Result>) {
     }
   }
 
-  async function write(data: Data): Promise<Result> {
+  return async (data: Data): Promise<Result> => {
     const key = keyOf(data);
     const earlier = inFlight.get(key);
     async function run() {
@@ -179,14 +176,5 @@ export function sentOnce<Data, Result>(options: Options<Data, Result>) {
     } finally {
       if (inFlight.get(key) === current) inFlight.delete(key);
     }
-  }
-
-  return Object.assign(write, {
-    /**
-     * For a list that shows by itself that a try has arrived, while `data` is still kept for the next.
-     * `about` names the record.
-     */
-    tellArrived: (data: Data, about?: string) =>
-      tellEdited(data, inDoubt.get(keyOf(data))?.sent.at(-1) as Data | undefined, about),
-  });
+  };
 }

@@ -57,17 +57,10 @@ export function useSlipUpload(filter: SlipFilter, { rows, patch, renew }: List) 
     onLeft: ({ message }) => tell(message),
     onFailure: renew,
   });
-  // The list may show that a slip arrived after all, or a colleague's. An open form goes on.
-  const arrived = rows
-    .filter(({ id, traceDetails }) => traceDetails !== null && !isBusy(id))
-    .map(({ id }) => (open && id === transaction?.id ? undefined : unsent(id)?.[0]))
-    .find(Boolean);
+  // The list may show that a slip arrived after all, or a colleague's.
   useEffect(() => {
-    if (!arrived) return;
-    const { id, txnId } = arrived.transaction;
-    const drop = () => dropUnsent(SLIP, id);
-    uploadSlip.tellArrived(arrived, txnId).then(drop, drop);
-  }, [arrived]);
+    for (const { id, traceDetails } of rows) if (traceDetails !== null) dropUnsent(SLIP, id);
+  }, [rows]);
 
   function begin(chosen: UnsettledTransaction) {
     setSlip(unsent(chosen.id)?.[0].slip ?? { document: null });

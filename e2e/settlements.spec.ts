@@ -113,6 +113,7 @@ test('a slip finds its payment, over a lost connection too', async ({ page, serv
   };
   await submit.click();
   await expect(toast(page, 'This transaction has a slip already')).toBeVisible();
+  await press(page, 'Close');
   await expect(dialog).toBeHidden();
   await taken.getByRole('button', { name: 'View Details' }).click();
   await expect(page.getByRole('dialog')).toContainText('From the counter');

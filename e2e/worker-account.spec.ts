@@ -278,7 +278,7 @@ test('a bank account is given once, and what the service has is shown', async ({
   await expect(account(page)).toContainText('Account Number*300000000012');
 
   await press(other, 'Submit');
-  await expect(toast(other, 'Your bank details are known already')).toBeVisible();
+  await expect(toast(other, 'Another bank account is saved already')).toBeVisible();
   await expect(account(other)).toContainText('XXXXXXXX0012');
 });
 

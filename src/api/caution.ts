@@ -1,6 +1,6 @@
 import { showNotice } from '@/common/notice';
 
-import { cancelled, isUnreached, makeApiError, mayBeDone } from './api-error';
+import { cancelled, isUnreached, makeApiError } from './api-error';
 import { isCancelled } from './failures';
 import { sessionCheck } from './in-session';
 
@@ -55,12 +55,3 @@ export async function findOut<Found>(ask: (signal: AbortSignal) => Promise<Found
     return undefined;
   }
 }
-
-/**
- * For a write that the service has refused: asks what stands instead, since somebody else may have
- * been first. Gives nothing where that can't be read, or where the write may have been done.
- */
-export const findAfterRefusal = async <Found>(
-  failure: unknown,
-  ask: (signal: AbortSignal) => Promise<Found>,
-) => (mayBeDone(failure) ? undefined : findOut(ask).catch(() => undefined));

@@ -1,6 +1,5 @@
 import { useState } from 'react';
 
-import { findAfterRefusal } from '@/api/caution';
 import { useAction } from '@/api/use-action';
 import { useLookup } from '@/api/use-lookup';
 import { useForm, type Form } from '@/common/form';
@@ -19,7 +18,7 @@ import { Sheet, SheetScroll } from '@/ui/layers/sheet';
 import { SuccessSheet } from '@/ui/layers/success';
 
 import { useAccount } from './accounts';
-import { findBankDetails, findBranch, saveBankDetails } from './queries';
+import { findBranch, saveBankDetails } from './queries';
 import {
   bankRules,
   IFSC_LENGTH,
@@ -49,18 +48,8 @@ export function BankSheet({ open, onClose, details, onSaved }: Props) {
   );
   const [success, setSuccess] = useState<'no' | 'next' | 'now'>('no');
   const account = useAccount();
-  /** On a conflict an account was saved from another phone: that one is shown. */
-  async function trySaving(typed: BankDetailsForm) {
-    try {
-      return await saveBankDetails({ account, form: typed });
-    } catch (failure) {
-      const other = await findAfterRefusal(failure, (signal) => findBankDetails(account, signal));
-      if (other) onSaved(other);
-      throw failure;
-    }
-  }
-  const { run: save, busy } = useAction(trySaving, {
-    onSuccess: (saved, typed) => {
+  const { run: save, busy } = useAction(saveBankDetails, {
+    onSuccess: (saved, { form: typed }) => {
       onSaved(saved);
       if (!isSaved(saved, typed)) return showRefusal('Another bank account is saved already');
       // The user may have closed the sheet while the write was in flight.
@@ -109,7 +98,7 @@ export function BankSheet({ open, onClose, details, onSaved }: Props) {
             />
           </SheetScroll>
         ) : (
-          <OnePageForm form={form} rules={bankRules} onSubmit={save} busy={busy}>
+          <OnePageForm form={form} rules={bankRules} onSubmit={(typed) => save({ account, form: typed })} busy={busy}>
             <Fields
               form={form}
               branch={branch}

@@ -128,12 +128,6 @@ export async function findBranch(code: string, signal: AbortSignal): Promise<Bra
   return branch;
 }
 
-/** The bank account that the service has, or null. */
-export async function findBankDetails(account: Account, signal: AbortSignal) {
-  const { bankDetailsPresent, bankDetails } = await fetchInfo(account, signal);
-  return bankDetailsPresent ? (bankDetails ?? {}) : null;
-}
-
 /** Saves a worker's bank account. It can be saved only once, and never be edited. */
 export const saveBankDetails = sentOnce({
   keyOf: () => 'bank account',
@@ -141,11 +135,15 @@ export const saveBankDetails = sentOnce({
     messageOf(await postAPI(URLS.workerBankDetails, { body: createFormData(form) }));
     return savedDetails(form);
   },
+  // He may have given it on another phone.
+  looksFirst: true,
   look: async ({ account }, sent, signal) => {
-    const details = await findBankDetails(account, signal);
-    const last = sent.at(-1)!.form;
+    const { bankDetailsPresent, bankDetails } = await fetchInfo(account, signal);
+    if (!bankDetailsPresent) return NOT_ARRIVED;
+    const details = bankDetails ?? {};
+    const last = sent.at(-1)?.form;
     // With its whole number: a correction may have left the last digits as they were.
-    return details && isSaved(details, last) ? savedDetails(last) : details;
+    return last && isSaved(details, last) ? savedDetails(last) : details;
   },
   typed: ({ form }) => form,
 });

@@ -1,6 +1,7 @@
 import { useState, type ReactNode } from 'react';
 
-import { findAfterRefusal } from '@/api/caution';
+import { mayBeDone } from '@/api/api-error';
+import { findOut } from '@/api/caution';
 import { showDone } from '@/api/show-done';
 import { dropUnsent } from '@/api/unsent';
 import { useAction } from '@/api/use-action';
@@ -68,7 +69,9 @@ export function MergeList<Request extends { isDisabled?: boolean }, Part extends
     try {
       return await send(request, decision, details);
     } catch (failure) {
-      const now = await findAfterRefusal(failure, (signal) => load(request, signal));
+      const now = mayBeDone(failure)
+        ? undefined
+        : await findOut((signal) => load(request, signal)).catch(() => undefined);
       if (now) follow(request, details, now);
       throw failure;
     }

@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 
 import { messageOf, rowsOf } from '@/api/answers';
 import { getData, getRows, postAPI } from '@/api/client';
-import { sentOnce } from '@/api/sent-once';
+import { NOT_ARRIVED, sentOnce } from '@/api/sent-once';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
@@ -63,22 +63,12 @@ export type Slip = {
   comment?: string;
 };
 
-export type Upload = {
+type Upload = {
   transaction: UnsettledTransaction;
   slip: Slip;
   /** The list in which the transaction stands. */
   filter: SlipFilter;
 };
-
-/** The slip that the service has for a transaction, or null. */
-export async function findSlip(
-  { transaction, filter }: Upload,
-  signal: AbortSignal,
-): Promise<TraceDetails | null> {
-  const rows = await fetchTransactions(filter, signal);
-  const now = rows.find(({ id }) => id === transaction.id);
-  return now && now.traceDetails !== null ? (now.traceDetails ?? {}) : null;
-}
 
 /**
  * Uploads the only slip of a transaction. Returns the one that stands, which may be a colleague's.
@@ -90,9 +80,11 @@ export const uploadSlip = sentOnce({
     const answer = await postAPI(URLS.uploadSettlementDoc, { body: createFormData(body) });
     return { message: messageOf(answer), details: { comment } as TraceDetails };
   },
-  look: async (upload, _sent, signal) => {
-    const details = await findSlip(upload, signal);
-    return details && { message: 'This payment has its slip', details };
+  look: async ({ transaction, filter }, _sent, signal) => {
+    const rows = await fetchTransactions(filter, signal);
+    const now = rows.find(({ id }) => id === transaction.id);
+    if (!now || now.traceDetails === null) return NOT_ARRIVED;
+    return { message: 'This payment has its slip', details: now.traceDetails ?? {} };
   },
   typed: ({ slip }) => slip,
 });

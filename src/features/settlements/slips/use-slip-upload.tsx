@@ -1,11 +1,9 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { findAfterRefusal } from '@/api/caution';
 import { showDone } from '@/api/show-done';
 import { dropUnsent, keepUnsent } from '@/api/unsent';
 import { useAction } from '@/api/use-action';
-import { useNewest } from '@/common/use-newest';
 import { inert } from '@/platform/inert';
 import { CameraQuestion } from '@/shared-views/documents/camera-question';
 import { DocumentField } from '@/shared-views/documents/document-field';
@@ -14,8 +12,8 @@ import { TextInput } from '@/ui/forms/text-input';
 import { Dialog } from '@/ui/layers/dialog';
 import { useOpened } from '@/ui/layers/use-opened';
 
-import { findSlip, uploadSlip, type Slip, type Upload, type useTransactions } from './queries';
-import type { SlipFilter, TraceDetails, UnsettledTransaction } from './records';
+import { uploadSlip, type Slip, type useTransactions } from './queries';
+import type { SlipFilter, UnsettledTransaction } from './records';
 
 const SLIP = 'slip';
 
@@ -30,28 +28,13 @@ export function useSlipUpload(filter: SlipFilter, { rows, patch, renew }: List) 
   const [slip, setSlip] = useState<Draft>({ document: null });
   const tell = (message: string) => showDone(message, 'The slip has been uploaded');
 
-  const finish = useNewest((uploaded: UnsettledTransaction, traceDetails: TraceDetails) => {
-    patch(uploaded.id, { traceDetails });
-    // A race: the dialog may be open for another transaction by now.
-    if (uploaded.id === transaction?.id) close();
-  });
-
-  /** On a conflict a colleague was first: his slip is shown. */
-  async function tryUpload(upload: Upload) {
-    try {
-      return await uploadSlip(upload);
-    } catch (failure) {
-      const other = await findAfterRefusal(failure, (signal) => findSlip(upload, signal));
-      if (other) finish(upload.transaction, other);
-      throw failure;
-    }
-  }
-
-  const { run, isBusy, unsent } = useAction(tryUpload, {
+  const { run, isBusy, unsent } = useAction(uploadSlip, {
     name: SLIP,
     keyOf: (upload) => upload.transaction.id,
-    onSuccess: ({ message, details }, upload) => {
-      finish(upload.transaction, details);
+    onSuccess: ({ message, details }, { transaction: { id } }) => {
+      patch(id, { traceDetails: details });
+      // A race: the dialog may be open for another transaction by now.
+      if (id === transaction?.id) close();
       tell(message);
     },
     onLeft: ({ message }) => tell(message),

@@ -74,6 +74,7 @@ const harmlessTwice = `
   addToNewRole removeUsersExistingRole uploadIdentity updateIdentity
   DefaulterUpdateINFOtURL fetchKXNFList rejectKXNFItemURL getInActiveMember
   addTofavouritesInReach deleteFROMfavouritesInReach addItemToDefaluterWishlist
+  AddToFavouritesURL deleteFavouriteURL editStagWishlistURL deleteAndeditWishlistURL
   pickingsURL saveChangePhildata openSession takeStep
 `;
 

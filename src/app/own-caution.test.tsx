@@ -15,7 +15,6 @@ import * as philLists from '@/features/phil-records/wishlists/queries';
 import * as mergeReviews from '@/features/review/merges/queries';
 import { useDecision } from '@/features/review/updates/queries';
 import * as slips from '@/features/settlements/slips/queries';
-import { addToFavourites } from '@/features/stagnant-members/monitor/queries';
 import { useSendVisit } from '@/features/stagnant-members/visits/queries';
 import { formOf } from '@/features/stagnant-members/visits/records';
 import * as wishlists from '@/features/stagnant-members/wishlists/queries';
@@ -78,10 +77,8 @@ const writes: [string, () => Promise<unknown>][] = [
   ['a review of family codes', () => mergeReviews.sendFamilyMergeReview(review as never)],
   ['a review of serial numbers', () => mergeReviews.sendSerialMergeReview(review as never)],
   ['a visit', () => call(() => useSendVisit({ SL_NO: 1 } as never, {}, undefined), formOf({}))],
-  ['a stagnant favourite', () => addToFavourites({ SL_NO: 1 } as never)],
   ['a place in a wishlist', () => stagnantWishlists(area, 1).add(wishlist)],
   ['a pin', () => wishlists.turnPin(wishlist)],
-  ['a name', () => wishlists.renameWishlist({ wishlist, name: 'Friday' })],
   ['the end of a wishlist', () => wishlists.deleteWishlist({ wishlist, count: 0 })],
   ['an entry', () => call(() => useSending(entry), { devoteeFirstName: 'ASHA' })],
   ['pages', () => entries.sendPages({ SLNo: '1', name: 'Asha', changes: {} })],
@@ -91,8 +88,6 @@ const writes: [string, () => Promise<unknown>][] = [
   ['"other country"', () => phil.markOutside({ record, area, source, status: 'oc' })],
   ['a migration', () => phil.migrateRecord({ record, area, source, to: area })],
   ['a phil favourite', () => philLists.addFavourite({ record, area })],
-  ['the end of a phil favourite', () => philLists.removeFavourite({ record, area })],
-  ['a phil wishlist’s name', () => philLists.renameWishlist({ wishlist, title: 'Friday', area })],
   ['the end of a phil wishlist', () => philLists.deleteWishlist({ wishlist, area })],
   ['a phil record for a wishlist', () => philLists.addToWishlist({ record, area, wishlist })],
   ['one taken out', () => philLists.removeFromWishlist({ record, area, wishlist })],

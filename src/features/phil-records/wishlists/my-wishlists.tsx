@@ -63,7 +63,7 @@ export function WishlistModal({ applied, open, close, onFreed }: Props) {
   const printing = useWishlistPrint(area, canPrint);
   const renaming = useRenaming<PhilWishlist>({
     placeholder: 'Edit the wishlist name',
-    write: (wishlist, title) => renameWishlist({ wishlist, title, area }),
+    write: renameWishlist,
     done: 'Renamed successfully',
     onRenamed: ({ id }, title) => list.patch(id, { title }),
     onFailure: list.renew,

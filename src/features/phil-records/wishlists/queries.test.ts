@@ -5,7 +5,6 @@ import {
   answerRequest,
   deleteWishlist,
   refuseItem,
-  removeFavourite,
   removeFromWishlist,
   transferWishlist,
 } from './queries';
@@ -30,7 +29,6 @@ const accept = () => answerRequest({ answer: 'accept', request, area });
 test.each<[string, () => Promise<string>, string, object[], object[]]>([
   ['a refused record', () => refuseItem({ ...about, request }), items, [record], []],
   ['a favourite', () => addFavourite(about), favourites, [], [record]],
-  ['a favourite’s removal', () => removeFavourite(about), favourites, [record], []],
   ['a wishlist’s record', () => addToWishlist(item), items, [], [record]],
   ['a record’s removal', () => removeFromWishlist(item), items, [record], []],
   ['a wishlist’s deletion', () => deleteWishlist({ wishlist, area }), lists, [wishlist], []],

@@ -102,13 +102,8 @@ export const addFavourite = sentOnce({
     (await isListed(about, undefined, signal)) ? ARRIVED : NOT_ARRIVED,
 });
 
-export const removeFavourite = sentOnce({
-  keyOf: ({ record }: About) => `removal of phil favourite ${record.id}`,
-  send: async ({ record }) =>
-    messageOf(await deleteAPI(URLS.deleteFavouriteURL, { path: { memberCode: record.id } })),
-  look: async (about, _sent, signal) =>
-    (await isListed(about, undefined, signal)) ? NOT_ARRIVED : ARRIVED,
-});
+export const removeFavourite = async ({ id }: PhilRecord) =>
+  messageOf(await deleteAPI(URLS.deleteFavouriteURL, { path: { memberCode: id } }));
 
 export const createWishlist = async (title: string, area: Area) =>
   messageOf(
@@ -119,19 +114,13 @@ export const createWishlist = async (title: string, area: Area) =>
 const fetchWishlist = async ({ id }: ListId, area: Area, signal: AbortSignal) =>
   (await fetchPhilWishlists(area, signal)).find((wishlist) => wishlist.id === id);
 
-/** Idempotent, but after a lost response the user would read of a failure. */
-export const renameWishlist = sentOnce({
-  keyOf: ({ wishlist }) => `name of phil wishlist ${wishlist.id}`,
-  send: async ({ wishlist, title }: { wishlist: PhilWishlist; title: string; area: Area }) =>
-    messageOf(
-      await patchAPI(URLS.deleteAndeditWishlistURL, {
-        path: { wishListID: wishlist.id },
-        body: { ...PHL, title },
-      }),
-    ),
-  look: async ({ wishlist, title, area }, _sent, signal) =>
-    (await fetchWishlist(wishlist, area, signal))?.title === title ? ARRIVED : NOT_ARRIVED,
-});
+export const renameWishlist = async ({ id }: PhilWishlist, title: string) =>
+  messageOf(
+    await patchAPI(URLS.deleteAndeditWishlistURL, {
+      path: { wishListID: id },
+      body: { ...PHL, title },
+    }),
+  );
 
 export const deleteWishlist = sentOnce({
   keyOf: ({ wishlist }: { wishlist: PhilWishlist; area: Area }) =>

@@ -13,10 +13,10 @@ export function useFavouritesSheet({ area, onFreed }: { area: Area; onFreed: () 
   const { applied, open, show, close } = useOpened<Area>();
   const list = useFavourites(applied);
   const { run, isBusy } = useAction(removeFavourite, {
-    keyOf: ({ record }) => record.id,
-    onSuccess: (message, { record }) => {
+    keyOf: ({ id }) => id,
+    onSuccess: (message, { id }) => {
       showDone(message, 'Deleted successfully', inSimpleToast);
-      list.remove(record.id);
+      list.remove(id);
       onFreed();
     },
     onLeft: (message) => showDone(message, 'Deleted successfully', inSimpleToast),
@@ -42,7 +42,7 @@ export function useFavouritesSheet({ area, onFreed }: { area: Area; onFreed: () 
               title: 'Delete',
               critical: true,
               busy: isBusy(item.id),
-              onPress: () => run({ record: item, area }),
+              onPress: () => run(item),
             },
           ]}
         />

@@ -2,9 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 
 import { messageOf } from '@/api/answers';
 import { getData, getRows, postAPI } from '@/api/client';
-import { findInPages } from '@/api/find-in-pages';
 import { inBackground } from '@/api/request-slots';
-import { ARRIVED, NOT_ARRIVED, sentOnce } from '@/api/sent-once';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList, type Page } from '@/api/use-paged-list';
@@ -102,30 +100,10 @@ export const useFilterLists = (area: Area) => ({
   }),
 });
 
-/** Idempotent, but after a lost response the user would read of a failure. */
-export const addToFavourites = sentOnce({
-  keyOf: ({ SL_NO }: StagnantRow) => `stagnant favourite ${SL_NO}`,
-  send: async (row) =>
-    messageOf(
-      await postAPI(URLS.AddToFavouritesURL, { body: { member: row.SL_NO, ...placeOf(row) } }),
-    ),
-  look: async (row, _sent, signal) => {
-    const { SL_NO, state_name, district_name, pin, permanent_address, wishlistId } = row;
-    const query = compactObject({
-      ...uiArea({ state: state_name, district: district_name, pin }),
-      address: permanent_address,
-      addedToWishlist: wishlistId ? true : undefined,
-      pageLimit: ALL,
-    });
-    const member = await findInPages(
-      (pageNo) =>
-        getRows<StagnantRow>(URLS.PrintMembersDataURL, { query: { ...query, pageNo }, signal }),
-      (one) => one.SL_NO,
-      SL_NO,
-    );
-    return member?.addedToFavourites ? ARRIVED : NOT_ARRIVED;
-  },
-});
+export async function addToFavourites(row: StagnantRow) {
+  const body = { member: row.SL_NO, ...placeOf(row) };
+  return messageOf(await postAPI(URLS.AddToFavouritesURL, { body }));
+}
 
 /** In which wishlist a member is, and who put him there. */
 export const fetchWishlistStatus = async (row: StagnantRow, signal: AbortSignal) => {

@@ -101,16 +101,10 @@ export const turnPin = sentOnce({
   },
 });
 
-/** Idempotent, but after a lost response the user would read of a failure. */
-export const renameWishlist = sentOnce({
-  keyOf: ({ wishlist }) => `name of wishlist ${wishlist.id}`,
-  send: async ({ wishlist, name }: { wishlist: StagnantWishlist; name: string }) => {
-    const body = { renameString: name, oldWishlistId: String(wishlist.id), ...scopeOf(wishlist) };
-    return messageOf(await patchAPI(URLS.editStagWishlistURL, { body }));
-  },
-  look: async ({ wishlist, name }, _sent, signal) =>
-    (await fetchCurrent(wishlist, signal))?.title === name ? ARRIVED : NOT_ARRIVED,
-});
+export async function renameWishlist(wishlist: StagnantWishlist, name: string) {
+  const body = { renameString: name, oldWishlistId: String(wishlist.id), ...scopeOf(wishlist) };
+  return messageOf(await patchAPI(URLS.editStagWishlistURL, { body }));
+}
 
 /** `count`: the members whom the user knows to be in the wishlist. */
 export type Deletion = { wishlist: StagnantWishlist; count: number };

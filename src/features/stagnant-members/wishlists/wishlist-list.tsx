@@ -50,7 +50,7 @@ export function WishlistList({ list, shown, sort, bar, area, kind }: Props) {
     placeholder: 'Enter a new wishlist name',
     write: async (wishlist, title) => {
       if (!title.trim()) throw new Error('Wishlist name is required');
-      return renameWishlist({ wishlist, name: title.trim() });
+      return renameWishlist(wishlist, title.trim());
     },
     done: 'Updated',
     onRenamed: ({ id }, title) => list.patch(id, { title }),

@@ -117,33 +117,25 @@ const findFilings = ({ familyCode }: Pick<KXNFForm, 'familyCode'>, signal: Abort
   });
 
 const amendFiling = async (form: KXNFForm, id: number) =>
-  messageOf(await putAPI(URLS.fetchKXNFList, { body: toBody(form, id) }));
+  messageOf(await putAPI(URLS.fetchKXNFList, { body: toBody(form, id) })) || FILED;
 
 type Filing = {
   form: KXNFForm;
-  id?: number;
   /** The form as it was first sent: it keeps the idempotency key stable when names are corrected. */
   first: KXNFForm;
 };
 
-/** Files a member, or amends the filing with this id. Only the latter is idempotent. */
-export const sendFiling = sentOnce({
-  keyOf: ({ id, first }: Filing) => `filing ${id ?? `of ${first.phlMemCode} ${allNames(first)}`}`,
+const addFiling = sentOnce({
+  keyOf: ({ first }: Filing) => `filing of ${first.phlMemCode} ${allNames(first)}`,
   // His record may have been found since he was picked.
-  check: async ({ form, id }, signal) => {
-    if (id !== undefined || !form.phlMemCode) return;
+  check: async ({ form }, signal) => {
+    if (!form.phlMemCode) return;
     const answer = await mayBeFiled(form.phlMemCode, signal);
     if (answer?.isAllowed === false) throw conflict(answer.message || NOT_ALLOWED);
   },
-  send: async ({ form, id }) => {
-    if (id !== undefined) return (await amendFiling(form, id)) || FILED;
-    return messageOf(await postAPI(URLS.fetchKXNFList, { body: toBody(form) })) || FILED;
-  },
-  look: async ({ form, id, first }, sent, signal) => {
-    if (id !== undefined) {
-      const filings = await findFilings(form, signal);
-      return filings.some((row) => row.id === id && saysTheSame(row, form)) ? FILED : NOT_ARRIVED;
-    }
+  send: async ({ form }) =>
+    messageOf(await postAPI(URLS.fetchKXNFList, { body: toBody(form) })) || FILED,
+  look: async ({ form, first }, sent, signal) => {
     const versions = sent.filter((tried) => tried.first === first).map((tried) => tried.form);
     const families = new Set([form, ...versions].map(({ familyCode }) => familyCode));
     const found = await Promise.all(
@@ -152,13 +144,15 @@ export const sendFiling = sentOnce({
     const arrived = found.flat().find((row) => isOpen(row) && isFilingOf(row, form, versions));
     if (!arrived) return NOT_ARRIVED;
     // The worker may have edited the form since the try that got through.
-    if (saysTheSame(arrived, form)) return FILED;
-    return async () => {
-      await amendFiling(form, arrived.id);
-      return FILED;
-    };
+    return saysTheSame(arrived, form)
+      ? FILED
+      : () => amendFiling(form, arrived.id).then(() => FILED);
   },
 });
+
+/** Files a member, or amends the filing with this id. */
+export const sendFiling = ({ id, ...filing }: Filing & { id?: number }) =>
+  id === undefined ? addFiling(filing) : amendFiling(filing.form, id);
 
 export const deleteFiling = sentOnce({
   keyOf: ({ id }) => `deletion of filing ${id}`,

@@ -192,8 +192,8 @@ async function exchange<Body>(
     }
     const refusal = makeApiError(status, body);
     if (status !== 403 || !token || isCautious(asked.signal)) throw refusal;
-    // A stale 403 for an earlier session's token must not sign out the present user.
-    if (token === (await getAccessToken())) tokenRefused();
+    // All requests in flight get this answer: only the first one ends the session, and none the next one.
+    if (token === (await getAccessToken()) && session === currentSession()) tokenRefused();
     // The sign-out has shown its reason already, so this one stays silent.
     throw session === currentSession() ? refusal : { ...refusal, name: 'AbortError' };
   } finally {

@@ -5,7 +5,6 @@ import { toastRef } from '@/common/toast';
 import { removeItem } from '@/platform/key-value';
 import { clearFiles } from '@/platform/session-files';
 
-const GUARD_MS = 1000;
 const REASON_MS = 5000;
 
 const ignoreFailure = () => {};
@@ -41,19 +40,9 @@ export async function logoutAbsent() {
   if (token) tellReason(`You were signed out after ${LONGEST_AWAY_MS / 60_000} minutes away.`);
 }
 
-let signingOut = false;
-
-/**
- * The service answered 403 to the token. All requests in flight get that answer, but only the first
- * one signs out.
- */
+/** The service answered 403 to the token. */
 export function forceLogout() {
-  if (signingOut) return;
-  signingOut = true;
   clearSession();
   resetAndNavigate('Auth');
   tellReason('Your sign-in has expired. Please sign in again.');
-  setTimeout(() => {
-    signingOut = false;
-  }, GUARD_MS);
 }

@@ -28,7 +28,6 @@ import {
   openFilter,
   openFromMenu,
   press,
-  routeNext,
   scrollTo,
   signIn,
   test,
@@ -295,9 +294,7 @@ for (const [tab, merges] of [
   });
 }
 
-test('a reason typed for a rejection is still there when it is refused or doesnâ€™t arrive', async ({
-  page,
-}) => {
+test('a reason typed for a rejection is still there when it is refused', async ({ page }) => {
   await openReviews(page, 'Update Data');
   await manage(page, samples.updatedByAnother).click();
   await press(page, 'Reject');
@@ -316,22 +313,6 @@ test('a reason typed for a rejection is still there when it is refused or doesnâ
   await expect(toast(page, 'Another reviewer is at it')).toBeVisible();
   await expect(page.getByPlaceholder('Add comments')).toHaveValue('Moved to Patna');
   await page.unroute(decision);
-
-  // Who doesn't wait for a dead connection finds them too, even in a sheet opened anew.
-  const dialogs = page.getByRole('dialog');
-  await routeNext(page, decision, async (route) => {
-    await expect(dialogs).toHaveCount(0);
-    await route.abort();
-  });
-  await press(page, 'Yes, reject');
-  await dialogs.last().getByRole('button', { name: 'Close' }).click();
-  await expect(dialogs).toHaveCount(1);
-  await dialogs.getByRole('button', { name: 'Close' }).click();
-  await expect(toast(page, 'Unable to reach the server')).toBeVisible();
-  await manage(page, samples.updatedByAnother).click();
-  await press(page, 'Reject');
-  await expect(page.getByRole('checkbox', { name: 'Wrong PIN code' })).toBeChecked();
-  await expect(page.getByPlaceholder('Add comments')).toHaveValue('Moved to Patna');
 
   const sent = writes(page);
   await page.getByRole('button', { name: 'Yes, reject' }).dblclick();
@@ -501,10 +482,7 @@ test('a super user finds a record by its number, corrects it, and can only check
   await expect(page.getByRole('article')).toContainText('14, COLLEGE PARA');
 });
 
-for (const [tab, confirmed] of [
-  ['FC Merge data', '**/members/merge-family-code/*'],
-  ['SL Merge Review', '**/member/memKey/merge-review'],
-]) {
+for (const tab of ['FC Merge data', 'SL Merge Review']) {
   test(`of what "${tab}" holds a part can be approved`, async ({ page }) => {
     const waiting = await openReviews(page, tab);
     const request = page.getByRole('article').first();
@@ -517,17 +495,6 @@ for (const [tab, confirmed] of [
     await page.getByRole('checkbox').first().click();
     await expectAccessible(page);
 
-    // Who doesn't wait for a dead connection finds in the dialog what he had filled in.
-    const dialog = page.getByRole('dialog', { name: 'Are you sure' });
-    await routeNext(page, confirmed, async (route) => {
-      await expect(dialog).toBeHidden();
-      await route.abort();
-    });
-    await approve.click();
-    await dialog.getByRole('button', { name: 'Close' }).click();
-    await expect(toast(page, 'Unable to reach the server')).toBeVisible();
-    await press(page, 'Approve fully/partially');
-    await expect(page.getByRole('checkbox').first()).toBeChecked();
     const sent = writes(page);
     await approve.dblclick();
     await expect(toast(page, 'Merge reviewed successfully')).toBeVisible();

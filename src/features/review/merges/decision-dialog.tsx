@@ -23,14 +23,9 @@ export type Wording = {
   leadsToApproval?: boolean;
 };
 
-/** What stands in the dialog. `ticked` holds indexes of its `choices`. */
-export type Draft = { approves: boolean; ticked: number[]; comment: string };
-
 type Props = {
   /** Which of the two the reviewer asked for. */
   asksFor: 'approve' | 'reject';
-  /** That of a decision that hasn't arrived. */
-  unsent?: Draft;
   open: boolean;
   onClose: () => void;
   wording: Wording;
@@ -44,9 +39,8 @@ type Props = {
 export function DecisionDialog(props: Props) {
   const { asksFor, open, onClose, wording, choices, busy, onDecide } = props;
   const [approves, setApproves] = useState(asksFor === 'approve');
-  const unsent = props.unsent?.approves === approves ? props.unsent : undefined;
-  const [ticked, setTicked] = useState(unsent?.ticked ?? []);
-  const [comment, setComment] = useState(unsent?.comment ?? '');
+  const [ticked, setTicked] = useState<number[]>([]);
+  const [comment, setComment] = useState('');
 
   const isReady = comment.length >= SHORTEST_COMMENT && (!approves || ticked.length > 0);
   const toggle = (place: number) =>

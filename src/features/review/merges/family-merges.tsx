@@ -30,7 +30,6 @@ export function MergeFCReviewList({ applied }: ListProps) {
         // Remount for each filter: a look-up still in flight must not open a request of the former
         // list.
         key={applied.turn}
-        name="review of family codes"
         list={useFamilyMerges(applied)}
         keyOf={({ memkey }) => memkey}
         rowsOf={(request) => [

@@ -3,7 +3,6 @@ import { useState, type ReactNode } from 'react';
 import { mayBeDone } from '@/api/api-error';
 import { findOut } from '@/api/caution';
 import { showDone } from '@/api/show-done';
-import { dropUnsent } from '@/api/unsent';
 import { useAction } from '@/api/use-action';
 import { useLookup } from '@/api/use-lookup';
 import type { PagedRows } from '@/api/use-paged-list';
@@ -24,8 +23,6 @@ export const COPIED = 'Copied successfully';
 type Managed<Request, Part> = { request: Request; details: MergeDetails<Part> };
 
 type Props<Request, Part> = {
-  /** Tells its decisions from those on other kinds of requests. */
-  name: string;
   list: PagedRows<Request> & { patch: (key: Key, changes: { isDisabled: boolean }) => void };
   keyOf: (request: Request) => Key;
   rowsOf: (request: Request) => CardRow[];
@@ -45,20 +42,15 @@ type Props<Request, Part> = {
 export function MergeList<Request extends { isDisabled?: boolean }, Part extends MergePart>(
   props: Props<Request, Part>,
 ) {
-  const { name, list, keyOf, rowsOf, load, titleOf, draw, choiceOf, wording, send } = props;
+  const { list, keyOf, rowsOf, load, titleOf, draw, choiceOf, wording, send } = props;
   const sheet = useOpened<Managed<Request, Part>>();
   const managed = sheet.subject;
   const [asked, setAsked] = useState<Key>();
 
-  const {
-    run: find,
-    drop,
-    busy: finding,
-  } = useLookup(load, (details, request) => sheet.show({ request, details }));
+  const { run: find, busy: finding } = useLookup(load, (details, request) =>
+    sheet.show({ request, details }),
+  );
   function manage(request: Request) {
-    drop();
-    const [, , seen] = unsent(keyOf(request)) ?? [];
-    if (seen) return sheet.show({ request, details: seen });
     setAsked(keyOf(request));
     find(request);
   }
@@ -81,7 +73,6 @@ export function MergeList<Request extends { isDisabled?: boolean }, Part extends
       // Without parts it can't be told from a reviewed one.
       if (now.parts.length && asksTheSame(now.parts, seen.parts)) return;
       const isManaged = sheet.open && request === managed?.request;
-      dropUnsent(name, keyOf(request));
       if (!now.parts.length) {
         list.patch(keyOf(request), { isDisabled: true });
         if (isManaged) sheet.close();
@@ -91,12 +82,7 @@ export function MergeList<Request extends { isDisabled?: boolean }, Part extends
     },
   );
 
-  const {
-    run: decide,
-    isBusy,
-    unsent,
-  } = useAction(trySending, {
-    name,
+  const { run: decide, isBusy } = useAction(trySending, {
     keyOf,
     onSuccess: (message, request) => {
       list.patch(keyOf(request), { isDisabled: true });
@@ -138,8 +124,6 @@ export function MergeList<Request extends { isDisabled?: boolean }, Part extends
           choiceOf={choiceOf}
           wording={wording}
           busy={isBusy(keyOf(managed.request))}
-          unsent={unsent(keyOf(managed.request))?.[1]}
-          onGivenUp={() => dropUnsent(name, keyOf(managed.request))}
           onDecide={(decision) => decide(managed.request, decision, managed.details)}
         >
           {draw(managed.request, managed.details)}

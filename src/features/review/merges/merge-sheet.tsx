@@ -17,25 +17,14 @@ type Props<Part> = {
   wording: Wording;
   /** A decision on this request is in flight. */
   busy: boolean;
-  /** One that hasn't arrived. */
-  unsent?: MergeDecision<Part>;
-  /** The question was closed, and nothing of it is in flight. */
-  onGivenUp: () => void;
   onDecide: (decision: MergeDecision<Part>) => void;
   children: ReactNode;
 };
 
 /** One request to merge in full, to be approved whole or in part, or rejected. */
 export function MergeSheet<Part>(props: Props<Part>) {
-  const { title, open, onClose, parts, choiceOf, wording, children } = props;
-  const { busy, unsent, onGivenUp, onDecide } = props;
+  const { title, open, onClose, parts, choiceOf, wording, busy, onDecide, children } = props;
   const { applied: asked, open: asking, show: ask, close } = useOpened<'approve' | 'reject'>();
-  const draft = unsent && {
-    approves: unsent.isApproved,
-    // None of them once the request was loaded anew.
-    ticked: parts.flatMap((part, place) => (unsent.parts.includes(part) ? [place] : [])),
-    comment: unsent.comment,
-  };
   return (
     <>
       <Sheet
@@ -63,12 +52,8 @@ export function MergeSheet<Part>(props: Props<Part>) {
         <DecisionDialog
           key={asked.turn}
           asksFor={asked.query}
-          unsent={draft}
           open={open && asking}
-          onClose={() => {
-            if (!busy) onGivenUp();
-            close();
-          }}
+          onClose={close}
           wording={wording}
           choices={parts.map(choiceOf)}
           busy={busy}

@@ -71,7 +71,6 @@ export function MemkeyMergeReviewList({ applied }: ListProps) {
         // Remount for each filter: a look-up still in flight must not open a request of the former
         // list.
         key={applied.turn}
-        name="review of serial numbers"
         list={useSerialMerges(applied)}
         keyOf={({ memKey }) => memKey}
         rowsOf={(request) => [

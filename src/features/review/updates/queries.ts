@@ -14,14 +14,7 @@ import { placeText, type PeopleList } from '@/shared-views/people/lists';
 
 import { areaQuery, listQueries, type Family, type ReviewFilter } from '../records';
 import { isSameVersion } from './record-lines';
-import {
-  decisions,
-  reasonText,
-  type Decision,
-  type MemberUnderReview,
-  type Reasons,
-  type UpdateTrailEntry,
-} from './records';
+import { decisions, type Decision, type MemberUnderReview, type UpdateTrailEntry } from './records';
 
 export const useUpdatedRecords = (applied: Applied<ReviewFilter>) =>
   usePagedList({
@@ -75,10 +68,10 @@ export type Decided = {
   /** That of the list in which it stood. */
   filter: ReviewFilter;
   /** Only of a rejection. */
-  reasons?: Reasons;
+  reason?: string;
 };
 
-function requestDecision({ decision, record, filter, reasons }: Decided) {
+function requestDecision({ decision, record, filter, reason }: Decided) {
   const { memberKey } = record;
   const { uiState, uiDistrict } = areaQuery(filter);
   const path = { memKey: memberKey, memCode: memberKey };
@@ -93,7 +86,7 @@ function requestDecision({ decision, record, filter, reasons }: Decided) {
         body: {
           approved: false,
           rejected: true,
-          rejectedReason: reasons && reasonText(reasons),
+          rejectedReason: reason,
           uiState,
           uiDistrict,
         },
@@ -163,7 +156,7 @@ export function useDecision(onChanged: (now: MemberUnderReview) => void) {
       // An earlier try, or a colleague, may have decided otherwise than the button pressed last.
       return message ? { message, changes: { recordStatus: now.recordStatus } } : NOT_ARRIVED;
     },
-    typed: ({ decision, record, reasons }) => [decision, record, reasons],
+    typed: ({ decision, record, reason }) => [decision, record, reason],
   });
 }
 

@@ -80,7 +80,7 @@ test.each([
   [['Wrong PIN code'], '  ', 'Wrong PIN code'],
   [[], '  ', ''],
 ])('the reasons %j and %j are sent as %j', (ticked, typed, reason) => {
-  expect(reasonText({ ticked, comment: typed })).toBe(reason);
+  expect(reasonText(ticked, typed)).toBe(reason);
 });
 
 const ritwikOf = (name: string, code: string | null) => ({

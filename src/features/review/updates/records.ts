@@ -228,11 +228,8 @@ export const rejectReasons = [
   'Incorrect email address',
 ];
 
-/** Why an update is rejected. */
-export type Reasons = { ticked: string[]; others: boolean; comment: string };
-
 /** The ticked reasons in their own order, then what was typed; empty without any. */
-export const reasonText = ({ ticked, comment }: Pick<Reasons, 'ticked' | 'comment'>) =>
+export const reasonText = (ticked: string[], comment: string) =>
   [...rejectReasons.filter((reason) => ticked.includes(reason)), comment.trim()]
     .filter(Boolean)
     .join(', ');

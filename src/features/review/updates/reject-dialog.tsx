@@ -8,29 +8,27 @@ import { TextInput } from '@/ui/forms/text-input';
 import { Dialog } from '@/ui/layers/dialog';
 import { PrimaryText } from '@/ui/text';
 
-import { reasonText, rejectReasons, type Reasons } from './records';
+import { reasonText, rejectReasons } from './records';
 
 type Props = {
-  /** Those of a rejection that hasn't arrived. */
-  unsent?: Reasons;
   open: boolean;
   onClose: () => void;
   busy: boolean;
-  onReject: (reasons: Reasons) => void;
+  onReject: (reason: string) => void;
 };
 
 /** Asks why an update is rejected. */
-export function RejectDialog({ unsent, open, onClose, busy, onReject }: Props) {
-  const [ticked, setTicked] = useState(unsent?.ticked ?? []);
-  const [others, setOthers] = useState(unsent?.others ?? false);
-  const [comment, setComment] = useState(unsent?.comment ?? '');
+export function RejectDialog({ open, onClose, busy, onReject }: Props) {
+  const [ticked, setTicked] = useState<string[]>([]);
+  const [others, setOthers] = useState(false);
+  const [comment, setComment] = useState('');
 
   const tick = (reason: string, isOn: boolean) =>
     setTicked(isOn ? [...ticked, reason] : ticked.filter((one) => one !== reason));
 
   function reject() {
-    const reasons = { ticked, others, comment };
-    if (reasonText(reasons)) return onReject(reasons);
+    const reason = reasonText(ticked, comment);
+    if (reason) return onReject(reason);
     onClose();
     showRefusal('Please select at least one reason to proceed');
   }

@@ -31,7 +31,6 @@ test('nothing is decided while another ritwik is looked up, nor sent with the fo
         rights={[PermissionsMapper.CAN_FW_UPDATE_REVIEW, PermissionsMapper.CAN_CHECK]}
         onClose={() => {}}
         busy={false}
-        onGivenUp={() => {}}
         onDecide={decide}
       />
       <OverlayHost />

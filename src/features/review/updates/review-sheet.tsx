@@ -26,7 +26,6 @@ import {
   type Decision,
   type EditableField,
   type MemberUnderReview,
-  type Reasons,
 } from './records';
 import { RejectDialog } from './reject-dialog';
 
@@ -38,16 +37,13 @@ type Props = {
   onClose: () => void;
   /** A decision on this record is in flight. */
   busy: boolean;
-  /** The reasons of a rejection that hasn't arrived. */
-  unsent?: Reasons;
-  /** A question was closed, and nothing of it is in flight. */
-  onGivenUp: () => void;
-  onDecide: (decision: Decision, record: MemberUnderReview, reasons?: Reasons) => void;
+  /** With the reason of a rejection. */
+  onDecide: (decision: Decision, record: MemberUnderReview, reason?: string) => void;
 };
 
 /** One updated record in full, to be corrected and decided. */
 export function ReviewSheet(props: Props) {
-  const { record, rights, open, onClose, busy, unsent, onGivenUp, onDecide } = props;
+  const { record, rights, open, onClose, busy, onDecide } = props;
   const [copy, setCopy] = useState(record);
   const [focused, setFocused] = useState(false);
   // A key of Android's keyboard closes it, and the field keeps the focus. Browsers know of no keyboard.
@@ -82,11 +78,7 @@ export function ReviewSheet(props: Props) {
     onFocusChange: setFocused,
   };
 
-  function closeQuestion() {
-    if (!busy) onGivenUp();
-    asked.close();
-  }
-  const question = { open: open && asked.open, onClose: closeQuestion, busy };
+  const question = { open: open && asked.open, onClose: asked.close, busy };
   const decision = asked.subject;
   return (
     <>
@@ -131,8 +123,7 @@ export function ReviewSheet(props: Props) {
         <RejectDialog
           key={asked.applied!.turn}
           {...question}
-          unsent={unsent}
-          onReject={(reasons) => onDecide(decision, record, reasons)}
+          onReject={(reason) => onDecide(decision, record, reason)}
         />
       )}
       {decision && decision !== 'reject' && (

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 
 import { showDone } from '@/api/show-done';
-import { dropUnsent } from '@/api/unsent';
 import { useAction } from '@/api/use-action';
 import { PermissionsMapper } from '@/common/permission-names';
 import { TOAST_MS } from '@/common/toast';
@@ -16,8 +15,6 @@ import { UpdatedRecordItem } from './record-card';
 import { decisions, type MemberUnderReview } from './records';
 import { ReviewSheet } from './review-sheet';
 import { useHistory } from './use-history';
-
-const REVIEW = 'review';
 
 const keyOf = ({ memberKey }: MemberUnderReview) => memberKey ?? undefined;
 
@@ -41,7 +38,6 @@ export function UpdatedDataCountScreen({ applied, rights }: ListProps) {
 
   const decide = useDecision(
     useNewest((now: MemberUnderReview) => {
-      dropUnsent(REVIEW, keyOf(now));
       change((rows) => rows.map((row) => (row.memberKey === now.memberKey ? now : row)));
       if (!isManaged(now)) return;
       if (now.isDisabled) close();
@@ -50,8 +46,7 @@ export function UpdatedDataCountScreen({ applied, rights }: ListProps) {
   );
   const tellDone = ({ message }: { message: string }, { decision }: Decided) =>
     showDone(message, decisions[decision].done);
-  const { run, isBusy, unsent } = useAction(decide, {
-    name: REVIEW,
+  const { run, isBusy } = useAction(decide, {
     keyOf: ({ seen }) => keyOf(seen),
     onSuccess: (answer, decided) => {
       const { seen } = decided;
@@ -87,10 +82,8 @@ export function UpdatedDataCountScreen({ applied, rights }: ListProps) {
           open={open}
           onClose={close}
           busy={isBusy(keyOf(shown))}
-          unsent={unsent(keyOf(shown))?.[0].reasons}
-          onGivenUp={() => dropUnsent(REVIEW, keyOf(shown))}
-          onDecide={(decision, record, reasons) =>
-            run({ decision, seen: shown, record, filter: applied.query, reasons })
+          onDecide={(decision, record, reason) =>
+            run({ decision, seen: shown, record, filter: applied.query, reason })
           }
         />
       )}

@@ -1,4 +1,4 @@
-import { useLayoutEffect, useRef, useState } from 'react';
+import { useState } from 'react';
 
 import { getRows } from '@/api/client';
 import { cachedFetch, CacheNS } from '@/api/query-client';
@@ -44,27 +44,15 @@ export function SurnameSearchField({ value, onSelect, fieldKey, ...field }: Prop
     if (value || text === last) setText(value ?? '');
   }
 
-  /** What the form holds, or will: several keys may come before it renders. */
-  const latest = useRef(value);
-  useLayoutEffect(() => {
-    latest.current = value;
-  }, [value]);
-
-  function tell(surname: string) {
-    if (surname === (latest.current ?? '')) return;
-    latest.current = surname;
-    onSelect(surname);
-  }
-
   function type(typed: string) {
     setText(typed);
-    const counts = typed === latest.current || typed.trim().length < ASKS_AT;
-    tell(counts ? typed : '');
+    const counts = typed === value || typed.trim().length < ASKS_AT;
+    onSelect(counts ? typed : '');
   }
 
   function choose(surname: string) {
     setText(surname);
-    tell(surname);
+    onSelect(surname);
   }
 
   return (

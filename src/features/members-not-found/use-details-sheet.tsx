@@ -1,7 +1,6 @@
 import { useState } from 'react';
 
 import { showDone } from '@/api/show-done';
-import { dropUnsent } from '@/api/unsent';
 import { useAction } from '@/api/use-action';
 import { showToast } from '@/common/toast';
 import { PrimaryButton } from '@/ui/buttons';
@@ -13,8 +12,6 @@ import { KXNFdetails } from './filing-details';
 import { disputeSerial } from './queries';
 import { isDisputable, type KXNFRecord } from './records';
 
-const OBJECTION = 'objection to a serial number';
-
 type Shown = { filing: KXNFRecord; /** Why its serial number is wrong. */ reason: string };
 
 /** Shows a filing in full, and takes the objection to a serial number that isn't the member's. */
@@ -24,12 +21,7 @@ export function useDetailsSheet() {
   const close = () => setOpen(undefined);
 
   const tell = (message: string) => showDone(message, 'Success', { simple: true });
-  const {
-    run: dispute,
-    isBusy,
-    unsent,
-  } = useAction(disputeSerial, {
-    name: OBJECTION,
+  const { run: dispute, isBusy } = useAction(disputeSerial, {
     keyOf: ({ id }) => id,
     onSuccess: (message, { id }) => {
       tell(message);
@@ -45,19 +37,13 @@ export function useDetailsSheet() {
   function show(filing: KXNFRecord) {
     setShown((last) => ({
       filing,
-      reason: (last?.filing.id === filing.id && last.reason) || unsent(filing.id)?.[1] || '',
+      reason: last?.filing.id === filing.id ? last.reason : '',
     }));
     setOpen('details');
   }
 
   if (!shown) return { show, layers: null };
   const { filing, reason } = shown;
-  const busy = isBusy(filing.id);
-
-  function closeQuestion() {
-    if (!busy) dropUnsent(OBJECTION, filing.id);
-    close();
-  }
 
   function confirm() {
     if (reason) return void dispute(filing, reason);
@@ -84,10 +70,10 @@ export function useDetailsSheet() {
       </Sheet>
       <TransferAndAddModal
         open={open === 'dispute'}
-        onClose={closeQuestion}
+        onClose={close}
         title={`is the given serial number incorrect for ${filing.dikshyarthiName ?? ''}`}
         confirmTitle="Yeas, reject"
-        busy={busy}
+        busy={isBusy(filing.id)}
         onConfirm={confirm}
       >
         <TextInput

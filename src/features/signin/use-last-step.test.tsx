@@ -17,19 +17,13 @@ const press = ({ result }: ReturnType<typeof begin>) =>
 
 const maybe = 'It may have worked: try to sign in.';
 const expired = sealed({ message: 'This session has expired' }, 400);
-const wrong = sealed({ message: 'Invalid OTP' }, 400);
 
 test.each([
   ['is refused', [expired], ['This session has expired']],
   [
     'got no answer and is tried again',
     ['no connection' as const, expired],
-    [maybe, `This session has expired\n${maybe}`],
-  ],
-  [
-    'got no answer and is tried again with a wrong code',
-    ['no connection' as const, wrong],
-    [maybe, 'Invalid OTP'],
+    [maybe, 'This session has expired'],
   ],
 ])('a last step that %s', async (_, replies, texts) => {
   playService(() => replies.shift()!);

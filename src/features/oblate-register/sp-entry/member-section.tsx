@@ -28,12 +28,10 @@ type Props = {
   form: FormOf<SPEntryRecord>;
   mode: EntryMode;
   onClear: () => void;
-  /** The form was started over for another member. */
-  onAnother: () => void;
 };
 
 /** Finds the member whom the entry is about: by his family, or by his serial number. */
-export function MemberSection({ form, mode, onClear, onAnother }: Props) {
+export function MemberSection({ form, mode, onClear }: Props) {
   const { data } = form.state;
   const { familyCode, memKey = '' } = data;
   const isFound = Boolean(familyCode || data.devoteeFirstName);
@@ -53,7 +51,6 @@ export function MemberSection({ form, mode, onClear, onAnother }: Props) {
       const isAnother = about && !deepEqual(about, fields);
       form.setFields((filled) => ({ ...(isAnother && startedOver(filled, mode)), ...fields }));
       setAbout(fields);
-      if (isAnother) onAnother();
     },
   );
 

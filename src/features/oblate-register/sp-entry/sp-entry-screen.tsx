@@ -1,5 +1,3 @@
-import { useState } from 'react';
-
 import { resetAndNavigate, type ScreenProps } from '@/common/navigation';
 import { removeKeysFromObject } from '@/common/form';
 import { PermissionsMapper } from '@/common/permission-names';
@@ -47,8 +45,6 @@ export function SPEntry({ route }: ScreenProps<'spOnline'>) {
   const { form } = entry;
   const { data, errors } = form.state;
   const locked = isLocked(data);
-  /** Counts the members, as each one's entry begins anew. */
-  const [members, setMembers] = useState(0);
   const register = useSending({
     kind: 'SP',
     turn: entry.turn,
@@ -83,12 +79,7 @@ export function SPEntry({ route }: ScreenProps<'spOnline'>) {
       send={send}
       whereabouts="You can now check your swastayani patra history from work history 'SP Entries' tab"
     >
-      <MemberSection
-        form={form}
-        mode={mode}
-        onClear={entry.clear}
-        onAnother={() => setMembers((count) => count + 1)}
-      />
+      <MemberSection form={form} mode={mode} onClear={entry.clear} />
       <FormSection title="Ritwik and Devotee">
         <NameFields form={form} readOnly={locked} />
       </FormSection>
@@ -114,7 +105,7 @@ export function SPEntry({ route }: ScreenProps<'spOnline'>) {
         <FormSection title="Upload Photos">
           <DocumentField
             // Drops the former member's page that is still being made smaller.
-            key={members}
+            key={`${data.memCode} ${data.familyCode}`}
             label="Swastayani Patra Font Page*"
             title="Swastayani Patra Front Page"
             value={data.spFrontPage}

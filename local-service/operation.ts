@@ -30,18 +30,3 @@ export class Refusal extends Error {
     super(message);
   }
 }
-
-/** One table of all features' operations. Two that answer the same call are an error. */
-export function joinOperations(...features: Operations[]): Operations {
-  const joined: Operations = {};
-  const taken = new Map<string, string>();
-  for (const [name, operation] of features.flatMap((feature) => Object.entries(feature))) {
-    const call = name.replace(/:\w+/g, ':');
-    const other = taken.get(call);
-    if (other)
-      throw new Error(`Two features answer "${name}"${other === name ? '' : `, as "${other}"`}`);
-    taken.set(call, name);
-    joined[name] = operation;
-  }
-  return joined;
-}

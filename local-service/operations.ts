@@ -19,9 +19,10 @@ import { statisticsOperations } from './features/statistics';
 import { usersOperations } from './features/users';
 import { workHistoryOperations } from './features/work-history';
 import { workerAccountOperations } from './features/worker-account';
-import { joinOperations } from './operation';
+import type { Operations } from './operation';
 
-export const operations = joinOperations(
+/** Two features that answer the same call stop the service. */
+export const features = [
   defaultersOperations,
   documentOperations,
   memberServicesOperations,
@@ -43,4 +44,6 @@ export const operations = joinOperations(
   usersOperations,
   workHistoryOperations,
   workerAccountOperations,
-);
+];
+
+export const operations: Operations = Object.assign({}, ...features);

@@ -7,7 +7,7 @@ import { createGzip } from 'node:zlib';
 
 import { serveLive } from './live';
 import { Refusal, type Call } from './operation';
-import { operations } from './operations';
+import { features } from './operations';
 import { endTokens, readToken, seal } from './protocol';
 import type { SentFile } from './records';
 import { createStore } from './store';
@@ -64,7 +64,7 @@ export async function createService({
       .type('text/plain')
       .send(typeof body === 'string' ? body : seal(body));
 
-  for (const [name, operation] of Object.entries(operations)) {
+  for (const [name, operation] of features.flatMap((feature) => Object.entries(feature))) {
     const [method, path] = name.split(' ');
     server.route({
       method,

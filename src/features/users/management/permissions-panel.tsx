@@ -15,7 +15,7 @@ import { SkeletonLoader } from '@/ui/skeleton';
 import { PrimaryText } from '@/ui/text';
 
 import type { RoleArea } from '../records';
-import { changePermission, lookIfUnsure, usePermissions } from './queries';
+import { changePermission, usePermissions } from './queries';
 import {
   areaText,
   fullName,
@@ -50,10 +50,10 @@ function Permissions({ area }: { area: RoleArea }) {
       title: `Are you sure you want to '${status}' ${permission.permissionLabel} in ${view}?`,
       confirmTitle: `Yes ${status}`,
     }),
-    write: ({ permission, status }) =>
-      changePermission(area, permission, status).catch(lookIfUnsure(refetch)),
+    write: ({ permission, status }) => changePermission(area, permission, status),
     onDone: (message) => showDone(message, 'Permission changed'),
     closesOnFailure: true,
+    onFailure: () => void refetch(),
   });
 
   return (

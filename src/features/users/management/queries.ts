@@ -2,7 +2,6 @@ import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 
 import { messageOf, rowsOf, type Answer } from '@/api/answers';
-import { mayBeDone } from '@/api/api-error';
 import { inCaution } from '@/api/caution';
 import { getAPI, getData, getRows, patchAPI } from '@/api/client';
 import { queryClient } from '@/api/query-client';
@@ -68,15 +67,6 @@ export const useUserLook = ({ id, email_id }: ManagedUser, onFound: (user: Manag
     enabled: false,
     meta: { silent: true },
   });
-
-/**
- * For a failed write. After a lost response it may have been processed, so `look` refetches what
- * stands.
- */
-export const lookIfUnsure = (look: () => unknown) => async (failure: unknown) => {
-  if (mayBeDone(failure)) await look();
-  throw failure;
-};
 
 const readNames = (url: string, signal: AbortSignal) => getRows<string>(url, { signal });
 

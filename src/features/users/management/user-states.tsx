@@ -14,7 +14,7 @@ import { Loader } from '@/ui/loader';
 import { Retry } from '@/ui/retry';
 import { PrimaryText } from '@/ui/text';
 
-import { lookIfUnsure, setActive, setBlocked, useUserLook } from './queries';
+import { setActive, setBlocked, useUserLook } from './queries';
 import { flagIs, fullName, type ManagedUser } from './records';
 
 /** Whether a user is active and may sign in. */
@@ -41,7 +41,8 @@ export function UserStates(props: { user: ManagedUser }) {
         label="Status"
         texts={{ on: 'Active', off: 'Inactive' }}
         on={flagIs(user.verified, 1)}
-        write={(on) => setActive(user.id, on).catch(lookIfUnsure(look.refetch))}
+        write={(on) => setActive(user.id, on)}
+        onFailure={look.refetch}
         changes={(on) => ({ verified: Number(on) })}
       />
       <StateSwitch
@@ -49,7 +50,8 @@ export function UserStates(props: { user: ManagedUser }) {
         label="Privilege"
         texts={{ on: 'Unblock', off: 'Blocked' }}
         on={flagIs(user.blocked, 0)}
-        write={(on) => setBlocked(user.id, !on).catch(lookIfUnsure(look.refetch))}
+        write={(on) => setBlocked(user.id, !on)}
+        onFailure={look.refetch}
         changes={(on) => ({ blocked: Number(!on) })}
         disabled={!rights.includes(PermissionsMapper.CAN_MANAGE_SUPER_USER)}
       />
@@ -64,6 +66,8 @@ type SwitchProps = {
   texts: { on: string; off: string };
   on: boolean;
   write: (on: boolean) => Promise<string>;
+  /** It may have gone through all the same. */
+  onFailure: () => void;
   /** What a position means in the user's record. */
   changes: (on: boolean) => { verified?: number; blocked?: number };
   disabled?: boolean;
@@ -71,7 +75,7 @@ type SwitchProps = {
 
 /** Not optimistic: the switch moves only after the write has succeeded. */
 function StateSwitch(props: SwitchProps) {
-  const { user, label, texts, on, write, changes, disabled } = props;
+  const { user, label, texts, on, write, onFailure, changes, disabled } = props;
   const { borderColor, primaryText, modalButton } = useThemeColors();
   /**
    * An event, because the list behind this screen shows the state too, and this screen may be
@@ -85,6 +89,7 @@ function StateSwitch(props: SwitchProps) {
   const { run, busy } = useAction(write, {
     onSuccess: tell,
     onLeft: (message, position) => tell(message, position, about()),
+    onFailure,
     about,
   });
   return (

@@ -50,16 +50,6 @@ const plain = (name?: string | null) => (name ?? '').trim().replace(/\s+/g, ' ')
 
 export const sameName = (one: string, other: string) => plain(one) === plain(other);
 
-/** Whom a whole name means; of namesakes nobody. */
-export function personCalled<Person>(
-  name: string,
-  found: readonly Person[] | undefined,
-  { describe }: PeopleList<Person>,
-) {
-  const namesakes = found?.filter((one) => name.trim() && sameName(describe(one).name, name));
-  return namesakes?.length === 1 ? namesakes[0] : undefined;
-}
-
 type Described = ReturnType<PeopleList<unknown>['describe']>;
 
 export const readAs = ({ name, type, place }: Described) => plain(`${name} ${type} ${place}`);

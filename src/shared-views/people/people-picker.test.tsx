@@ -1,5 +1,5 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
-import { useEffect, useState, type ReactNode, type SetStateAction } from 'react';
+import { useState, type ReactNode, type SetStateAction } from 'react';
 
 import { HoldForm } from '@/ui/forms/use-hold-form';
 import { OverlayHost } from '@/ui/layers/overlay';
@@ -107,33 +107,24 @@ test('a form waits for the people from the first key on, and never for good', as
   }
 });
 
-const ritwik = (wfn: string, rc: string) => ({ wfn, rc, dst: 'NADIA' });
-
-test('a whole name that only one person has counts as picked while the list is closed', async () => {
+test('two who read the same are told apart by their codes, and only a tap chooses one', async () => {
+  const ritwik = (wfn: string, rc: string) => ({ wfn, rc, dst: 'NADIA' });
   playService(() =>
     sealed({
-      data: [
-        ritwik('Dilip Dey', 'R1'),
-        ritwik('Dilip Deyasi', 'R2'),
-        ritwik('Dilip Roy', 'R3'),
-        ritwik('DILIP ROY', 'R4'),
-      ],
+      data: [ritwik('Dilip Dey', 'R1'), ritwik('Dilip Roy', 'R3'), ritwik('DILIP ROY', 'R4')],
     }),
   );
-  let code = '';
+  const onPick = jest.fn();
   function Ritwik() {
-    const [chosen, setChosen] = useState({ name: '', code: '' });
-    useEffect(() => {
-      code = chosen.code;
-    });
+    const [text, setText] = useState('');
     return (
       <PeoplePicker
         people={ritwiks}
         placeholder="Type ritwik name"
         searchPlaceholder="Search ritwik name"
-        text={chosen.name}
-        onChangeText={(name) => setChosen({ name, code: '' })}
-        onPick={({ wfn, rc }) => setChosen({ name: wfn, code: rc })}
+        text={text}
+        onChangeText={setText}
+        onPick={onPick}
       />
     );
   }
@@ -144,38 +135,13 @@ test('a whole name that only one person has counts as picked while the list is c
     </>,
     { wrapper: WithQueries },
   );
-  const field = () => screen.getByPlaceholderText('Type ritwik name');
-  const narrow = (name: string) =>
-    fireEvent.changeText(screen.getByPlaceholderText('Search ritwik name'), name);
-
-  fireEvent.changeText(field(), 'Dil');
-  await wait();
-  narrow('dilip  dey');
-  expect(code).toBe('');
-  press('Close');
-  await wait();
-  expect(code).toBe('R1');
-  expect(field()).toHaveDisplayValue('Dilip Dey');
-
-  // On the way to another name, whose blank must stay.
-  for (const [typed, counts] of [
-    ['Dilip De', ''],
-    ['Dilip Dey', 'R1'],
-    ['Dilip Dey ', 'R1'],
-    ['Dilip Dey S', ''],
-    ['Dilip Dey ', 'R1'],
-  ]) {
-    fireEvent.changeText(field(), typed);
-    expect([typed, code]).toEqual([typed, counts]);
-    expect(field()).toHaveDisplayValue(typed);
-  }
-
-  fireEvent.changeText(field(), 'Dil');
+  fireEvent.changeText(screen.getByPlaceholderText('Type ritwik name'), 'Dil');
   await wait();
   screen.getByRole('button', { name: 'Dilip Dey (Nadia)' });
-  narrow('Dilip Roy');
   screen.getByRole('button', { name: 'Dilip Roy (Nadia) Code: R3' });
+  // The one who is meant may not be in the service's list, and have this name, too.
+  fireEvent.changeText(screen.getByPlaceholderText('Search ritwik name'), 'Dilip Dey');
   press('Close');
   await wait();
-  expect(code).toBe('');
+  expect(onPick).not.toHaveBeenCalled();
 });

@@ -9,7 +9,7 @@ import { Sheet, SheetList } from '@/ui/layers/sheet';
 import { Pressable } from '@/ui/pressable';
 import { PrimaryText } from '@/ui/text';
 
-import { personCalled, readAlike, readAs, sameName } from './lists';
+import { readAlike, readAs, sameName } from './lists';
 import { usePeopleSearch, type PeopleSearch } from './use-people-search';
 
 type Props<Person> = PeopleSearch<Person> & {
@@ -26,8 +26,6 @@ type Props<Person> = PeopleSearch<Person> & {
   onChangeText: (text: string) => void;
   /** What counts of the typed text. */
   clean?: (typed: string) => string;
-  /** A pick empties the field, for the next one. */
-  several?: boolean;
   /** Returns false to leave the sheet open. */
   onPick: (person: Person) => boolean | void;
   /** The keyboard's search key in the field. */
@@ -37,13 +35,10 @@ type Props<Person> = PeopleSearch<Person> & {
   error?: string | null;
 };
 
-/**
- * A name to type, and a sheet of the people it may mean. A pick tells who is meant, or a whole name that
- * only one of them has.
- */
+/** A name to type, and a sheet of the people it may mean. Only a pick tells who is meant. */
 export function PeoplePicker<Person>(props: Props<Person>) {
-  const { people, label, placeholder, searchPlaceholder, onPick, onSubmit, error } = props;
-  const { clean, autoFocus, onFocusChange, opensAtOnce, several } = props;
+  const { people, label, placeholder, searchPlaceholder, text, onPick, onSubmit, error } = props;
+  const { clean, autoFocus, onFocusChange, opensAtOnce } = props;
   const { title = searchPlaceholder, emptyText = 'No data found', onUnknown } = props;
   const [open, setOpen] = useState(false);
   const field = useRef<ComponentRef<typeof TextInput>>(null);
@@ -57,43 +52,16 @@ export function PeoplePicker<Person>(props: Props<Person>) {
   const left = useRef(false);
   const [takesTyping, setTakesTyping] = useState(true);
 
-  /**
-   * A name that counts as picked stays as it was typed until the field is left: a text that changes under
-   * the keyboard loses its last blank, and is written twice during composition (IME).
-   */
-  const [typing, setTyping] = useState('');
-  const text = sameName(props.text, typing) ? typing : props.text;
-
-  function show() {
+  const { found, shown, busy, failed, isShort, ...search } = usePeopleSearch(props, () => {
     if (!open) setTakesTyping(!left.current);
     setOpen(true);
-  }
-
-  /** While the sheet is closed, nobody can tap the person whose whole name is typed. */
-  function takeWhole(name: string, listed: Person[] | undefined) {
-    const person = personCalled(name, listed, people);
-    if (!person) return;
-    // Emptied under the keyboard, the field would get the name's last word again (IME).
-    if (several) show();
-    else if (onPick(person) !== false) dismissed.current = false;
-  }
-
-  const { found, shown, busy, failed, isShort, ...search } = usePeopleSearch(
-    { ...props, text },
-    () => opensAtOnce && show(),
-    (answer) => {
-      if (!opensAtOnce) show();
-      else if (!open) takeWhole(text, answer);
-    },
-  );
+  });
   const alike = readAlike(found ?? [], people);
 
   function type(typed: string) {
     if (!open) dismissed.current = true;
-    setTyping(typed);
     props.onChangeText(typed);
-    const listed = search.type(typed);
-    if (!open) takeWhole(typed, listed);
+    search.type(typed);
   }
 
   function leave() {
@@ -101,7 +69,6 @@ export function PeoplePicker<Person>(props: Props<Person>) {
     search.cancel();
     chosen.current = true;
     dismissed.current = false;
-    setTyping('');
     Keyboard.dismiss();
     setOpen(false);
   }
@@ -116,13 +83,6 @@ export function PeoplePicker<Person>(props: Props<Person>) {
 
   function pick(person: Person) {
     if (onPick(person) !== false) leave();
-  }
-
-  function close() {
-    dismissed.current = true;
-    setOpen(false);
-    const person = personCalled(text, found, people);
-    if (person) pick(person);
   }
 
   const name = text.trim();
@@ -162,7 +122,6 @@ export function PeoplePicker<Person>(props: Props<Person>) {
         }}
         onBlur={() => {
           left.current = true;
-          setTyping('');
           onFocusChange?.(false);
         }}
         selectTextOnFocus
@@ -176,7 +135,10 @@ export function PeoplePicker<Person>(props: Props<Person>) {
       <Sheet
         takesTyping={takesTyping}
         open={open}
-        onClose={close}
+        onClose={() => {
+          dismissed.current = true;
+          setOpen(false);
+        }}
         onClosed={leaveField}
         title={title}
         height="90%"

@@ -40,12 +40,8 @@ function isOneKey(before: string, after: string) {
 const beginsWith = (name: string, letters: string) =>
   name.slice(0, ASKS_AT).toUpperCase() === letters.toUpperCase();
 
-/** Searches a list of people while a name is typed. */
-export function usePeopleSearch<Person>(
-  search: PeopleSearch<Person>,
-  onAsk: () => void,
-  onAnswer: (found: Person[]) => void,
-) {
+/** Searches a list of people while a name is typed. `onOpen` is called when the sheet has to open. */
+export function usePeopleSearch<Person>(search: PeopleSearch<Person>, onOpen: () => void) {
   const { people, text, picked, onUnknown, pauseMs = 300, narrow = true, failure } = search;
   const { opensAtOnce } = search;
   const [found, setFound] = useState<Person[]>();
@@ -76,26 +72,22 @@ export function usePeopleSearch<Person>(
 
   const { run, drop, busy } = useLookup(find, (answer) => {
     setFound(answer);
-    onAnswer(answer);
+    if (!opensAtOnce) onOpen();
   });
   useHoldForm(busy);
 
-  /**
-   * A name may also come whole: pasted, suggested by the keyboard, typed in one glide. False if the last
-   * search was one for it.
-   */
+  /** A name may also come whole: pasted, suggested by the keyboard, typed in one glide. */
   function ask(name: string) {
     const letters = name.slice(0, ASKS_AT);
     // A name that takes the place of another is a new one, also where a pick has emptied the text.
     const goesOn = text !== '' && isOneKey(text, name);
-    if (goesOn && name.length > ASKS_AT && beginsWith(name, asked.current)) return false;
+    if (goesOn && name.length > ASKS_AT && beginsWith(name, asked.current)) return;
     drop();
     setFailed(false);
     asked.current = isShort(name) ? '' : letters;
-    if (isShort(name)) return true;
+    if (isShort(name)) return;
     run(letters, failure);
-    onAsk();
-    return true;
+    if (opensAtOnce) onOpen();
   }
 
   /** Gives up a search that is waiting or in flight; its letters are asked for again. */
@@ -110,12 +102,11 @@ export function usePeopleSearch<Person>(
   });
   useEffect(() => askAgain(), []);
 
-  /** Returns those found already, if the text only narrows them. */
   function type(typed: string) {
     // Drop stale results of other letters.
     if (!beginsWith(typed, asked.current) && (onUnknown || typed.length >= ASKS_AT))
       setFound(undefined);
-    return ask(typed) || busy ? undefined : found;
+    ask(typed);
   }
 
   return { found, shown, busy, failed, isShort: isShort(text), type, cancel: stop };

@@ -67,23 +67,6 @@ test.each([
   expect(screen.queryByRole('button', { name: 'Asha Roy' }) === null).toBe(answer !== false);
 });
 
-test('a worker typed whole into the closed field shows in the list, and is chosen as it closes', async () => {
-  playService(() => sealed({ data: [worker('Dilip Dey', 'R1'), worker('Dilip Deyasi', 'R2')] }));
-  render(<Field stored={[]} />, { wrapper: WithQueries });
-  const field = screen.getByLabelText('Add worker');
-  fireEvent.changeText(field, 'Dil');
-  await wait();
-  press('Close');
-  await wait();
-  expect(shown()).toEqual([]);
-  for (const typed of ['Dili', 'Dilip', 'Dilip ', 'Dilip D', 'Dilip De', 'Dilip Dey'])
-    fireEvent.changeText(field, typed);
-  await wait();
-  screen.getByRole('button', { name: 'Dilip Deyasi' });
-  press('Close');
-  expect(shown()).toEqual(['Remove Dilip Dey']);
-});
-
 test('a form isn’t sent without a worker who was only typed', async () => {
   playService(({ url }) =>
     url.endsWith('/Sha') ? sealed({ message: 'Down' }, 500) : sealed({ data: [] }),

@@ -54,7 +54,6 @@ export function WorkersField({ chosen, onChange, onTwice, ...picker }: Props) {
       <PeoplePicker
         people={workers}
         {...picker}
-        several
         text={search}
         onChangeText={setSearch}
         onPick={add}

@@ -167,7 +167,6 @@ test('the sheet of surnames opens with the search, and not again with its respon
   answer();
   await wait();
   expect(screen.queryByText('Sengupta')).toBeNull();
-  expect(data.guardianLName).toBe('Sen');
 
   type(surname, 'Se');
   type(surname, 'Sen');

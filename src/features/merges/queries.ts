@@ -165,13 +165,6 @@ export const familyHistory = (subject: Subject) =>
     meta: { renewsUnasked: true },
   });
 
-/** Both histories of a member, cached where they are loaded already. */
-export const loadHistories = (subject: Subject) =>
-  Promise.all([
-    queryClient.ensureQueryData(serialHistory(subject)),
-    queryClient.ensureQueryData(familyHistory(subject)),
-  ]);
-
 type Filing = { request: MergeRequest; form: MergeForm };
 
 /** The serial numbers and persons of a request that the service has by now. */

@@ -89,13 +89,13 @@ test('a form of one page waits for what its fields look up', async () => {
 });
 
 /** A form in a sheet, over a screen that keeps it and from which back leads home. */
-function Filing({ check }: Pick<Step<Entry>, 'check'>) {
+function Filing() {
   const form = useForm(empty);
   const [open, setOpen] = useState(false);
   const [step, setStep] = useState(0);
   useBackHandler(true, () => navigationRef.goBack());
   const steps: Step<Entry>[] = [
-    { title: 'Place', Fields: Place, rules, check },
+    { title: 'Place', Fields: Place, rules },
     { title: 'Summary', Fields: Summary },
   ];
   return (
@@ -120,7 +120,7 @@ function Filing({ check }: Pick<Step<Entry>, 'check'>) {
 const Question = ({ changed }: { changed: boolean }) => useLeaveQuestion(changed);
 
 test('in an open sheet back leads through the steps, under a closed one from the screen', async () => {
-  play(() => <Filing />);
+  play(Filing);
   press('Add');
   await wait();
   fireEvent.changeText(screen.getByLabelText('PIN'), '741101');
@@ -140,30 +140,6 @@ test('in an open sheet back leads through the steps, under a closed one from the
   press('Yes, leave');
   await wait();
   screen.getByText('Home');
-});
-
-test('a step that loads something opens the next one when it is there, unless the user went back', async () => {
-  const answers: ((passes: boolean) => void)[] = [];
-  play(() => <Filing check={() => new Promise((resolve) => answers.push(resolve))} />);
-  press('Add');
-  await wait();
-  fireEvent.changeText(screen.getByLabelText('PIN'), '741101');
-  await wait();
-  press('Next');
-  press('Quit');
-  answers[0](true);
-  await wait();
-  press('Add');
-  await wait();
-  for (const passes of [false, true]) {
-    screen.getByText('Place');
-    press('Next');
-    await wait();
-    expect(screen.getByRole('button', { name: 'Next' })).toBeDisabled();
-    answers.at(-1)!(passes);
-    await wait();
-  }
-  screen.getByText('All right?');
 });
 
 test('a keyboard that composes words finds its own text until the field is left', () => {

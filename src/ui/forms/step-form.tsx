@@ -1,17 +1,8 @@
 import { useIsFocused } from '@react-navigation/native';
-import {
-  createContext,
-  useContext,
-  useEffect,
-  useEffectEvent,
-  useRef,
-  useState,
-  type ComponentType,
-} from 'react';
+import { createContext, useContext, useEffect, useRef, useState, type ComponentType } from 'react';
 import { Keyboard, StyleSheet } from 'react-native';
 import Animated, { css } from 'react-native-reanimated';
 
-import { reportFailure } from '@/api/failures';
 import { toSend, type Form } from '@/common/form';
 import type { Rule } from '@/common/rules';
 import { useBackHandler } from '@/common/use-back-handler';
@@ -35,10 +26,10 @@ export type Step<Data extends object> = {
   /** What must hold before a later step opens. */
   rules?: readonly Rule<Data>[];
   /**
-   * Runs once the rules hold, before a later step opens: it loads what that step needs, or asks a
-   * question. False keeps this step open; to go on after a question, call `onStep`.
+   * Runs once the rules hold, before a later step opens. False keeps this step open, as for a question;
+   * to go on after it, call `onStep`.
    */
-  check?: () => boolean | Promise<boolean>;
+  check?: () => boolean;
   /** What its buttons say instead of "Quit" or "Previous", and "Next" or "Submit". */
   back?: string;
   next?: string;
@@ -66,12 +57,6 @@ type Props<Data extends object> = {
 };
 
 /**
- * A press that leads forward. `to` is a later step, or the number of steps: then the form is sent. The steps
- * before it are checked, or only those before `until`.
- */
-type Way = { from: number; to: number; until?: number; withToast?: boolean };
-
-/**
  * A form in steps, in a screen or in a `Sheet` without `drag`. On the way forward the rules of each
  * step are checked: the first step that breaks one opens, with its first message in view. On the way
  * back nothing is checked.
@@ -87,15 +72,12 @@ export function StepForm<Data extends object>(props: Props<Data>) {
   });
   const isLast = step === steps.length - 1;
   const forward = next ?? (isLast ? 'Submit' : 'Next');
-  const { refuse, isFinished, page, waiting: held } = useFormFrame(busy, isLast && renewing);
-  const { checking, open, runCheck, dropCheck } = useStepCheck();
-  const waiting = held || checking;
+  const { refuse, isFinished, page, waiting } = useFormFrame(busy, isLast && renewing);
   const slide = useSlide(step);
   // The second tap on "Previous" must not be one on "Quit".
   const settled = useSettled(step, step);
 
   function goBack() {
-    dropCheck();
     if (step === 0) onLeave();
     else onStep(step - 1);
   }
@@ -103,47 +85,35 @@ export function StepForm<Data extends object>(props: Props<Data>) {
     if (settled) goBack();
   });
 
-  function go({ from, to, until = to, withToast }: Way) {
+  /**
+   * Leads to a later step, or with the number of steps sends the form. The steps before it are checked, or
+   * only those before `until`.
+   */
+  function go(from: number, to: number, until = to, toast?: string) {
     // First of all: another step would forget what this one holds unfinished.
-    if (from <= step && step < until && !isFinished()) {
-      return refuse(withToast ? refusal : undefined);
-    }
+    if (from <= step && step < until && !isFinished()) return refuse(toast);
     for (let at = from; at < until; at += 1) {
       const { rules = [], check } = steps[at];
       if (!latest.current.check(rules)) {
-        refuse(withToast ? refusal : undefined);
+        refuse(toast);
         return onStep(at);
       }
       // Of steps that were left before, only the rules count again.
-      const answer = at < step || !check || check();
-      if (typeof answer !== 'boolean')
-        return runCheck(answer, { from: at + 1, to, until, withToast });
-      if (!answer) return onStep(at);
+      if (at >= step && check && !check()) return onStep(at);
     }
     if (to < steps.length) return onStep(to);
     Keyboard.dismiss();
     onSubmit(toSend(latest.current.state));
   }
 
-  const goFurther = useEffectEvent(go);
-  useEffect(() => {
-    if (open) goFurther(open);
-  }, [open]);
-
   function jump(to: number) {
     if (to > step && waiting) return;
-    dropCheck();
-    go({ from: step, to, until: skipsSteps ? Math.min(to, step + 1) : to });
+    go(step, to, skipsSteps ? Math.min(to, step + 1) : to);
   }
 
   function goOn() {
     // Enter pressed twice on "Next" must not submit the last step.
-    if (!settled) return;
-    go(
-      isLast
-        ? { from: 0, to: steps.length, withToast: true }
-        : { from: step, to: step + 1, withToast: true },
-    );
+    if (settled) go(isLast ? 0 : step, step + 1, step + 1, refusal);
   }
 
   return (
@@ -181,35 +151,6 @@ export function StepForm<Data extends object>(props: Props<Data>) {
       </FormFrame>
     </FormContext>
   );
-}
-
-/**
- * Awaits a step's check. It only goes on after the next render, since the check may have changed
- * the form: its closure is stale.
- */
-function useStepCheck() {
-  const [checking, setChecking] = useState(false);
-  const [open, setOpen] = useState<Way>();
-  const newest = useRef<Promise<boolean>>(null);
-
-  function dropCheck() {
-    newest.current = null;
-    setChecking(false);
-  }
-
-  async function runCheck(check: Promise<boolean>, way: Way) {
-    newest.current = check;
-    setChecking(true);
-    const passes = await check.catch((error) => {
-      reportFailure(error);
-      return false;
-    });
-    if (newest.current !== check) return;
-    dropCheck();
-    setOpen(passes ? way : { from: way.from - 1, to: way.from - 1 });
-  }
-
-  return { checking, open, runCheck, dropCheck };
 }
 
 /** A context, so that a changed field re-renders the open step and nothing around it. */

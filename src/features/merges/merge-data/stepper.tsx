@@ -15,7 +15,7 @@ import { CustomHeader } from '@/ui/headers';
 import { AppImages } from '@/ui/icons/images';
 import { PrimaryView } from '@/ui/screen';
 
-import { familyHistory, loadHistories, sendMergeRequest, serialHistory } from '../queries';
+import { familyHistory, sendMergeRequest, serialHistory } from '../queries';
 import { Comments } from './comments-step';
 import { AddFCNo } from './family-codes-step';
 import { PrimaryDialog } from './primary-dialog';
@@ -60,12 +60,20 @@ export function MergeDataStepper({ route: { params } }: ScreenProps<'mergeSteppe
   });
   const leaveQuestion = useLeaveQuestion(form.changed, busy);
 
-  async function checkParts() {
+  // The request names what was asked for before, too.
+  const missing = [serialMerges, familyMerges].filter(({ data }) => !data);
+  const loading = missing.some(({ isFetching }) => isFetching);
+  function hasHistories() {
+    missing.forEach(({ refetch }) => refetch());
+    return missing.length === 0;
+  }
+
+  function checkParts() {
     if (!serials.length && !people.length) {
       toastRef.current?.show({ type: 'error', text: NOTHING_ADDED, duration: 3000 });
       return false;
     }
-    await loadHistories(subject);
+    if (!hasHistories()) return false;
     // Only the dialog leads on then.
     setChoosing(people.length > 0);
     return people.length === 0;
@@ -99,7 +107,7 @@ export function MergeDataStepper({ route: { params } }: ScreenProps<'mergeSteppe
       Fields: Comments,
       back: 'Go back',
       next: 'Submit merge request',
-      check: () => loadHistories(subject).then(() => true),
+      check: hasHistories,
     },
   ];
 
@@ -126,7 +134,7 @@ export function MergeDataStepper({ route: { params } }: ScreenProps<'mergeSteppe
         onStep={setStep}
         onSubmit={submit}
         onLeave={() => goBack()}
-        busy={busy}
+        busy={busy || (step > 0 && loading)}
       />
       <PrimaryDialog
         open={choosing}

@@ -153,6 +153,7 @@ export function PeoplePicker<Person>(props: Props<Person>) {
       >
         <SheetList
           data={shown}
+          topWith={text}
           keyExtractor={(person, index) => `${index} ${people.describe(person).name}`}
           renderItem={({ item }) => {
             const row = people.describe(item);

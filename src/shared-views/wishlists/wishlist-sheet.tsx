@@ -1,5 +1,4 @@
-import type { FlashListRef } from '@shopify/flash-list';
-import { useDeferredValue, useEffect, useRef, useState } from 'react';
+import { useDeferredValue, useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 
 import { fuseFilter } from '@/common/search';
@@ -45,10 +44,6 @@ export function WishlistSheet(props: Props) {
   const chosen = shown.find(({ id }) => id === chosenId);
   // Hidden by the search, it isn't the one that is meant any more.
   if (chosenId !== undefined && !chosen) setChosenId(undefined);
-  // Each result begins at its top: there the best hit is, and a new wishlist.
-  const list = useRef<FlashListRef<Wishlist>>(null);
-  const loading = !props.wishlists;
-  useEffect(() => list.current?.scrollToTop({ animated: false }), [loading, query]);
   const nothing = failure ? (
     <Retry failure={failure} onPress={onRetry} />
   ) : props.wishlists ? (
@@ -98,9 +93,9 @@ export function WishlistSheet(props: Props) {
       }
     >
       <SheetList
-        ref={list}
         data={shown}
-        maintainVisibleContentPosition={{ disabled: true }}
+        // A new wishlist is there, too.
+        topWith={props.wishlists && query}
         extraData={chosen}
         keyExtractor={({ id }) => String(id)}
         renderItem={({ item }) => (

@@ -136,6 +136,7 @@ export function ChoiceSheet<Row>(props: SheetProps<Row>) {
       {hasSearch ? (
         <SheetList
           data={found}
+          topWith={query}
           keyExtractor={(entry, index) => `${index}-${entry.title}`}
           renderItem={({ item }) => draw(item)}
           ListEmptyComponent={nothing}

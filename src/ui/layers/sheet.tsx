@@ -1,7 +1,9 @@
+import type { FlashListRef } from '@shopify/flash-list';
 import {
   createContext,
   useContext,
   useEffect,
+  useRef,
   type ComponentProps,
   type ReactNode,
   type Ref,
@@ -261,12 +263,21 @@ export const SheetScroll = ({ contentContainerStyle, ...rest }: ScrollProps) => 
   </View>
 );
 
+type ListProps<Row> = ComponentProps<typeof RowList<Row>> & {
+  /** Each change leads back to the top, where the best hit is: what is searched for. */
+  topWith?: string;
+};
+
 /** The body of a sheet that holds a long list: the sheet stays at its full height. */
-export function SheetList<Row>(props: ComponentProps<typeof RowList<Row>>) {
+export function SheetList<Row>({ topWith, ...props }: ListProps<Row>) {
   const { highest } = useBody();
+  const list = useRef<FlashListRef<Row>>(null);
+  useEffect(() => list.current?.scrollToTop({ animated: false }), [topWith]);
   return (
     <View style={[styles.body, { height: highest }]}>
       <RowList
+        ref={list}
+        maintainVisibleContentPosition={{ disabled: true }}
         contentContainerStyle={styles.listContent}
         {...props}
         renderScrollComponent={BodyScroll}

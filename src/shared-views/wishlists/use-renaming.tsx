@@ -36,8 +36,6 @@ export function useRenaming<Row extends Wishlist>(options: Options<Row>) {
       showDone(renamed.text, done, meta);
       onRenamed(wishlist, renamed.title);
     },
-    // A race: the user may have opened it again for another name.
-    isAnswered: (renamed) => renamed.title === title,
     onFailure,
     children: (
       <SearchField

@@ -24,8 +24,6 @@ type Options<Subject, Result> = {
   onDone?: (result: Result, subject: Subject) => void;
   /** What follows, such as a sheet or another screen: it starts once the question is gone. */
   then?: (result: Result, subject: Subject) => void;
-  /** False where the user has edited the question since he answered it: then it stays open. */
-  isAnswered?: (result: Result) => boolean;
   /** Closes also when it didn't go through. */
   closesOnFailure?: boolean;
   /** Runs when it didn't go through, as to refetch a stale list. */
@@ -49,25 +47,19 @@ type Asked<Subject, Result> = {
  */
 export function useQuestion<Subject, Result>(options: Options<Subject, Result>) {
   const { wording, write, onDone, then, closesOnFailure, onFailure, children, meta } = options;
-  const { isAnswered = () => true } = options;
   const [asked, setAsked] = useState<Asked<Subject, Result>>();
   /**
-   * A stale response must not change the question: meanwhile the user may have asked about another
-   * record, or again about the same one.
+   * A late response must not change the question about another record, only that about its own. By
+   * value, since each asking brings another object.
    */
   const change = (subject: Subject, changes: Partial<Asked<Subject, Result>>) =>
-    setAsked((current) => (current?.subject === subject ? { ...current, ...changes } : current));
-  /** Also when he has asked again: by value, since each asking brings another object. */
-  const settle = (subject: Subject, result: Result) =>
     setAsked((current) =>
-      current && deepEqual(current.subject, subject)
-        ? { ...current, open: false, done: { result } }
-        : current,
+      current && deepEqual(current.subject, subject) ? { ...current, ...changes } : current,
     );
 
   const { run, busy } = useAction(write, {
     onSuccess: (result, subject) => {
-      if (isAnswered(result)) settle(subject, result);
+      change(subject, { open: false, done: { result } });
       onDone?.(result, subject);
     },
     onLeft: onDone,

@@ -26,16 +26,6 @@ export type PeopleSearch<Person> = {
   failure?: FailureMeta;
 };
 
-/** Whether the texts differ by a single sign at most, wherever it stands. */
-function isOneKey(before: string, after: string) {
-  const [short, long] = [before, after].sort((one, other) => one.length - other.length);
-  const start = [...short].findIndex((sign, index) => sign !== long[index]);
-  const added = long.length - short.length;
-  // Behind another sign, or in front of one more, the rest is the same.
-  const rest = start < 0 ? '' : short.slice(added ? start : start + 1);
-  return added <= 1 && long.endsWith(rest);
-}
-
 /** Whether a search for these letters was one for this name. */
 const beginsWith = (name: string, letters: string) =>
   name.slice(0, ASKS_AT).toUpperCase() === letters.toUpperCase();
@@ -79,8 +69,8 @@ export function usePeopleSearch<Person>(search: PeopleSearch<Person>, onOpen: ()
   /** A name may also come whole: pasted, suggested by the keyboard, typed in one glide. */
   function ask(name: string) {
     const letters = name.slice(0, ASKS_AT);
-    // A name that takes the place of another is a new one, also where a pick has emptied the text.
-    const goesOn = text !== '' && isOneKey(text, name);
+    // By one key it grows or shrinks by one letter. Else another name comes, as where a pick has emptied it.
+    const goesOn = text !== '' && Math.abs(name.length - text.length) < 2;
     if (goesOn && name.length > ASKS_AT && beginsWith(name, asked.current)) return;
     drop();
     setFailed(false);

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 
 import { lacksPreciseLocation, requestLocationPermissions } from '@/platform/permissions';
 import { getCurrentLocation } from '@/session/location';
@@ -14,25 +14,13 @@ export function useLocationGate(
   explanation = 'Please enable location permission in settings for the app to Login',
 ) {
   const [imprecise, setImprecise] = useState(false);
-  const gate = usePermissionGate(request, imprecise ? IMPRECISE : explanation);
-  const asking = useRef(false);
-
   async function request() {
     const granted = await requestLocationPermissions();
     if (!granted) setImprecise(await lacksPreciseLocation());
     return granted;
   }
 
-  /** Ignores a double press: false while the phone's permission dialog is still open. */
-  async function pass() {
-    if (asking.current) return false;
-    asking.current = true;
-    const granted = await gate.pass();
-    asking.current = false;
-    return granted;
-  }
-
-  return { pass, alert: gate.alert };
+  return usePermissionGate(request, imprecise ? IMPRECISE : explanation);
 }
 
 /** The phone's position. Rejects with a message for the user if there is none. */

@@ -10,7 +10,6 @@ import { OverlayHost } from './overlay';
 import { useFilter } from './use-filter';
 
 const applied = jest.fn();
-const gone = jest.fn();
 
 function Screen() {
   const filter = useFilter({ state: '', name: '' });
@@ -20,11 +19,7 @@ function Screen() {
     <>
       <PrimaryButton title="Open" onPress={filter.icon.onPress} />
       <PrimaryButton title="Goa" onPress={() => apply({ state: 'GOA', name: '' })} />
-      <FilterPanel
-        {...filter.panel}
-        onClosed={gone}
-        onSubmit={() => (draft.state ? apply() : false)}
-      >
+      <FilterPanel {...filter.panel} onSubmit={() => (draft.state ? apply() : false)}>
         <TextInput
           label="State"
           value={draft.state}
@@ -69,7 +64,6 @@ test('edits survive closing the panel, and count only when they are applied', as
   type('Name', 'Das');
   pressBack();
   await wait();
-  expect(gone).toHaveBeenCalledTimes(1);
   expect(applied).toHaveBeenLastCalledWith({ state: '', name: '' }, 0);
   await open();
   expect(screen.getByLabelText('Name')).toHaveProp('value', 'Das');

@@ -15,8 +15,6 @@ const SLIDE_MS = 200;
 export type PanelProps = {
   open: boolean;
   onClose: () => void;
-  /** Runs after the exit animation. Open the next layer or screen here. */
-  onClosed?: () => void;
   title: string;
   /** What or whom it is about. */
   subtitle?: string;
@@ -32,9 +30,9 @@ export type PanelProps = {
 
 /** Slides in from the right over the whole screen; a menu beside it stays in view. Its content is mounted anew at each opening. */
 export function SidePanel(props: PanelProps) {
-  const { open, onClose, onClosed, title, subtitle, icons } = props;
+  const { open, onClose, title, subtitle, icons } = props;
   const { footer, scrolls = true, children } = props;
-  const { present, shown } = usePresence(open, SLIDE_MS, onClosed);
+  const { present, shown } = usePresence(open, SLIDE_MS);
   const menuRoom = useMenuRoom();
   const { primaryBackground } = useThemeColors();
   if (!present) return null;

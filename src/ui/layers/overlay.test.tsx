@@ -115,19 +115,16 @@ test.each([1000, 100])('a sheet that opens again after %i ms has empty fields', 
   expect(screen.getByLabelText('Name').props.value).toBe('');
 });
 
-test.each([100, 1000])(
-  'a body that fails to draw closes its layer only, which opens again after %i ms',
-  async (later) => {
-    jest.spyOn(console, 'error').mockImplementation(() => {});
-    toastRef.current = { show: log };
-    const { rerender } = render(<Screen broken />);
-    press('Open');
-    await wait(later);
-    expect(titles()).toEqual(['Screen']);
-    expect(log).toHaveBeenCalledWith(expect.objectContaining({ text: 'Something went wrong' }));
-    rerender(<Screen />);
-    press('Open');
-    await wait();
-    expect(titles()).toEqual(['Screen', 'Sheet body']);
-  },
-);
+test('a body that fails to draw closes its layer only, which opens again', async () => {
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  toastRef.current = { show: log };
+  const { rerender } = render(<Screen broken />);
+  press('Open');
+  await wait();
+  expect(titles()).toEqual(['Screen']);
+  expect(log).toHaveBeenCalledWith(expect.objectContaining({ text: 'Something went wrong' }));
+  rerender(<Screen />);
+  press('Open');
+  await wait();
+  expect(titles()).toEqual(['Screen', 'Sheet body']);
+});

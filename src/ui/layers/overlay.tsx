@@ -121,11 +121,6 @@ class LayerBoundary extends Component<Entry> {
     this.props.onClose();
   }
 
-  /** One that opens again before it is gone gets another try. */
-  componentDidUpdate(before: Entry) {
-    if (this.state.failed && this.props.active && !before.active) this.setState({ failed: false });
-  }
-
   render() {
     return this.state.failed ? null : this.props.content;
   }

@@ -16,7 +16,7 @@ import {
   NOT_UPDATED,
 } from '@/shared-views/members/record-status';
 import type { MemberSearchResult } from '@/shared-views/members/records';
-import { NOT_PICKED, type WorkerListItem } from '@/shared-views/people/lists';
+import { NOT_PICKED, workerRule, type WorkerListItem } from '@/shared-views/people/lists';
 
 /**
  * Whether a user may correct the record now. "unclear" is a record that no rule speaks of, mostly
@@ -88,6 +88,8 @@ export type UpdateForm = Texts & {
   memStatus: number | null;
   inactiveReason: number | null;
   involvedWorkers: WorkerListItem[] | null;
+  /** The next one, as far as he is typed. */
+  typedWorker: string;
   /** Only there once a person was linked, or the link undone. */
   lastIshtabhrityDate?: string | number;
 };
@@ -136,6 +138,7 @@ export function formOf(record: MemberUpdateRecord): UpdateForm {
     memStatus: memStatus === ACTIVE || memStatus === INACTIVE ? memStatus : null,
     inactiveReason: memStatus === INACTIVE ? inactiveReason : null,
     involvedWorkers: record.involvedWorkers || null,
+    typedWorker: '',
   };
 }
 
@@ -164,7 +167,9 @@ export const withPicked = (trimmed: UpdateForm, form: UpdateForm): UpdateForm =>
 
 /** What is sent: every field that can be corrected, an empty one as an empty text. */
 export const bodyOf = (form: UpdateForm) =>
-  filterOutNullValues(removeKeysFromObject(form, ['fullName', 'guardianName', 'ritwikName']));
+  filterOutNullValues(
+    removeKeysFromObject(form, ['fullName', 'guardianName', 'ritwikName', 'typedWorker']),
+  );
 
 /** The form's fields for the person in a family who is this member; without one, the link is undone. */
 export const linkTo = (person?: FamilyCodeMember): Partial<UpdateForm> => ({
@@ -249,5 +254,6 @@ function addressRules(fields: AddressFields<UpdateForm>) {
 export const addressesRules = [...addressRules(permanent), ...addressRules(present)];
 
 export const remarksRules: Rule<UpdateForm>[] = [
+  workerRule('typedWorker'),
   { field: 'comments', test: isFilled, message: 'Comments is required' },
 ];

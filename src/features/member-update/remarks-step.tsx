@@ -12,7 +12,7 @@ import type { UpdateForm } from './records';
 /** Who took part in the correction, and what is to be said about it. */
 export function Remarks({ form }: StepProps<UpdateForm>) {
   const { state, setField } = form;
-  const { comments, involvedWorkers } = state.data;
+  const { comments, involvedWorkers, typedWorker } = state.data;
   const chosen = involvedWorkers ?? [];
   return (
     <>
@@ -24,6 +24,9 @@ export function Remarks({ form }: StepProps<UpdateForm>) {
       <WorkersField
         chosen={chosen}
         onChange={(workers) => setField('involvedWorkers', workers)}
+        text={typedWorker}
+        onChangeText={(text) => setField('typedWorker', text)}
+        error={state.errors.typedWorker}
         placeholder={chosen.length ? 'Type to Add more worker' : 'Type any SPR/ADJ/JK name'}
         searchPlaceholder="Search any worker name"
         onTwice={({ fullName, ritwikCode }) => {

@@ -1,5 +1,6 @@
 import { getRows } from '@/api/client';
 import { URLS } from '@/api/urls';
+import type { Rule } from '@/common/rules';
 import { allCapsToTitleCase } from '@/common/text';
 
 import { getStateCode } from '../areas/states';
@@ -44,6 +45,14 @@ export type PeopleList<Person> = {
 
 /** Says why a form doesn't take a name that was only typed. */
 export const NOT_PICKED = 'Please search and select worker from sheet';
+
+/** For the text of a `WorkersField`: nobody who was only typed is among the chosen ones. */
+export const workerRule = <Data>(field: keyof Data) =>
+  ({
+    field,
+    test: (typed: unknown) => !String(typed ?? '').trim(),
+    message: NOT_PICKED,
+  }) as Rule<Data>;
 
 /** Capitals and double blanks don't count. */
 const plain = (name?: string | null) => (name ?? '').trim().replace(/\s+/g, ' ').toUpperCase();

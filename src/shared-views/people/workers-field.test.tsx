@@ -7,7 +7,7 @@ import { OverlayHost } from '@/ui/layers/overlay';
 
 import { press, wait, WithQueries } from '../../../tests/screen';
 import { playService, sealed } from '../../../tests/service';
-import type { WorkerListItem } from './lists';
+import { workerRule, type WorkerListItem } from './lists';
 import { WorkersField } from './workers-field';
 
 const worker = (fullName: string, ritwikCode: string) => ({ fullName, ritwikCode });
@@ -16,11 +16,14 @@ type Props = { stored: WorkerListItem[]; onTwice?: () => boolean | void };
 
 function Field({ stored, onTwice = () => {} }: Props) {
   const [chosen, setChosen] = useState(stored);
+  const [text, setText] = useState('');
   return (
     <>
       <WorkersField
         chosen={chosen}
         onChange={setChosen}
+        text={text}
+        onChangeText={setText}
         placeholder="Add worker"
         searchPlaceholder="Search worker name"
         onTwice={onTwice}
@@ -73,9 +76,20 @@ test('a form isn’t sent without a worker who was only typed', async () => {
   );
   const send = jest.fn();
   function Form() {
+    const form = useForm({ worker: '' });
     return (
-      <OnePageForm form={useForm({})} onSubmit={send} busy={false}>
-        <Field stored={[]} />
+      <OnePageForm form={form} rules={[workerRule('worker')]} onSubmit={send} busy={false}>
+        <WorkersField
+          chosen={[]}
+          onChange={() => {}}
+          text={form.state.data.worker}
+          onChangeText={(text) => form.setField('worker', text)}
+          error={form.state.errors.worker}
+          placeholder="Add worker"
+          searchPlaceholder="Search worker name"
+          onTwice={() => {}}
+        />
+        <OverlayHost />
       </OnePageForm>
     );
   }

@@ -1,14 +1,15 @@
-import { useState } from 'react';
-
 import { Chosen } from '@/ui/forms/chosen';
-import { useUnfinished } from '@/ui/forms/use-hold-form';
 
-import { NOT_PICKED, workers, type WorkerListItem } from './lists';
+import { workers, type WorkerListItem } from './lists';
 import { PeoplePicker } from './people-picker';
 
 type Props = {
   chosen: WorkerListItem[];
   onChange: (workers: WorkerListItem[]) => void;
+  /** The name that is being typed, for which the form has a `workerRule`. */
+  text: string;
+  onChangeText: (text: string) => void;
+  error?: string;
   /** Stands over the field, which the chosen ones follow; without it they come first. */
   label?: string;
   placeholder: string;
@@ -20,15 +21,11 @@ type Props = {
 
 /** The workers who took part in something. */
 export function WorkersField({ chosen, onChange, onTwice, ...picker }: Props) {
-  const [search, setSearch] = useState('');
-  // Nobody who was only typed would be among them.
-  const isRefused = useUnfinished(search.trim() !== '');
-
   function add(worker: WorkerListItem) {
     const { ritwikCode: code } = worker;
     if (!code) return false;
     const isTwice = chosen.some(({ ritwikCode }) => ritwikCode === code);
-    setSearch('');
+    picker.onChangeText('');
     if (isTwice && onTwice(worker) === false) return false;
     if (!isTwice) onChange([...chosen, worker]);
   }
@@ -51,14 +48,7 @@ export function WorkersField({ chosen, onChange, onTwice, ...picker }: Props) {
   return (
     <>
       {!picker.label && list}
-      <PeoplePicker
-        people={workers}
-        {...picker}
-        text={search}
-        onChangeText={setSearch}
-        onPick={add}
-        error={isRefused ? NOT_PICKED : null}
-      />
+      <PeoplePicker people={workers} {...picker} onPick={add} />
       {picker.label && list}
     </>
   );

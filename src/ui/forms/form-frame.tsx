@@ -16,7 +16,6 @@ import { useSheetHeight } from '../layers/sheet';
 export function useFormFrame(busy: boolean, renewing = false) {
   const [refusal, setRefusal] = useState({ count: 0, isTold: false });
   const [holds, setHolds] = useState(0);
-  const [unfinished] = useState(() => new Set<() => void>());
 
   function refuse(text?: string) {
     setRefusal(({ count }) => ({ count: count + 1, isTold: Boolean(text) }));
@@ -25,17 +24,11 @@ export function useFormFrame(busy: boolean, renewing = false) {
 
   return {
     refuse,
-    /** Whether the page holds nothing unfinished; a field that does says so. */
-    isFinished: () => {
-      unfinished.forEach((tell) => tell());
-      return unfinished.size === 0;
-    },
     /** The way forward is closed. */
     waiting: busy || renewing || holds > 0,
     /** For the `FormPage`. */
     page: {
       refusals: refusal.count,
-      unfinished,
       announces: !refusal.isTold,
       locked: busy,
       onHold: setHolds,

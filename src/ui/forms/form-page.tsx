@@ -7,7 +7,7 @@ import { inert } from '@/platform/inert';
 import { AboveKeyboard, FieldScroll } from '../keyboard';
 import { useSheetHeight } from '../layers/sheet';
 import { PageMessages } from './field';
-import { HoldForm, Unfinished } from './use-hold-form';
+import { HoldForm } from './use-hold-form';
 import { PageFields } from './use-return-key';
 
 /** Room for the field above its message. */
@@ -31,15 +31,12 @@ type Props = {
   locked?: boolean;
   /** Gets the number of look-ups that its fields wait for. */
   onHold?: (holds: SetStateAction<number>) => void;
-  /** Gets those of its fields that are unfinished. */
-  unfinished?: Set<() => void>;
   children: ReactNode;
 };
 
 /** The scrolling page of a form. The focused field stays above the keyboard. */
 export function FormPage(props: Props) {
   const { refusals = 0, announces = false, locked = false, onHold = noHold, children } = props;
-  const { unfinished = null } = props;
   // A sheet itself makes room for the keyboard.
   const Frame = useSheetHeight() ? Fill : AboveKeyboard;
   const scroll = useRef<ScrollView>(null);
@@ -75,9 +72,7 @@ export function FormPage(props: Props) {
           <View ref={page} collapsable={false} style={styles.page}>
             <PageMessages value={messages}>
               <PageFields value={fields}>
-                <Unfinished value={unfinished}>
-                  <HoldForm value={onHold}>{children}</HoldForm>
-                </Unfinished>
+                <HoldForm value={onHold}>{children}</HoldForm>
               </PageFields>
             </PageMessages>
           </View>

@@ -36,11 +36,11 @@ type Props<Data extends object> = {
 export function OnePageForm<Data extends object>(props: Props<Data>) {
   const { form, rules = [], onSubmit, busy, submitTitle = 'Submit', ready = true } = props;
   const { submitLabel, other, refusal, viewing, renewing, children } = props;
-  const { refuse, isFinished, waiting, page } = useFormFrame(busy, renewing);
+  const { refuse, waiting, page } = useFormFrame(busy, renewing);
 
   function pass(then: (data: Data) => void) {
     const { data, initial } = form.state;
-    if (form.check(rules) && isFinished()) {
+    if (form.check(rules)) {
       Keyboard.dismiss();
       then(toSend(form.state));
     } else refuse(refusal?.(validate(data, rules, initial)));

@@ -72,7 +72,7 @@ export function StepForm<Data extends object>(props: Props<Data>) {
   });
   const isLast = step === steps.length - 1;
   const forward = next ?? (isLast ? 'Submit' : 'Next');
-  const { refuse, isFinished, page, waiting } = useFormFrame(busy, isLast && renewing);
+  const { refuse, page, waiting } = useFormFrame(busy, isLast && renewing);
   const slide = useSlide(step);
   // The second tap on "Previous" must not be one on "Quit".
   const settled = useSettled(step, step);
@@ -90,8 +90,6 @@ export function StepForm<Data extends object>(props: Props<Data>) {
    * only those before `until`.
    */
   function go(from: number, to: number, until = to, toast?: string) {
-    // First of all: another step would forget what this one holds unfinished.
-    if (from <= step && step < until && !isFinished()) return refuse(toast);
     for (let at = from; at < until; at += 1) {
       const { rules = [], check } = steps[at];
       if (!latest.current.check(rules)) {

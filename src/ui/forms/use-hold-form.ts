@@ -1,4 +1,4 @@
-import { createContext, useContext, useEffect, useState, type SetStateAction } from 'react';
+import { createContext, useContext, useEffect, type SetStateAction } from 'react';
 
 /** Counts the look-ups in flight. The form provides it around its fields. */
 export const HoldForm = createContext<(holds: SetStateAction<number>) => void>(() => {});
@@ -18,23 +18,3 @@ export function useHoldForm(waiting: boolean) {
 
 /** True while the keyboard's own key does nothing: it would send a form that still waits. */
 export const KeyWaits = createContext(false);
-
-/** The fields that are unfinished, each with what makes it say so. The form provides it around them. */
-export const Unfinished = createContext<Set<() => void> | null>(null);
-
-/**
- * Refuses a form's submit while a field holds what the form doesn't know, such as a name for which
- * nobody is picked. True once that has happened: the field has to say why.
- */
-export function useUnfinished(unfinished: boolean) {
-  const fields = useContext(Unfinished);
-  const [refused, setRefused] = useState(false);
-  if (refused && !unfinished) setRefused(false);
-  useEffect(() => {
-    if (!unfinished || !fields) return;
-    const refuse = () => setRefused(true);
-    fields.add(refuse);
-    return () => void fields.delete(refuse);
-  }, [unfinished, fields]);
-  return refused;
-}

@@ -7,7 +7,7 @@ import { INDIA, isWholePin } from '@/shared-views/address/countries';
 import type { AddressFields } from '@/shared-views/address/records';
 import { placeRules } from '@/shared-views/address/rules';
 import { nameOf } from '@/shared-views/family/family-members';
-import type { WorkerListItem } from '@/shared-views/people/lists';
+import { workerRule, type WorkerListItem } from '@/shared-views/people/lists';
 
 import type { FeedbackCategory, VisitedMember } from '../records';
 
@@ -78,6 +78,8 @@ type Texts = Record<(typeof texts)[number], string>;
 export type VisitForm = Texts & {
   categories: FeedbackCategory[];
   workers: WorkerListItem[];
+  /** The next one, as far as he is typed. */
+  typedWorker: string;
   /** The family code stands for the person who was picked in that family. */
   isVerified: boolean;
 };
@@ -111,6 +113,7 @@ export function formOf({ person, record }: VisitStart): VisitForm {
     isVerified: Boolean(record?.familyCode),
     categories: record ? categoriesOf(record) : [],
     workers: record ? companionsOf(record) : [],
+    typedWorker: '',
   };
   return person ? { ...form, ...familyOf({ person }) } : form;
 }
@@ -143,7 +146,7 @@ function isEdited({ person, record }: VisitStart) {
 
 /** What is sent: no empty field, and of an earlier visit all that the form doesn't know. */
 export function bodyOf(form: VisitForm, member: VisitedMember, { person, record }: VisitStart) {
-  const { categories, workers, isVerified: _, ...fields } = form;
+  const { categories, workers, typedWorker: _, isVerified: __, ...fields } = form;
   const codes = workers.map(({ ritwikCode }) => ritwikCode);
   return compactObject({
     memKey: member.SL_NO,
@@ -196,6 +199,7 @@ export const visitRules: Rule<VisitForm>[] = [
     message: 'Mobile number should be 10 digits',
   },
   { field: 'comments', test: isFilled, message: 'Please write a comment' },
+  workerRule('typedWorker'),
   {
     field: 'familyCode',
     // Emptied, it isn't sent: the service would keep the one of the earlier visit.

@@ -171,6 +171,9 @@ function Fields({ form, member, hasFamily }: FieldProps) {
         label="Accompanied by:"
         chosen={workers}
         onChange={(chosen) => setField('workers', chosen)}
+        text={data.typedWorker}
+        onChangeText={(text) => setField('typedWorker', text)}
+        error={errors.typedWorker}
         placeholder={workers.length ? 'Add more worker' : 'Add worker'}
         searchPlaceholder="Search worker name"
         emptyText="No updatedData found"

@@ -1,7 +1,6 @@
 import { act, renderHook } from '@testing-library/react-native';
 import type { PropsWithChildren } from 'react';
 
-import { toastRef } from '@/common/toast';
 import { AuthProvider } from '@/session/context';
 
 import { wait, WithQueries } from '../../../tests/screen';
@@ -15,21 +14,17 @@ const nobody = { memberFamilyCode: '', memCode: '', encryptedMemCode: '' };
 const picked = linkTo({ mem_key: '52', mem_name: '', mem_surname: '', enc_mem_key: 'kamala\n' });
 
 const [ACTIVE, INACTIVE] = [2, 3];
-const UNLINKED = 'The family code has been unlinked meanwhile. Please verify it again.';
 
 type Picked = { form?: Partial<UpdateForm>; isPicked?: boolean };
 
-test.each<[string, number, Picked, object | undefined, object | string]>([
+test.each<[string, number, Picked, object | undefined, object]>([
   ['keeps the match that a colleague has made since', INACTIVE, {}, asha, asha],
   ['of an active member keeps it too', ACTIVE, {}, asha, asha],
   ['links who was picked in its form', INACTIVE, { form: picked }, asha, kamala],
   ['links who was picked at a visit', INACTIVE, { isPicked: true }, asha, kamala],
-  ['brings no wrong match back', INACTIVE, {}, nobody, nobody],
-  ['of an active member then asks who he is', ACTIVE, {}, nobody, UNLINKED],
+  ['goes out as it is where the record has no match', ACTIVE, {}, nobody, kamala],
   ['goes out as it is where the record can’t be read', ACTIVE, {}, undefined, kamala],
 ])('a correction %s', async (_, memStatus, { form, isPicked }, link, end) => {
-  const show = jest.fn();
-  toastRef.current = { show };
   const requests = playService(({ url }) => {
     if (url.endsWith('/membersSearch')) return sealed({ data: [{ memberKey: 1 }] });
     if (!url.includes('/specificMember/')) return sealed({ message: 'Filed' });
@@ -45,8 +40,5 @@ test.each<[string, number, Picked, object | undefined, object | string]>([
   act(() => void result.current.run({ record, form: { ...formOf(record), ...form }, isPicked }));
   await wait(5000);
   const filed = requests.find(({ method }) => method === 'PATCH');
-  if (typeof end === 'string') {
-    expect(filed).toBeUndefined();
-    expect(show).toHaveBeenCalledWith(expect.objectContaining({ text: end }));
-  } else expect(JSON.parse(String(filed?.body))).toMatchObject(end);
+  expect(JSON.parse(String(filed?.body))).toMatchObject(end);
 });

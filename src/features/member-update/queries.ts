@@ -15,12 +15,11 @@ import { deepEqual } from '@/common/form';
 import { SOMETHING_WENT_WRONG, TOAST_MS } from '@/common/toast';
 import { useIsMe } from '@/session/use-is-me';
 import { findBySerial, findMember } from '@/shared-views/members/find-by-serial';
-import { isRejected } from '@/shared-views/members/record-status';
-import type { MemberDetails } from '@/shared-views/members/records';
+import { FW_COMPLETED, isRejected } from '@/shared-views/members/record-status';
+import type { MemberDetails, MemberSearchResult } from '@/shared-views/members/records';
 
 import {
   bodyOf,
-  isActive,
   linkOf,
   MAY_BE_PENDING,
   mayFile,
@@ -59,7 +58,6 @@ export function useUpdateRecord(onLoaded: (record: MemberUpdateRecord) => void) 
 }
 
 const FILED = 'The correction is filed';
-const UNLINKED = 'The family code has been unlinked meanwhile. Please verify it again.';
 const REJECTED_SINCE = 'The correction had arrived, and has been rejected since';
 
 /** These messages are longer than the usual ones. */
@@ -82,8 +80,8 @@ async function withNewestLink(filing: Filing, signal: AbortSignal) {
   const now = await fetchRecord(Number(record.memberKey), signal);
   if (String(now.memberKey) !== String(record.memberKey)) return filing;
   const link = linkOf(now);
-  if (isActive(form) && !link.encryptedMemCode) throw conflict(UNLINKED);
-  return { ...filing, form: { ...form, ...link } };
+  // Without one the service may only have left out what was rejected.
+  return link.encryptedMemCode ? { ...filing, form: { ...form, ...link } } : filing;
 }
 
 /** Tells whose correction stands in the way of another one. */
@@ -103,18 +101,25 @@ export function useCorrection(onFiled: (message: string, filed: UpdateForm) => v
   const isMe = useIsMe();
   /** Whether the record was rejected when it was last sent from this form. */
   const [wasRejected, setWasRejected] = useState<boolean>();
+  /** The form stays open once it is filed, so that a slip can be mended until somebody reviews it. */
+  const [isFiled, setFiled] = useState(false);
+  const maySend = (member: MemberSearchResult, isMine: boolean) =>
+    mayFile(member, isMine) || (isFiled && isMine && Number(member.recordStatus) === FW_COMPLETED);
   const file = sentOnce({
     keyOf: ({ record }) => `correction of ${record.memberKey}`,
     // The form may be stale: a colleague may have corrected the record since it was opened.
     check: async (filing, signal) => {
       const { record } = filing;
+      const newest = withNewestLink(filing, signal);
+      // It may fail before it is awaited.
+      newest.catch(() => {});
       const member = await findMember(record.memberKey, signal);
       if (member) {
         const isMine = isMe(member.updatedBy);
-        if (!mayFile(member, isMine)) throw conflict(await explainFirst(record, isMine, signal));
+        if (!maySend(member, isMine)) throw conflict(await explainFirst(record, isMine, signal));
         setWasRejected(isRejected(member.recordStatus));
       }
-      return withNewestLink(filing, signal);
+      return newest;
     },
     send: async ({ record, form }: Filing) => {
       const path = { memberCode: record.memberKey };
@@ -127,7 +132,7 @@ export function useCorrection(onFiled: (message: string, filed: UpdateForm) => v
       if (!member || !isMine) return NOT_ARRIVED;
       // To file it again is the worker's to decide, once he has read the reason.
       if (wasRejected === false && isRejected(member.recordStatus)) return REJECTED_SINCE;
-      if (mayFile(member, isMine)) return NOT_ARRIVED;
+      if (maySend(member, isMine)) return NOT_ARRIVED;
       // It can't be corrected again until it is reviewed.
       return deepEqual(sent.at(-1)!.form, form) ? FILED : `${FILED} as it was first sent`;
     },
@@ -136,6 +141,7 @@ export function useCorrection(onFiled: (message: string, filed: UpdateForm) => v
     onSuccess: (message, { form }) => {
       // Stale from now on: this correction may be rejected before the next one is sent.
       setWasRejected(undefined);
+      setFiled(true);
       onFiled(message, form);
     },
     onLeft: (message, { record }) => showDone(message, '', { ...meta, about: subjectOf(record) }),

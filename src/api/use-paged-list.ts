@@ -20,6 +20,7 @@ const noRows: never[] = [];
 const MOST_IN_VAIN = 3;
 
 const RENEWAL_RETRY_MS = 5000;
+const LONGEST_PAUSE_MS = 30_000;
 
 /** For responses that hold more than rows. */
 export type Page<Row, Info = undefined> = {
@@ -64,6 +65,8 @@ type Options<Row, Query, Info> = {
    * comes alone, and no write elsewhere loads the list again.
    */
   live?: boolean;
+  /** Nobody takes rows out of it, as in a search or a history: a next page comes alone. */
+  complete?: boolean;
   /** Keeps the old rows on screen while the next query loads; `refreshing` is true meanwhile. */
   keepRows?: boolean;
   /** False for a list that can't be loaded again in place. */
@@ -77,7 +80,7 @@ type Options<Row, Query, Info> = {
  * that a removal has moved across a page boundary.
  */
 export function usePagedList<Row, Query, Info = undefined>(options: Options<Row, Query, Info>) {
-  const { name, applied, load, pageSize = 1, idOf, live, keepRows, meta } = options;
+  const { name, applied, load, pageSize = 1, idOf, live, complete, keepRows, meta } = options;
   const { renews = !live } = options;
   const [changes] = useState(() => new RowChanges<Row>());
   // `useId`, because the same search on another screen must not share this cache entry.
@@ -115,7 +118,7 @@ export function usePagedList<Row, Query, Info = undefined>(options: Options<Row,
    */
   async function joinNext(signal: AbortSignal): Promise<boolean> {
     const { rows: loaded, page, size, gone, since } = listNow()!;
-    const misses = idOf !== undefined && !live;
+    const misses = idOf !== undefined && !live && !complete;
     const again = Math.min(page, Math.max(Math.ceil(gone / size), misses ? 1 : 0));
     // Last page first: a row that a removal moves in the meantime is then on both pages, not on none.
     const numbers = Array.from({ length: again + 1 }, (_, index) => page + 1 - index);
@@ -192,7 +195,7 @@ export function usePagedList<Row, Query, Info = undefined>(options: Options<Row,
     // Keep retrying: a renewal often follows a write whose response was lost, and nothing tells that
     // the rows are stale.
     retry: (_tries, error) => mayBeDone(error),
-    retryDelay: RENEWAL_RETRY_MS,
+    retryDelay: (tries) => Math.min(RENEWAL_RETRY_MS * 2 ** tries, LONGEST_PAUSE_MS),
     meta: { silent: true },
   });
 

@@ -29,6 +29,7 @@ export const useGlobalSearch = (applied: Applied<string> | null, pageSize: numbe
       return hitsIn(found);
     },
     idOf: ({ mk }) => mk,
+    complete: true,
   });
 
 const CRITERIA_PAGE = 200;

@@ -50,7 +50,7 @@ test('a name sent by another feature shows its first page, and more once it was 
   expect(asked()).toEqual(['Das/1/50']);
   type('Dasgupta');
   await press('End of list');
-  expect(asked()).toEqual(['Das/1/50', 'Das/2/50', 'Das/1/50']);
+  expect(asked()).toEqual(['Das/1/50', 'Das/2/50']);
   expect(screen.getByText('Found: Das1a Das1b Das2a Das2b')).toBeTruthy();
 });
 

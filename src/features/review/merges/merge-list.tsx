@@ -1,4 +1,4 @@
-import { useState, type ReactNode } from 'react';
+import { useState, type ReactElement, type ReactNode } from 'react';
 
 import { mayBeDone } from '@/api/api-error';
 import { findOut } from '@/api/caution';
@@ -24,6 +24,8 @@ type Managed<Request, Part> = { request: Request; details: MergeDetails<Part> };
 
 type Props<Request, Part> = {
   list: PagedRows<Request> & { patch: (key: Key, changes: { isDisabled: boolean }) => void };
+  /** Which requests these are, where a district has others too. */
+  header?: ReactElement;
   keyOf: (request: Request) => Key;
   rowsOf: (request: Request) => CardRow[];
   load: (request: Request, signal: AbortSignal) => Promise<MergeDetails<Part>>;
@@ -98,6 +100,7 @@ export function MergeList<Request extends { isDisabled?: boolean }, Part extends
     <>
       <PagedList
         list={list}
+        header={props.header}
         keyOf={(request) => String(keyOf(request))}
         renderItem={({ item }) => (
           <RecordCard

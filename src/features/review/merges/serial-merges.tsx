@@ -1,7 +1,9 @@
+import { useThemeColors } from '@/common/theme';
 import { Section } from '@/shared-views/cards/record-card';
 import { useStatusText } from '@/shared-views/members/use-status-text';
+import { PrimaryText } from '@/ui/text';
 
-import type { ListProps } from '../records';
+import { sourceOf, type ListProps } from '../records';
 import { useFamilyDialog } from '../use-family-dialog';
 import { useWorkerSheet, type Worker } from '../use-worker-sheet';
 import { COPIED, MergeList } from './merge-list';
@@ -38,6 +40,7 @@ export function MemkeyMergeReviewList({ applied }: ListProps) {
   const family = useFamilyDialog((code) => `Family code : ${code}`, fetchFamilyDetails);
   const worker = useWorkerSheet();
   const statusText = useStatusText();
+  const { secondaryText } = useThemeColors();
 
   const recordRows = (record: SerialMergeRecord, serialLabel: string, reviewerLabel: string) => [
     { label: serialLabel, value: record.memKey, copy: COPIED },
@@ -72,6 +75,11 @@ export function MemkeyMergeReviewList({ applied }: ListProps) {
         // list.
         key={applied.turn}
         list={useSerialMerges(applied)}
+        header={
+          <PrimaryText style={{ color: secondaryText }}>
+            {`Only those of the source ${sourceOf(applied.query)}. The filter leads to the others.`}
+          </PrimaryText>
+        }
         keyOf={({ memKey }) => memKey}
         rowsOf={(request) => [
           { label: 'SL. No.', value: request.memKey, copy: COPIED },

@@ -39,7 +39,13 @@ export type VisitHistoryRecord = {
   familyCode?: Text;
   latitude?: Text;
   longitude?: Text;
-};
+} & { [Part in 'address' | 'landmark' | 'visitDistrict' | 'visitState' | 'visitPincode']?: Text };
+
+/** Where the member has moved, as far as the visitor was told; empty if he hasn't. */
+export const newAddressOf = (visit: VisitHistoryRecord) =>
+  [visit.address, visit.landmark, visit.visitDistrict, visit.visitState, visit.visitPincode]
+    .filter(Boolean)
+    .join(', ');
 
 /** What the visitor has reported. */
 export const categoriesOf = ({ feedbackCategory }: VisitHistoryRecord): FeedbackCategory[] =>

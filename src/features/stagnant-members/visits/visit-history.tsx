@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { formatDate } from '@/common/dates';
 import { openMap } from '@/common/device';
+import { isPhoneNumber, storedPhone } from '@/common/input';
 import { PermissionsMapper } from '@/common/permission-names';
 import { allCapsToTitleCase } from '@/common/text';
 import { showRefusal } from '@/common/toast';
@@ -14,7 +15,7 @@ import { PrimaryText } from '@/ui/text';
 
 import type { VisitedMember } from '../records';
 import { fetchVisitContact, type useVisitHistory } from './queries';
-import { categoriesOf, companionsOf, type VisitHistoryRecord } from './records';
+import { categoriesOf, companionsOf, newAddressOf, type VisitHistoryRecord } from './records';
 
 type Props = {
   member: VisitedMember;
@@ -28,7 +29,13 @@ type Props = {
 export function VisitHistory({ member, list, rights, onEdit }: Props) {
   const contact = useContactReveal({
     allowed: rights.includes(PermissionsMapper.CAN_ACCESS_VISIT_CONTACT),
-    numberOf: fetchVisitContact,
+    numberOf: async (visit: VisitHistoryRecord, signal) => {
+      const known = await fetchVisitContact(member, signal);
+      const told = storedPhone(visit.contact);
+      if (!isPhoneNumber(told) || told === storedPhone(known)) return known;
+      // Both: a visitor may have brought another one, and has to give one where nobody was at home.
+      return [told, known].filter(Boolean).join(', ');
+    },
   });
   return (
     <>
@@ -39,7 +46,7 @@ export function VisitHistory({ member, list, rights, onEdit }: Props) {
         renderItem={({ item }) => (
           <VisitCard
             visit={item}
-            onContact={contact.reveal && (() => contact.reveal?.(member))}
+            onContact={contact.reveal && (() => contact.reveal?.(item))}
             onEdit={item === list.own ? () => onEdit(item) : undefined}
           />
         )}
@@ -54,6 +61,7 @@ type CardProps = { visit: VisitHistoryRecord; onContact?: () => void; onEdit?: (
 function VisitCard({ visit, onContact, onEdit }: CardProps) {
   const { latitude, longitude } = visit;
   const companions = companionsOf(visit);
+  const newAddress = newAddressOf(visit);
   const categories = categoriesOf(visit).map(({ feedbackMsg }) => `${feedbackMsg}.`);
 
   function showPlace() {
@@ -67,6 +75,7 @@ function VisitCard({ visit, onContact, onEdit }: CardProps) {
         { label: 'Visited On', value: formatDate(visit.visitDate), title: true },
         { label: 'Visited by', value: visit.visitedBy },
         { label: 'Categories', value: categories.join('\n') },
+        { label: 'New address', value: newAddress, when: newAddress !== '' },
         { label: 'Comments', value: visit.comments, empty: '---' },
         {
           label: 'Accompanied by',

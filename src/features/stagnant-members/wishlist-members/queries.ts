@@ -3,6 +3,7 @@ import { getData } from '@/api/client';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
+import { nameOrNumber } from '@/common/input';
 import { isInReachedList } from '@/shared-views/reach/defaulter-list';
 import {
   fetchWishlistItems,
@@ -23,7 +24,12 @@ export const useWishlistMembers = (
     name: 'wishlistMembers',
     applied,
     load: ({ name, ...filter }, pageNo, signal) => {
-      const query = { ...queryOf(filter), dikshyarthiName: name || undefined, pageNo };
+      const text = nameOrNumber(name);
+      // Who works off a paper types the serial number.
+      const sought = /^\d+$/.test(text)
+        ? { memKeyFilter: text }
+        : { dikshyarthiName: text || undefined };
+      const query = { ...queryOf(filter), ...sought, pageNo };
       return fetchWishlistItems({ id, area }, query, signal);
     },
     idOf: ({ SL_NO }) => SL_NO,

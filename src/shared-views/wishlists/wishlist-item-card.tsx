@@ -7,7 +7,13 @@ import { AppImages } from '@/ui/icons/images';
 import { Use_Icons } from '@/ui/icons/menu-icons';
 
 import { RecordCard, type CardAction } from '../cards/record-card';
-import { ACTIVE, DA_RESET, FW_IN_PROGRESS, FW_PENDING } from '../members/record-status';
+import {
+  ACTIVE,
+  DA_RESET,
+  FW_IN_PROGRESS,
+  FW_PENDING,
+  NOT_UPDATED,
+} from '../members/record-status';
 import { idsOfReachers, memberName, type StagnantWishlistItem } from './items';
 
 type Act = (item: StagnantWishlistItem) => void;
@@ -101,8 +107,10 @@ function useButtons({ item, actions, rights = [], loading }: Props): CardAction[
   const isVisitedByMe = Number(item.isVisitedByMe);
   const { CAN_MARK_REACH, CAN_DELETE_OTHER_WL_ITEM } = PermissionsMapper;
   const isReached = idsOfReachers(item).some(isMe);
-  const isVisitable = work !== undefined && isToBeVisited(item);
   const isReachable = work !== undefined && isDefaulter(item);
+  // Nobody has touched the record yet: the visit is the first step.
+  const isUntouched = item.record_status === NOT_UPDATED && !isReachable;
+  const isVisitable = work !== undefined && (isToBeVisited(item) || isUntouched);
   const isActive = Number(item.mem_status) === ACTIVE;
   const buttons: CardAction[] = [
     {

@@ -2,6 +2,7 @@ import { useRef, useState, type ComponentRef } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 
 import { useThemeColors } from '@/common/theme';
+import { showRefusal } from '@/common/toast';
 import { ButtonOpacity } from '@/ui/buttons';
 import { SearchField } from '@/ui/forms/search-field';
 import type { TextInput } from '@/ui/forms/text-input';
@@ -9,7 +10,7 @@ import { Sheet, SheetList } from '@/ui/layers/sheet';
 import { Pressable } from '@/ui/pressable';
 import { PrimaryText } from '@/ui/text';
 
-import { readAlike, readAs, sameName } from './lists';
+import { NOT_PICKED, readAlike, readAs, sameName } from './lists';
 import { usePeopleSearch, type PeopleSearch } from './use-people-search';
 
 type Props<Person> = PeopleSearch<Person> & {
@@ -86,7 +87,7 @@ export function PeoplePicker<Person>(props: Props<Person>) {
   }
 
   const name = text.trim();
-  const isListed = onUnknown && found?.some((one) => sameName(people.describe(one).name, name));
+  const isListed = found?.some((one) => name && sameName(people.describe(one).name, name));
   const unknown = onUnknown && !busy && !isListed ? name : '';
   function takeUnknown() {
     if (!unknown) return;
@@ -138,6 +139,7 @@ export function PeoplePicker<Person>(props: Props<Person>) {
         onClose={() => {
           dismissed.current = true;
           setOpen(false);
+          if (isListed) showRefusal(NOT_PICKED);
         }}
         onClosed={leaveField}
         title={title}

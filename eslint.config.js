@@ -74,7 +74,7 @@ const harmlessTwice = `
   addToNewRole removeUsersExistingRole uploadIdentity updateIdentity
   DefaulterUpdateINFOtURL fetchKXNFList rejectKXNFItemURL getInActiveMember
   addTofavouritesInReach deleteFROMfavouritesInReach addItemToDefaluterWishlist
-  AddToFavouritesURL deleteFavouriteURL editStagWishlistURL deleteAndeditWishlistURL
+  AddToFavouritesURL deleteFavouriteURL renameWishlist
   pickingsURL saveChangePhildata openSession takeStep
 `;
 

@@ -98,7 +98,12 @@ export function BankSheet({ open, onClose, details, onSaved }: Props) {
             />
           </SheetScroll>
         ) : (
-          <OnePageForm form={form} rules={bankRules} onSubmit={(typed) => save({ account, form: typed })} busy={busy}>
+          <OnePageForm
+            form={form}
+            rules={bankRules}
+            onSubmit={(typed) => save({ account, form: typed })}
+            busy={busy}
+          >
             <Fields
               form={form}
               branch={branch}

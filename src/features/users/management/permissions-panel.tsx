@@ -43,7 +43,8 @@ function Permissions({ area }: { area: RoleArea }) {
   const [text, setText] = useState('');
   const { data, error, isFetching, refetch } = usePermissions(area);
   // After an error a write may have gone through: the switches would show the old state as certain.
-  const shown = error ? undefined : data && fuseFilterData(data, text, ['dwh_view_label'], 2);
+  const shown =
+    error || isFetching ? undefined : data && fuseFilterData(data, text, ['dwh_view_label'], 2);
 
   const { ask, question } = useQuestion({
     wording: ({ permission, view, status }: Change) => ({

@@ -1,5 +1,8 @@
 import { defineConfig } from '@playwright/test';
 
+// Also where an editor runs a journey: the local service needs its keys.
+process.loadEnvFile('.env');
+
 export default defineConfig({
   testDir: 'e2e',
   fullyParallel: true,

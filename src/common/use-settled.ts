@@ -6,11 +6,11 @@ const DOUBLE_TAP_MS = 400;
  * False for a moment after `shown` has changed: the second tap of a double tap must not hit the new
  * content.
  */
-export function useSettled<Shown>(shown: Shown, before: Shown) {
+export function useSettled<Shown>(shown: Shown, before: Shown, afterMs = DOUBLE_TAP_MS) {
   const [settled, setSettled] = useState(before);
   useEffect(() => {
-    const timer = setTimeout(() => setSettled(shown), DOUBLE_TAP_MS);
+    const timer = setTimeout(() => setSettled(shown), afterMs);
     return () => clearTimeout(timer);
-  }, [shown]);
+  }, [shown, afterMs]);
   return settled === shown;
 }

@@ -13,7 +13,7 @@ test('a button that slides in takes no tap that was meant for what lies below', 
   rerender(button(false));
   await tap();
   expect(onPress).not.toHaveBeenCalled();
-  await wait(400);
+  await wait(200);
   await tap();
   expect(onPress).toHaveBeenCalledTimes(1);
 });

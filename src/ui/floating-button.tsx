@@ -32,8 +32,8 @@ export function FloatingButton(props: Props) {
   // One that makes way while rows load comes back together with the toast of their failure.
   const place = useAtFoot(iconOnly ? !away : !quiet);
   useLayoutEffect(shieldTouch, [title]);
-  // While it slides in, a tap is still meant for what lies below.
-  const takesTaps = useSettled(away, away) && !away;
+  // As long as it is faint, a tap is still meant for what lies below.
+  const takesTaps = useSettled(away, away, SLIDE_MS / 2) && !away;
   const moved = { opacity: away ? 0 : 1, transform: [{ translateY: away ? 50 : 0 }] };
   return (
     <View
@@ -65,8 +65,10 @@ export function FloatingButton(props: Props) {
   );
 }
 
+const SLIDE_MS = 300;
+
 const sliding = css.create({
-  button: { transitionProperty: ['opacity', 'transform'], transitionDuration: 300 },
+  button: { transitionProperty: ['opacity', 'transform'], transitionDuration: SLIDE_MS },
 });
 
 const styles = StyleSheet.create({

@@ -24,6 +24,7 @@ export const useEntries = <Row extends { id?: number | string }>(
     },
     pageSize: PAGE_SIZE,
     idOf: ({ id }) => id,
+    complete: true,
     keepRows: true,
     meta: { toastMs: TOAST_MS.short },
   });

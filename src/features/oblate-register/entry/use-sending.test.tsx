@@ -138,14 +138,11 @@ test.each<[string, SPEntryRecord[], Line, [SPEntryRecord, Line][], string[], num
     1,
   ],
   [
-    'one is asked about, though the entries couldn’t be read until now',
-    [ram],
+    'one is sent at the first press, though the entries can’t be read',
+    [],
     {},
-    [
-      [ram, well],
-      [ram, well],
-    ],
-    ['The request was cancelled', 'done'],
+    [[ram, { sends: true, answers: true }]],
+    ['done'],
     1,
   ],
   [

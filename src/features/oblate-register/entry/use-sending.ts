@@ -72,10 +72,10 @@ export function useSending<Data extends EntryRecord, Row extends Listed, Result>
     const sendOnce = sentOnce({
       keyOf: () => `${kind} entry of ${personOf(start.record)}`,
       // A try before a sign-out is forgotten here, and nobody is initiated twice. Who presses again has
-      // read the notice.
-      check: async (_tried, signal) => {
+      // read the notice. A list that hasn't come by now is no finding, and holds nobody up.
+      check: async () => {
         if (isGoingOn || kind === 'SP') return;
-        const entered = (before ?? (await list(signal))).find((row) => isOneOf([record], row));
+        const entered = before?.find((row) => isOneOf([record], row));
         if (entered) tellOfAnother(entered);
       },
       send: (tried: { record: Data; before?: Row[] }) => send(tried.record),

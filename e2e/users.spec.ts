@@ -114,8 +114,12 @@ test('a switch shows what the service has, and a blocked user stays out', async 
   await user.getByRole('button', { name: 'FW roles 1' }).click();
   const privilege = page.getByRole('switch', { name: 'Privilege' });
   await routeNext(page, '**/api/v1/users/*', (route) => route.abort());
+  const letStateCome = await hold(page, '**/api/v1/users?*');
   await privilege.click();
   await expect(toast(page, 'Unable to reach the server')).toBeVisible();
+  await expect(privilege).toBeDisabled();
+  letStateCome();
+  await expect(privilege).toBeEnabled();
   await expect(privilege).toBeChecked();
   const reconnect = await loseConnection(page, '**/api/v1/users/*', '**/api/v1/users?*');
   await privilege.click();
@@ -129,6 +133,14 @@ test('a switch shows what the service has, and a blocked user stays out', async 
   const rights = page.getByRole('dialog').getByRole('switch');
   const right = page.getByRole('switch', { name: 'Can access contact no' }).first();
   await page.getByPlaceholder('Search view name').fill('master');
+  await routeNext(page, '**/usersNew/*', (route) => route.abort());
+  const letRightsCome = await hold(page, '**/userRolePermission?*');
+  await right.click();
+  await press(page, 'Yes In-Active');
+  // The list stays, and with it the place to which the administrator has scrolled.
+  await expect(right).toBeDisabled();
+  letRightsCome();
+  await expect(right).toBeEnabled();
   const back = await loseConnection(page, '**/usersNew/*', '**/userRolePermission?*');
   await right.click();
   await press(page, 'Yes In-Active');

@@ -43,8 +43,7 @@ function Permissions({ area }: { area: RoleArea }) {
   const [text, setText] = useState('');
   const { data, error, isFetching, refetch } = usePermissions(area);
   // After an error a write may have gone through: the switches would show the old state as certain.
-  const shown =
-    error || isFetching ? undefined : data && fuseFilterData(data, text, ['dwh_view_label'], 2);
+  const shown = error ? undefined : data && fuseFilterData(data, text, ['dwh_view_label'], 2);
 
   const { ask, question } = useQuestion({
     wording: ({ permission, view, status }: Change) => ({
@@ -72,6 +71,7 @@ function Permissions({ area }: { area: RoleArea }) {
                 label={permission.permissionLabel}
                 value={permission.dupd_status === 'Active'}
                 onChange={(on) => ask({ permission, view, status: on ? 'Active' : 'In-Active' })}
+                disabled={isFetching}
               />
             </View>
           ))}

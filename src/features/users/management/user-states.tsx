@@ -30,7 +30,7 @@ export function UserStates(props: { user: ManagedUser }) {
   const { getGlobalPermissionFromPage } = useSession();
   const rights = getGlobalPermissionFromPage('Manage User', 0);
   // A write may have gone through or not: the switches would show the old state as certain.
-  if (look.isFetching) return <Loader color={primaryText} />;
+  if (look.error && look.isFetching) return <Loader color={primaryText} />;
   if (look.error) return <Retry failure={failureText(look.error)} onPress={look.refetch} />;
   return (
     <>
@@ -42,6 +42,7 @@ export function UserStates(props: { user: ManagedUser }) {
         write={(on) => setActive(user.id, on)}
         onFailure={look.refetch}
         changes={(on) => ({ verified: Number(on) })}
+        disabled={look.isFetching}
       />
       <StateSwitch
         user={user}
@@ -51,7 +52,7 @@ export function UserStates(props: { user: ManagedUser }) {
         write={(on) => setBlocked(user.id, !on)}
         onFailure={look.refetch}
         changes={(on) => ({ blocked: Number(!on) })}
-        disabled={!rights.includes(PermissionsMapper.CAN_MANAGE_SUPER_USER)}
+        disabled={look.isFetching || !rights.includes(PermissionsMapper.CAN_MANAGE_SUPER_USER)}
       />
     </>
   );

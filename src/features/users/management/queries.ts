@@ -154,6 +154,8 @@ export const usePermissions = (area: RoleArea) =>
       const groups = await getRows<ViewPermissionGroup>(url, { query, signal });
       return groups.filter(({ view_permissions }) => view_permissions?.length);
     },
+    // The panel shows a failure. A toast would hide why the session ended with a refused change.
+    meta: { silent: true },
   });
 
 const wholeAsNull = (name: string | null) => (isWholeArea(name) ? null : name);

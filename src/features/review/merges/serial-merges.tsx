@@ -77,7 +77,7 @@ export function MemkeyMergeReviewList({ applied }: ListProps) {
         list={useSerialMerges(applied)}
         header={
           <PrimaryText style={{ color: secondaryText }}>
-            {`Only those of the source ${sourceOf(applied.query)}. The filter leads to the others.`}
+            {`Requests of source type ${sourceOf(applied.query)} only. Choose another one in the filter.`}
           </PrimaryText>
         }
         keyOf={({ memKey }) => memKey}

@@ -18,12 +18,12 @@ type Props = {
   /** The user has agreed and may see the number. */
   agreed: boolean;
   onAgree: () => void;
-  /** Undefined while loading, null if the service has none. */
-  number?: string | null;
+  /** Undefined while loading, with null where the service has none. */
+  numbers?: (string | null)[];
 };
 
 /** A member's phone number, shown only after the user has agreed to the notice. */
-export function ViewContactModal({ open, onClose, notice, agreed, onAgree, number }: Props) {
+export function ViewContactModal({ open, onClose, notice, agreed, onAgree, numbers }: Props) {
   // A double tap on the consent must not dial the number.
   const settled = useSettled(agreed, false);
   return (
@@ -35,7 +35,16 @@ export function ViewContactModal({ open, onClose, notice, agreed, onAgree, numbe
       backdropCloses={notice.backdropCloses ?? false}
       footer={
         agreed ? (
-          <Contact number={number} call={notice.call} onCall={() => settled && dialCall(number)} />
+          <View style={styles.numbers}>
+            {(numbers ?? [undefined]).map((number) => (
+              <Contact
+                key={String(number)}
+                number={number}
+                call={notice.call}
+                onCall={() => settled && dialCall(number)}
+              />
+            ))}
+          </View>
         ) : (
           <PrimaryButton critical title="Yes, view contact" onPress={onAgree} />
         )
@@ -90,6 +99,7 @@ const styles = StyleSheet.create({
   notice: { lineHeight: 22 },
   point: { fontFamily: 'Manrope-SemiBold' },
   none: { textAlign: 'center', padding: 12 },
+  numbers: { gap: 12 },
   contact: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 12 },
   number: { flexGrow: 1, fontSize: 26, letterSpacing: 2, textAlign: 'center' },
   awaited: {

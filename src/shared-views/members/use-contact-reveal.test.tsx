@@ -1,4 +1,4 @@
-import { render, screen } from '@testing-library/react-native';
+import { fireEvent, render, screen } from '@testing-library/react-native';
 import { Linking } from 'react-native';
 
 import { OverlayHost } from '@/ui/layers/overlay';
@@ -7,7 +7,9 @@ import { Pressable } from '@/ui/pressable';
 import { press, wait, WithQueries } from '../../../tests/screen';
 import { useContactReveal } from './use-contact-reveal';
 
-function Screen({ numberOf }: { numberOf: () => Promise<string | number | undefined> }) {
+type Props = { numberOf: () => Promise<string | number | string[] | undefined> };
+
+function Screen({ numberOf }: Props) {
   const { reveal, dialog } = useContactReveal({ allowed: true, numberOf });
   return (
     <>
@@ -46,4 +48,15 @@ test('a double tap on the consent calls nobody', async () => {
   await wait();
   press('call now');
   expect(dial).toHaveBeenCalledWith('tel:9812345678');
+});
+
+test('of two numbers each can be called', async () => {
+  const dial = jest.spyOn(Linking, 'openURL').mockResolvedValue(undefined);
+  render(<Screen numberOf={async () => ['9812345678', '9830012345']} />, { wrapper: WithQueries });
+  press('Contact');
+  await wait();
+  press('Yes, view contact');
+  await wait();
+  fireEvent.press(screen.getAllByRole('button', { name: 'call now' })[1]);
+  expect(dial).toHaveBeenLastCalledWith('tel:9830012345');
 });

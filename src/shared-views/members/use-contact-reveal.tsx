@@ -6,17 +6,19 @@ import { useOpened } from '@/ui/layers/use-opened';
 import { ViewContactModal } from './contact-modal';
 import { privacyNotice, type ContactNotice } from './contact-notices';
 
+type Stored = string | number | null | undefined;
+
 type Options<Member> = {
   /** The user has the right to see this number. */
   allowed: boolean;
-  /** Asks for the number, once the user has agreed to the notice. */
-  numberOf: (member: Member, signal: AbortSignal) => Promise<string | number | null | undefined>;
+  /** Asks for the number, or several, once the user has agreed to the notice. */
+  numberOf: (member: Member, signal: AbortSignal) => Promise<Stored | Stored[]>;
   /** What the user agrees to; one of `contact-notices`. */
   notice?: ContactNotice;
 };
 
 /** A 0 or an empty text stands for "none". */
-const textOf = (number: string | number | null | undefined) =>
+const textOf = (number: Stored) =>
   Number(number) === 0 ? null : String(number ?? '').trim() || null;
 
 /**
@@ -28,9 +30,9 @@ export function useContactReveal<Member>(options: Options<Member>) {
   const { allowed, numberOf, notice = privacyNotice } = options;
   const { subject: member, open, show, close } = useOpened<Member>();
   const { applied: agreed, apply: agree, clear } = useApplied<Member>();
-  const { data: number, isError } = useQuery({
+  const { data: numbers, isError } = useQuery({
     queryKey: ['contactNumber', agreed],
-    queryFn: async ({ signal }) => textOf(await numberOf(agreed!.query, signal)),
+    queryFn: async ({ signal }) => [await numberOf(agreed!.query, signal)].flat().map(textOf),
     enabled: agreed !== null,
   });
 
@@ -46,7 +48,7 @@ export function useContactReveal<Member>(options: Options<Member>) {
       notice={notice}
       agreed={agreed !== null}
       onAgree={() => member && agree(member)}
-      number={number}
+      numbers={numbers}
     />
   );
   return { reveal: allowed ? reveal : undefined, dialog };

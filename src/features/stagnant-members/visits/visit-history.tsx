@@ -34,7 +34,7 @@ export function VisitHistory({ member, list, rights, onEdit }: Props) {
       const told = storedPhone(visit.contact);
       if (!isPhoneNumber(told) || told === storedPhone(known)) return known;
       // Both: a visitor may have brought another one, and has to give one where nobody was at home.
-      return [told, known].filter(Boolean).join(', ');
+      return known ? [told, known] : told;
     },
   });
   return (

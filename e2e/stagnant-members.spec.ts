@@ -115,6 +115,7 @@ test('a worker takes a member along, visits him and corrects what he wrote', asy
   page,
   service,
 }) => {
+  findMember(service.store, samples.updatable).recordStatus = statusCode('Not Updated');
   await signIn(page, 'worker');
   await openStreet(page);
   await expectAccessible(page);
@@ -128,6 +129,8 @@ test('a worker takes a member along, visits him and corrects what he wrote', asy
     'true',
   );
   await inCard(page, 'Monday', 'View').click();
+  await page.getByPlaceholder('Search by name').fill(String(samples.updatable));
+  await page.keyboard.press('Enter');
   await inCard(page, 'Fanindra Nath Das', 'Visit').click();
   // Colleagues have visited him before.
   await page.getByRole('radio', { name: 'Add details' }).click();
@@ -164,7 +167,13 @@ test('a worker takes a member along, visits him and corrects what he wrote', asy
   await press(page, 'Re-submit');
   expect((await edit).postDataJSON()).toMatchObject({ sealedByService: 'x1', latitude: '22.57' });
   await finish(page);
-  await expect(cardOf(page, 'Was called')).toBeVisible();
+  await expect(cardOf(page, 'Was called')).toContainText('14, college para');
+  await cardOf(page, 'Was called').getByText('9876543210').click();
+  await press(page, 'Yes, view contact');
+  // The member's own, too.
+  await expect(page.getByRole('button', { name: 'call now' })).toHaveCount(2);
+  await inLayer(page, 'Close').click();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
 
   await press(page, 'Close');
   await expect(inCard(page, 'Fanindra Nath Das', 'Visited')).toBeDisabled();

@@ -5,6 +5,7 @@ import {
   formOf,
   isStored,
   linkTo,
+  newAddressOf,
   visitRules,
   withCategories,
   type VisitHistoryRecord,
@@ -118,4 +119,13 @@ test('a PIN code that is added to an earlier visit brings its own state and dist
     visitDistrict: 'District is required',
   });
   expect(validate({ ...formOf({}), ...said, ...lost }, visitRules, formOf({}))).toEqual({});
+});
+
+test.each([
+  [5, '14 College Para, 741101'],
+  [1, ''],
+])('the new address of a visit with category %i', (code, shown) => {
+  const feedbackCategory = [{ feedbackCategoryId: code, feedbackCategoryMsg: '' }];
+  const told = { address: '14 College Para', landmark: null, visitPincode: '741101' };
+  expect(newAddressOf({ memKey: 7, feedbackCategory, ...told })).toBe(shown);
 });

@@ -41,11 +41,16 @@ export type VisitHistoryRecord = {
   longitude?: Text;
 } & { [Part in 'address' | 'landmark' | 'visitDistrict' | 'visitState' | 'visitPincode']?: Text };
 
-/** Where the member has moved, as far as the visitor was told; empty if he hasn't. */
+/**
+ * Where the member has moved, as far as the visitor was told; empty if he hasn't. Typed by mistake, an
+ * address stays in the record: only its category can be taken back.
+ */
 export const newAddressOf = (visit: VisitHistoryRecord) =>
-  [visit.address, visit.landmark, visit.visitDistrict, visit.visitState, visit.visitPincode]
-    .filter(Boolean)
-    .join(', ');
+  isAddressChanged({ categories: categoriesOf(visit) })
+    ? [visit.address, visit.landmark, visit.visitDistrict, visit.visitState, visit.visitPincode]
+        .filter(Boolean)
+        .join(', ')
+    : '';
 
 /** What the visitor has reported. */
 export const categoriesOf = ({ feedbackCategory }: VisitHistoryRecord): FeedbackCategory[] =>
@@ -124,7 +129,7 @@ export function formOf({ person, record }: VisitStart): VisitForm {
   return person ? { ...form, ...familyOf({ person }) } : form;
 }
 
-export const isAddressChanged = ({ categories }: VisitForm) =>
+export const isAddressChanged = ({ categories }: Pick<VisitForm, 'categories'>) =>
   categories.some(({ feedbackCd }) => Number(feedbackCd) === ADDRESS_CHANGED);
 
 /** Half a PIN code goes with the category by which it could still be completed. */

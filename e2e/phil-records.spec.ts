@@ -151,8 +151,12 @@ test('what a colleague gives away or matches meanwhile stays so, and the search 
   const record = await findName(page, 'Phanindra Das');
   const colleague = userOf(store, 'colleague');
   const work = workOn(store, { code: phanindra });
-  work.assignedTo = colleague.id;
   const search = record.getByRole('button', { name: 'Search' });
+  // At the last moment: the list loads its last page again, at a time that nobody knows.
+  await routeNext(page, '**/phil-data?uiState=*', (route) => {
+    work.assignedTo = colleague.id;
+    return route.continue();
+  });
   await search.click();
   await expect(toast(page, 'This record has been given to Rekha Biswas meanwhile')).toBeVisible();
   await expect(page.getByRole('dialog', { name: 'Master search' })).toBeHidden();

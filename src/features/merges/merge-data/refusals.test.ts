@@ -32,6 +32,7 @@ const ADDED = 'already added';
 test.each<[string | undefined, number | undefined, Partial<MemberSearchResult>]>([
   [NOT_ALLOWED, ACTIVE, { recordStatus: 11 }],
   [NOT_ALLOWED, ACTIVE, {}],
+  [undefined, ACTIVE, { recordStatus: 0 }],
   [OTHER_STATUS, INACTIVE, { recordStatus: 3, memStatus: ACTIVE }],
   [undefined, ACTIVE, { recordStatus: 9, memStatus: INACTIVE }],
   [OTHER_CODE, ACTIVE, { recordStatus: '9', memStatus: ACTIVE, phlMemberCode: '12' }],

@@ -7,6 +7,7 @@ import {
   FW_COMPLETED,
   FW_PENDING,
   INACTIVE,
+  NOT_UPDATED,
 } from '@/shared-views/members/record-status';
 import type { MemberSearchResult } from '@/shared-views/members/records';
 
@@ -24,7 +25,7 @@ type Refusal<Item, History> = {
 export const serialRefusals: Refusal<MemberSearchResult, SerialHistory>[] = [
   {
     when: ({ recordStatus }) =>
-      !isOneOf([FW_COMPLETED, DA_RESET, FW_PENDING, ...APPROVED], recordStatus),
+      !isOneOf([NOT_UPDATED, FW_COMPLETED, DA_RESET, FW_PENDING, ...APPROVED], recordStatus),
     text: 'Only not updated or approved kx serial number are allowed',
   },
   {

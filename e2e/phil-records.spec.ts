@@ -108,6 +108,14 @@ test('a member leaves another phil record only after a question, and a merged on
   await press(page, 'Yes, match');
   await expect(record).toContainText(String(samples.linked));
   expect(member.memCode).toBe(phanindra);
+
+  // Behind another page there is nowhere to ask.
+  const goOn = await hold(page, '**/membersSearch');
+  await match('Gopal', samples.updatedByAnother);
+  await openFromMenu(page, 'Find Details');
+  goOn();
+  await expect(page.getByText(/matched with another phil record already/)).toBeVisible();
+  expect(member.memCode).toBe(phanindra);
 });
 
 test('a record that someone else has open can’t be changed or given away', async ({

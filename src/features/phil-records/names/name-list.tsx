@@ -1,6 +1,7 @@
+import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 
-import { inCaution } from '@/api/caution';
+import { conflict, inCaution } from '@/api/caution';
 import { showDone } from '@/api/show-done';
 import { useAction } from '@/api/use-action';
 import { useLookup } from '@/api/use-lookup';
@@ -48,7 +49,8 @@ export function Allnames({ list, area, picks }: Props) {
   const family = useFamilySheet();
   const editing = useOpened<PhilRecord>();
   const searching = useOpened<PhilRecord>();
-  const rematching = useOpened<{ match: Match; familyCode: string }>();
+  const rematching = useOpened<{ match: Match; reason: string }>();
+  const navigation = useNavigation();
   const pick = usePicking(area, ({ id }) => patch(id, { enable: true }));
 
   // The row may be stale: refetch it, so that a colleague's match or correction shows before the
@@ -127,7 +129,12 @@ export function Allnames({ list, area, picks }: Props) {
   };
   const choose = (record: PhilRecord, serialNo: string) => {
     const chosen = { record, area, serialNo };
-    const ask = (familyCode: string) => rematching.show({ match: chosen, familyCode });
+    const ask = (familyCode: string) => {
+      const reason = `${serialNo} is matched with another phil record already, in family ${familyCode}.`;
+      // The question belongs to this screen, which unmounts behind another page.
+      if (!navigation.isFocused()) throw conflict(reason);
+      rematching.show({ match: chosen, reason });
+    };
     match({ ...chosen, ask });
   };
   const isSaving = ({ id }: PhilRecord) => matching.isBusy(id) || correcting.isBusy(id);
@@ -171,7 +178,7 @@ export function Allnames({ list, area, picks }: Props) {
         <AlertModal
           open={rematching.open}
           onClose={rematching.close}
-          title={`${rematching.subject.match.serialNo} is matched with another phil record already, in family ${rematching.subject.familyCode}. Match it with this one instead?`}
+          title={`${rematching.subject.reason} Match it with this one instead?`}
           confirmTitle="Yes, match"
           onConfirm={() => {
             rematching.close();

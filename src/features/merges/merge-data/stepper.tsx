@@ -60,20 +60,17 @@ export function MergeDataStepper({ route: { params } }: ScreenProps<'mergeSteppe
   });
   const leaveQuestion = useLeaveQuestion(form.changed, busy);
 
-  // The request names what was asked for before, too.
-  const missing = [serialMerges, familyMerges].filter(({ data }) => !data);
-  const loading = missing.some(({ isFetching }) => isFetching);
-  function hasHistories() {
-    missing.forEach(({ refetch }) => refetch());
-    return missing.length === 0;
-  }
-
   function checkParts() {
     if (!serials.length && !people.length) {
       toastRef.current?.show({ type: 'error', text: NOTHING_ADDED, duration: 3000 });
       return false;
     }
-    if (!hasHistories()) return false;
+    // The request names what was asked for before, too. The second step's history loads the first one's.
+    const { data, refetch } = startsWithFC ? serialMerges : familyMerges;
+    if (!data) {
+      refetch();
+      return false;
+    }
     // Only the dialog leads on then.
     setChoosing(people.length > 0);
     return people.length === 0;
@@ -107,7 +104,6 @@ export function MergeDataStepper({ route: { params } }: ScreenProps<'mergeSteppe
       Fields: Comments,
       back: 'Go back',
       next: 'Submit merge request',
-      check: hasHistories,
     },
   ];
 
@@ -134,7 +130,7 @@ export function MergeDataStepper({ route: { params } }: ScreenProps<'mergeSteppe
         onStep={setStep}
         onSubmit={submit}
         onLeave={() => goBack()}
-        busy={busy || (step > 0 && loading)}
+        busy={busy}
       />
       <PrimaryDialog
         open={choosing}

@@ -2,6 +2,7 @@ import type { Page, Route } from '@playwright/test';
 
 import { samples } from '../local-service/registry';
 import { corrections, reviewCorrection } from '../local-service/shared/corrections';
+import { findMember as findRecord } from '../local-service/shared/members';
 import type { Store } from '../local-service/store';
 import {
   expect,
@@ -219,6 +220,36 @@ test('after a rejection another correction that never arrives is not said to hav
   await press(page, 'Submit');
   await expect(page.getByRole('status')).toHaveText('Member details updated successfully');
   expect(filed()).toBe(before + 2);
+});
+
+test('a slip in a filed correction can be mended until it is approved, and is then not said to be', async ({
+  page,
+  service: { store },
+}) => {
+  const member = findRecord(store, samples.updatable);
+  const mend = async (comments: string) => {
+    await page.keyboard.press('Escape');
+    await press(page, 'Step 4 of 4');
+    await field(page, 'Comments*').fill(comments);
+    await press(page, 'Submit');
+  };
+  await openForm(page, samples.updatable);
+  await fillForDeceased(page);
+  await press(page, 'Submit');
+  await expect(page.getByRole('status')).toHaveText('Member details updated successfully');
+  await mend('DIED IN JUNE');
+  await expect(page.getByRole('status')).toHaveText('Member details updated successfully');
+  expect(member.comments).toBe('DIED IN JUNE');
+
+  const filing = `**/api/v1/members/${samples.updatable}`;
+  await page.route(filing, (route) => route.abort());
+  await mend('DIED IN JULY');
+  await expect(toast(page, 'Unable to reach the server')).toBeVisible();
+  await page.unroute(filing);
+  reviewCorrection(store, userOf(store, 'district'), member, 'DA Approved');
+  await press(page, 'Submit');
+  await expect(toast(page, 'Nothing was sent')).toBeVisible();
+  expect(member.comments).toBe('DIED IN JUNE');
 });
 
 test('only a person of the family whose name is right, or confirmed, is linked', async ({

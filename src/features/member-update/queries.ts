@@ -127,20 +127,19 @@ export function useCorrection(onFiled: (message: string, filed: UpdateForm) => v
       return messageOf(answer) || FILED;
     },
     look: async ({ record, form }, sent, signal) => {
+      // The first one left the same status: that doesn't tell whether the mended one has arrived.
+      if (isFiled) return NOT_ARRIVED;
       const member = await findMember(record.memberKey, signal);
       const isMine = isMe(member?.updatedBy);
       if (!member || !isMine) return NOT_ARRIVED;
       // To file it again is the worker's to decide, once he has read the reason.
       if (wasRejected === false && isRejected(member.recordStatus)) return REJECTED_SINCE;
       if (maySend(member, isMine)) return NOT_ARRIVED;
-      // It can't be corrected again until it is reviewed.
       return deepEqual(sent.at(-1)!.form, form) ? FILED : `${FILED} as it was first sent`;
     },
   });
   return useAction(file, {
     onSuccess: (message, { form }) => {
-      // Stale from now on: this correction may be rejected before the next one is sent.
-      setWasRejected(undefined);
       setFiled(true);
       onFiled(message, form);
     },

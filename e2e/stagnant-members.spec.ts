@@ -494,6 +494,12 @@ test('of two workers who correct a visited member, the later one reads who was f
   await expect(toast(page, 'Rekha Biswas has corrected this record already')).toBeVisible();
   await expect(page.getByLabel('Comments*')).toHaveValue('DIED IN MAY');
   expect(findMember(store, samples.updatable).comments).toBe('DIED IN JUNE');
+
+  await press(page, 'Back');
+  await press(page, 'Yes, leave');
+  await press(page, 'Proceed with updation');
+  await expect(toast(page, 'Another correction of this record may be pending')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Proceed with updation' })).toBeEnabled();
 });
 
 test('what a colleague takes leaves the list at once, also after a lost connection', async ({

@@ -4,7 +4,7 @@ import { useState } from 'react';
 import { messageOf } from '@/api/answers';
 import { conflict } from '@/api/caution';
 import { getData, getRows, patchAPI } from '@/api/client';
-import type { FailureMeta } from '@/api/failures';
+import { reportFailure, type FailureMeta } from '@/api/failures';
 import { NOT_ARRIVED, sentOnce } from '@/api/sent-once';
 import { showDone } from '@/api/show-done';
 import { URLS } from '@/api/urls';
@@ -15,7 +15,7 @@ import { deepEqual } from '@/common/form';
 import { SOMETHING_WENT_WRONG, TOAST_MS } from '@/common/toast';
 import { useIsMe } from '@/session/use-is-me';
 import { findBySerial, findMember } from '@/shared-views/members/find-by-serial';
-import { FW_COMPLETED, isRejected } from '@/shared-views/members/record-status';
+import { APPROVED, FW_COMPLETED, isRejected } from '@/shared-views/members/record-status';
 import type { MemberDetails, MemberSearchResult } from '@/shared-views/members/records';
 
 import {
@@ -49,7 +49,12 @@ async function fetchRecord(memberKey: number, signal: AbortSignal) {
 /** Loads a member's record to be corrected. When two requests race, the newer one wins. */
 export function useUpdateRecord(onLoaded: (record: MemberUpdateRecord) => void) {
   const [asked, setAsked] = useState<number>();
-  const { run, drop, busy } = useLookup(fetchRecord, onLoaded);
+  const { run, drop, busy } = useLookup(fetchRecord, (record) => {
+    // Lists of visits lead here too. From the form he would learn it only after the last step.
+    const isCorrected = [FW_COMPLETED, ...APPROVED].includes(Number(record.recordStatus));
+    if (isCorrected) reportFailure(conflict(MAY_BE_PENDING), meta);
+    else onLoaded(record);
+  });
   function load(memberKey: number) {
     setAsked(memberKey);
     run(memberKey);

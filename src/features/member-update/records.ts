@@ -105,6 +105,7 @@ export type MemberUpdateRecord = Partial<UpdateForm> & {
   addressPermanent?: string | null;
   recommendedPinCode?: string | number | null;
   recommendedState?: string | null;
+  recordStatus?: number | string | null;
 };
 
 /** Names a correction where it is told of on another screen. */

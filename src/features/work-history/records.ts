@@ -8,7 +8,6 @@ type Code = number | string | null;
 export type MemberUpdateRow = MemberUpdateRecord & {
   /** The initiation date, as the service writes it. */
   memberShipDate?: string | null;
-  recordStatus?: Code;
   rejectedReason?: string | null;
   updatedAt?: string | null;
 };

@@ -16,7 +16,7 @@ import { SOMETHING_WENT_WRONG, TOAST_MS } from '@/common/toast';
 import { useIsMe } from '@/session/use-is-me';
 import { findBySerial, findMember } from '@/shared-views/members/find-by-serial';
 import { APPROVED, FW_COMPLETED, isRejected } from '@/shared-views/members/record-status';
-import type { MemberDetails, MemberSearchResult } from '@/shared-views/members/records';
+import type { MemberDetails } from '@/shared-views/members/records';
 
 import {
   bodyOf,
@@ -52,7 +52,7 @@ export function useUpdateRecord(onLoaded: (record: MemberUpdateRecord) => void) 
   const { run, drop, busy } = useLookup(fetchRecord, (record) => {
     // Lists of visits lead here too. From the form he would learn it only after the last step.
     const isCorrected = [FW_COMPLETED, ...APPROVED].includes(Number(record.recordStatus));
-    if (isCorrected) reportFailure(conflict(MAY_BE_PENDING), meta);
+    if (isCorrected) reportFailure(new Error(MAY_BE_PENDING), meta);
     else onLoaded(record);
   });
   function load(memberKey: number) {
@@ -108,8 +108,6 @@ export function useCorrection(onFiled: (message: string, filed: UpdateForm) => v
   const [wasRejected, setWasRejected] = useState<boolean>();
   /** The form stays open once it is filed, so that a slip can be mended until somebody reviews it. */
   const [isFiled, setFiled] = useState(false);
-  const maySend = (member: MemberSearchResult, isMine: boolean) =>
-    mayFile(member, isMine) || (isFiled && isMine && Number(member.recordStatus) === FW_COMPLETED);
   const file = sentOnce({
     keyOf: ({ record }) => `correction of ${record.memberKey}`,
     // The form may be stale: a colleague may have corrected the record since it was opened.
@@ -121,7 +119,9 @@ export function useCorrection(onFiled: (message: string, filed: UpdateForm) => v
       const member = await findMember(record.memberKey, signal);
       if (member) {
         const isMine = isMe(member.updatedBy);
-        if (!maySend(member, isMine)) throw conflict(await explainFirst(record, isMine, signal));
+        const isMended = isFiled && isMine && Number(member.recordStatus) === FW_COMPLETED;
+        if (!isMended && !mayFile(member, isMine))
+          throw conflict(await explainFirst(record, isMine, signal));
         setWasRejected(isRejected(member.recordStatus));
       }
       return newest;
@@ -139,7 +139,7 @@ export function useCorrection(onFiled: (message: string, filed: UpdateForm) => v
       if (!member || !isMine) return NOT_ARRIVED;
       // To file it again is the worker's to decide, once he has read the reason.
       if (wasRejected === false && isRejected(member.recordStatus)) return REJECTED_SINCE;
-      if (maySend(member, isMine)) return NOT_ARRIVED;
+      if (mayFile(member, isMine)) return NOT_ARRIVED;
       return deepEqual(sent.at(-1)!.form, form) ? FILED : `${FILED} as it was first sent`;
     },
   });

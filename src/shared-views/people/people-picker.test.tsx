@@ -9,7 +9,7 @@ import { playService, sealed } from '../../../tests/service';
 import { ritwiks, workers } from './lists';
 import { PeoplePicker } from './people-picker';
 
-function Field() {
+function Field({ onUnknown }: { onUnknown?: () => void }) {
   const [text, setText] = useState('');
   return (
     <PeoplePicker
@@ -19,6 +19,7 @@ function Field() {
       text={text}
       onChangeText={setText}
       onPick={() => setText('')}
+      onUnknown={onUnknown}
     />
   );
 }
@@ -105,6 +106,10 @@ test('a form waits for the people from the first key on, and never for good', as
     await come();
     expect([end, holds]).toEqual([end, 0]);
   }
+
+  screen.rerender(page(<Field onUnknown={() => {}} />));
+  write('Sha');
+  expect(['what is typed counts', holds]).toEqual(['what is typed counts', 0]);
 });
 
 test('two who read the same are told apart by their codes, and only a tap chooses one', async () => {

@@ -64,7 +64,8 @@ export function usePeopleSearch<Person>(search: PeopleSearch<Person>, onOpen: ()
     setFound(answer);
     if (!opensAtOnce) onOpen();
   });
-  useHoldForm(busy);
+  // Nothing to wait for where the typed text counts.
+  useHoldForm(busy && !onUnknown);
 
   /** A name may also come whole: pasted, suggested by the keyboard, typed in one glide. */
   function ask(name: string) {

@@ -139,7 +139,7 @@ export function PeoplePicker<Person>(props: Props<Person>) {
         onClose={() => {
           dismissed.current = true;
           setOpen(false);
-          if (isListed) showRefusal(NOT_PICKED);
+          if (isListed) showRefusal(props.title ?? NOT_PICKED);
         }}
         onClosed={leaveField}
         title={title}

@@ -3,6 +3,7 @@ import { useEffect } from 'react';
 
 import { useForm } from '@/common/form';
 import { useNotice } from '@/common/notice';
+import { toastRef } from '@/common/toast';
 import { OverlayHost } from '@/ui/layers/overlay';
 
 import { press, pressBack, wait, WithQueries } from '../../../../tests/screen';
@@ -174,6 +175,15 @@ test('the sheet of surnames opens with the search, and not again with its respon
   await answered();
   press('Sengupta');
   expect(data.guardianLName).toBe('Sengupta');
+
+  const show = jest.fn();
+  toastRef.current = { show };
+  type(surname, 'Se');
+  type(surname, 'Sen');
+  await answered();
+  press('Close');
+  expect(data.guardianLName).toBe('');
+  expect(show).toHaveBeenCalledWith({ type: 'error', text: 'Select surname for Guardian :' });
 });
 
 test('a surname that comes again shows, and one that is being typed stays', () => {

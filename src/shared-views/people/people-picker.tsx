@@ -43,24 +43,19 @@ export function PeoplePicker<Person>(props: Props<Person>) {
   const { title = searchPlaceholder, emptyText = 'No data found', onUnknown } = props;
   const [open, setOpen] = useState(false);
   const field = useRef<ComponentRef<typeof TextInput>>(null);
+  /** Nothing was typed since the last choice. */
   const chosen = useRef(false);
-  /** The sheet was closed without a choice, or the chosen name was edited since. */
-  const dismissed = useRef(false);
-  /**
-   * A race: the user may be typing in another field when the response opens the sheet. It must not
-   * take the focus then.
-   */
-  const left = useRef(false);
   const [takesTyping, setTakesTyping] = useState(true);
 
   const { found, shown, busy, failed, isShort, ...search } = usePeopleSearch(props, () => {
-    if (!open) setTakesTyping(!left.current);
+    // The response may come while the user is typing in another field.
+    if (!open) setTakesTyping(field.current!.isFocused());
     setOpen(true);
   });
   const alike = readAlike(found ?? [], people);
 
   function type(typed: string) {
-    if (!open) dismissed.current = true;
+    chosen.current = false;
     props.onChangeText(typed);
     search.type(typed);
   }
@@ -69,17 +64,8 @@ export function PeoplePicker<Person>(props: Props<Person>) {
     // A search that is still on its way would open the sheet again.
     search.cancel();
     chosen.current = true;
-    dismissed.current = false;
     Keyboard.dismiss();
     setOpen(false);
-  }
-
-  /**
-   * A closing layer restores the focus in browsers, but this field is done: it holds its name now.
-   */
-  function leaveField() {
-    if (chosen.current) field.current?.blur();
-    chosen.current = false;
   }
 
   function pick(person: Person) {
@@ -98,7 +84,7 @@ export function PeoplePicker<Person>(props: Props<Person>) {
   /** The keyboard's search key takes the typed text only if no row matches. */
   function confirm() {
     if (!shown.length) takeUnknown();
-    else if (dismissed.current && !isShort) setOpen(true);
+    else if (!chosen.current && !isShort) setOpen(true);
   }
 
   const offer = unknown ? (
@@ -117,14 +103,8 @@ export function PeoplePicker<Person>(props: Props<Person>) {
       <SearchField
         {...input}
         ref={field}
-        onFocus={() => {
-          left.current = false;
-          onFocusChange?.(true);
-        }}
-        onBlur={() => {
-          left.current = true;
-          onFocusChange?.(false);
-        }}
+        onFocus={() => onFocusChange?.(true)}
+        onBlur={() => onFocusChange?.(false)}
         selectTextOnFocus
         returnKeyType={onUnknown ? 'done' : onSubmit && 'search'}
         onSearch={onSubmit ?? confirm}
@@ -137,11 +117,11 @@ export function PeoplePicker<Person>(props: Props<Person>) {
         takesTyping={takesTyping}
         open={open}
         onClose={() => {
-          dismissed.current = true;
           setOpen(false);
           if (isListed) showRefusal(props.title ?? NOT_PICKED);
         }}
-        onClosed={leaveField}
+        // A closing layer restores the focus in browsers, but this field is done: it holds its name now.
+        onClosed={() => chosen.current && field.current?.blur()}
         title={title}
         height="90%"
         header={

@@ -4,7 +4,7 @@ import { untilRead } from '@/common/notice';
 import { makeApiError, mayBeDone } from './api-error';
 import { findOut, holdBack } from './caution';
 import { isCancelled } from './failures';
-import { sessionCheck } from './in-session';
+import { inSession } from './in-session';
 import { currentSession } from './token';
 
 /** Sends what was edited since the try that arrived, as an update of what the service has. */
@@ -34,8 +34,8 @@ type Options<Data, Result> = {
    * Asks the service whether an earlier try got through. Returns its result (`ARRIVED` where that is
    * only a text) or `NOT_ARRIVED`; undefined where the answer doesn't tell. It only reads, and passes
    * `signal` on. `sent` holds all tries without a response, the oldest first. A hit is the last one:
-   * the others were looked for in vain before it was sent. Where one stands beside this one, `holdBack`
-   * tells the user, and his next press sends.
+   * the others were looked for in vain before it was sent. If this one may be meant besides, `holdBack`
+   * says so, and the next press sends it.
    */
   look: (
     data: Data,
@@ -76,23 +76,12 @@ type Doubt = { sent: unknown[]; isTold?: boolean };
 /** By key. Module state, because they must outlive an unmount; cleared at sign-out. */
 const inDoubt = new Map<string, Doubt>();
 
-type Try = { data: unknown; end: Promise<unknown> };
-const inFlight = new Map<string, Try>();
+/** The newest try in flight, by key: what a press on another screen looks up once it went through. */
+const inFlight = new Map<string, Promise<Doubt | undefined>>();
 
 export function forgetDoubts() {
   inDoubt.clear();
   inFlight.clear();
-}
-
-/** Waits for a try from another screen. If it went through, it is looked up like one in doubt. */
-async function waitFor(key: string, { data, end }: Try) {
-  const check = sessionCheck();
-  const wentThrough = await end.then(
-    () => true,
-    () => false,
-  );
-  check();
-  if (wentThrough) inDoubt.set(key, { sent: [data] });
 }
 
 /**
@@ -126,9 +115,7 @@ export function sentOnce<Data, Result>(options: Options<Data, Result>) {
     }
     const last = sent.at(-1);
     if (found !== NOT_ARRIVED && last && typed && !deepEqual(typed(last), typed(data))) {
-      const checkSession = sessionCheck();
-      await untilRead(NOT_CHANGED, STANDS);
-      checkSession();
+      await inSession(() => untilRead(NOT_CHANGED, STANDS));
     }
     return found;
   }
@@ -164,15 +151,20 @@ export function sentOnce<Data, Result>(options: Options<Data, Result>) {
     const key = keyOf(data);
     const earlier = inFlight.get(key);
     async function run() {
-      if (earlier) await waitFor(key, earlier);
+      const doubt = earlier && (await inSession(() => earlier));
+      if (doubt) inDoubt.set(key, doubt);
       const result = await attempt(key, data);
       inDoubt.delete(key);
       return result;
     }
-    const current = { data, end: run() };
+    const end = run();
+    const current = end.then(
+      () => ({ sent: [data] }),
+      () => undefined,
+    );
     inFlight.set(key, current);
     try {
-      return await current.end;
+      return await end;
     } finally {
       if (inFlight.get(key) === current) inFlight.delete(key);
     }

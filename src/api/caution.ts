@@ -2,7 +2,7 @@ import { showNotice } from '@/common/notice';
 
 import { cancelled, isUnreached, makeApiError } from './api-error';
 import { isCancelled } from './failures';
-import { sessionCheck } from './in-session';
+import { inSession } from './in-session';
 
 const cautious = new WeakSet<AbortSignal>();
 
@@ -44,14 +44,13 @@ export function holdBack(title: string, text: string): never {
  * an answer that is refused or unreadable is none, and gives undefined. Rejects with a conflict, or
  * where the service can't be reached.
  */
-export async function findOut<Found>(ask: (signal: AbortSignal) => Promise<Found>) {
-  const check = sessionCheck();
-  try {
-    return await ask(inCaution(new AbortController().signal));
-  } catch (failure) {
-    check();
-    const holdsBack = conflicts.has(failure as object) || isCancelled(failure);
-    if (holdsBack || isUnreached(failure)) throw failure;
-    return undefined;
-  }
-}
+export const findOut = <Found>(ask: (signal: AbortSignal) => Promise<Found>) =>
+  inSession(async () => {
+    try {
+      return await ask(inCaution(new AbortController().signal));
+    } catch (failure) {
+      const holdsBack = conflicts.has(failure as object) || isCancelled(failure);
+      if (holdsBack || isUnreached(failure)) throw failure;
+      return undefined;
+    }
+  });

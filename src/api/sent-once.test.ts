@@ -131,3 +131,11 @@ test('what may stand from another day is looked for before the first try', async
   expect([await write('found'), send.mock.calls.length]).toEqual(['found', 0]);
   expect([await write(null), await write(refused)]).toEqual(['done', 'done']);
 });
+
+test('what is still being looked up at the sign-out isn’t sent for the next user', async () => {
+  clearAllCache();
+  const send = jest.fn(async () => 'done');
+  const write = sentOnce({ keyOf: String, check: stopTokenRefresh, send, look: play([]) });
+  await expect(write(7)).rejects.toMatchObject({ message: 'The request was cancelled' });
+  expect(send).not.toHaveBeenCalled();
+});

@@ -48,5 +48,5 @@ export function useLocalFilter<Row>(
   }
 
   const field = { placeholder, autoFocus, value: filter.text, onChangeText: type };
-  return { box: <SearchField {...field} />, shown: text ? find() : undefined };
+  return { box: <SearchField {...field} />, text, shown: text ? find() : undefined };
 }

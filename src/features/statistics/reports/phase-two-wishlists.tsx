@@ -48,7 +48,7 @@ export function Phase2WishlistModalComponent({ row, onClose }: Props) {
   }, [row, refresh]);
   const print = usePrint(worker);
 
-  const { box, shown } = useLocalFilter(list.rows, ['title'], {
+  const { box, text, shown } = useLocalFilter(list.rows, ['title'], {
     placeholder: 'Search for a wishlist by name',
     contains: true,
   });
@@ -59,6 +59,7 @@ export function Phase2WishlistModalComponent({ row, onClose }: Props) {
       ) : (
         <SheetList
           data={shown ?? list.rows}
+          topWith={text}
           extraData={print.isBusy}
           keyExtractor={({ id }) => String(id)}
           renderItem={({ item }) => (

@@ -33,9 +33,9 @@ type Options<Data, Result> = {
   /**
    * Asks the service whether an earlier try got through. Returns its result (`ARRIVED` where that is
    * only a text) or `NOT_ARRIVED`; undefined where the answer doesn't tell. It only reads, and passes
-   * `signal` on. `sent` holds all tries without a response, the oldest first. A hit is the last one:
-   * the others were looked for in vain before it was sent. If this one may be meant besides, `holdBack`
-   * says so, and the next press sends it.
+   * `signal` on. `sent` holds the earlier tries, the oldest first. A hit is the last one: the others
+   * were looked for in vain before it was sent. If the user may want `data` stored too, call `holdBack`:
+   * his next press sends it.
    */
   look: (
     data: Data,
@@ -76,7 +76,7 @@ type Doubt = { sent: unknown[]; isTold?: boolean };
 /** By key. Module state, because they must outlive an unmount; cleared at sign-out. */
 const inDoubt = new Map<string, Doubt>();
 
-/** The newest try in flight, by key: what a press on another screen looks up once it went through. */
+/** The newest try in flight, by key. A press on another screen waits for it, then looks it up. */
 const inFlight = new Map<string, Promise<Doubt | undefined>>();
 
 export function forgetDoubts() {

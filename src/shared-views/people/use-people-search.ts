@@ -70,7 +70,7 @@ export function usePeopleSearch<Person>(search: PeopleSearch<Person>, onOpen: ()
   /** A name may also come whole: pasted, suggested by the keyboard, typed in one glide. */
   function ask(name: string) {
     const letters = name.slice(0, ASKS_AT);
-    // By one key it grows or shrinks by one letter. Else another name comes, as where a pick has emptied it.
+    // One key changes one letter. Else it's a new name: pasted, or typed after a pick emptied the field.
     const goesOn = text !== '' && Math.abs(name.length - text.length) < 2;
     if (goesOn && name.length > ASKS_AT && beginsWith(name, asked.current)) return;
     drop();

@@ -85,10 +85,7 @@ export function StepForm<Data extends object>(props: Props<Data>) {
     if (settled) goBack();
   });
 
-  /**
-   * Leads to a later step, or with the number of steps sends the form. The steps before it are checked, or
-   * only those before `until`.
-   */
+  /** Opens step `to`, or sends the form if there is none. Checks the steps from `from` up to `until`. */
   function go(from: number, to: number, until = to, toast?: string) {
     for (let at = from; at < until; at += 1) {
       const { rules = [], check } = steps[at];

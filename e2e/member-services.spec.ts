@@ -84,6 +84,8 @@ test('a member’s tax papers are filed once, and only what is open is asked for
   await press(page, 'Close');
   await cardOf(page, 'Bimal').getByRole('button', { name: 'Action' }).click();
   await expect(pan).toHaveValue('');
+  // The other one's, by mistake.
+  await pan.fill('abcpd9999k');
   await press(page, 'Close');
   await card.getByRole('button', { name: 'Action' }).click();
   await expect(pan).toHaveValue('ABCPD9999K');
@@ -112,6 +114,9 @@ test('a member’s tax papers are filed once, and only what is open is asked for
   await expect(card.getByRole('button', { name: 'Not required' })).toBeDisabled();
   expect(papers.declaration).toBe(declaration);
   expect(await asksToLeave(page)).toBe(false);
+  await cardOf(page, 'Bimal').getByRole('button', { name: 'Action' }).click();
+  await expect(pan).toHaveValue('');
+  await press(page, 'Close');
 
   await cardOf(page, 'Bimal').getByRole('button', { name: 'Search' }).click();
   await expect(page.getByRole('heading', { name: 'Master search' })).toBeVisible();

@@ -3,7 +3,7 @@ import { replaceEqualDeep } from '@tanstack/react-query';
 export type Id = string | number;
 type IdOf<Row> = ((row: Row) => Id | undefined) | undefined;
 
-/** Tells a row again on another page. One that comes without its id, or an empty one, is known by its content. */
+/** Tells a row again on another page. One without an id, or with an empty one, is known by its content. */
 export const keyOf = <Row>(row: Row, idOf: IdOf<Row>) =>
   idOf ? idOf(row) || JSON.stringify(row) : row;
 

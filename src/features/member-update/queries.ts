@@ -50,7 +50,7 @@ async function fetchRecord(memberKey: number, signal: AbortSignal) {
 export function useUpdateRecord(onLoaded: (record: MemberUpdateRecord) => void) {
   const [asked, setAsked] = useState<number>();
   const { run, drop, busy } = useLookup(fetchRecord, (record) => {
-    // Lists of visits lead here too. From the form he would learn it only after the last step.
+    // Lists of visits lead here too, and the form would refuse it only after the last step.
     const isCorrected = [FW_COMPLETED, ...APPROVED].includes(Number(record.recordStatus));
     if (isCorrected) reportFailure(new Error(MAY_BE_PENDING), meta);
     else onLoaded(record);

@@ -59,6 +59,6 @@ export const useReviews = (type: 'initial' | 'final', applied: Applied<HistoryFi
       }),
     // They have no id, and never change: one that comes again is known by all that it says.
     idOf: () => undefined,
-    // The next reviewer may give a record another status, which takes it out of a filter's rows.
+    // Whether a status keeps what was reviewed anew, only the service knows.
     complete: !applied.query.status,
   });

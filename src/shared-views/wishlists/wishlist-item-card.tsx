@@ -93,8 +93,12 @@ export const GlobalWishlistRenderData = memo(function GlobalWishlistRenderData(p
   );
 });
 
-const isToBeVisited = ({ record_status = -1 }: StagnantWishlistItem) =>
-  record_status !== null && TO_BE_VISITED.includes(Number(record_status));
+function isToBeVisited(item: StagnantWishlistItem) {
+  // An absent one is no status, not even 0.
+  const status = parseInt(String(item.record_status), 10);
+  // A record that nobody has touched begins with a visit, but a defaulter is reached.
+  return status === NOT_UPDATED ? Number(item.isDefaulter) !== 1 : TO_BE_VISITED.includes(status);
+}
 
 const isDefaulter = (item: StagnantWishlistItem) =>
   Number(item.isDefaulter) === 1 && !isToBeVisited(item);
@@ -107,10 +111,8 @@ function useButtons({ item, actions, rights = [], loading }: Props): CardAction[
   const isVisitedByMe = Number(item.isVisitedByMe);
   const { CAN_MARK_REACH, CAN_DELETE_OTHER_WL_ITEM } = PermissionsMapper;
   const isReached = idsOfReachers(item).some(isMe);
+  const isVisitable = work !== undefined && isToBeVisited(item);
   const isReachable = work !== undefined && isDefaulter(item);
-  // Nobody has touched the record yet: the visit is the first step.
-  const isUntouched = item.record_status === NOT_UPDATED && !isReachable;
-  const isVisitable = work !== undefined && (isToBeVisited(item) || isUntouched);
   const isActive = Number(item.mem_status) === ACTIVE;
   const buttons: CardAction[] = [
     {

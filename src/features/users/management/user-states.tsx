@@ -30,8 +30,10 @@ export function UserStates(props: { user: ManagedUser }) {
   const { getGlobalPermissionFromPage } = useSession();
   const rights = getGlobalPermissionFromPage('Manage User', 0);
   // A write may have gone through or not: the switches would show the old state as certain.
-  if (look.error && look.isFetching) return <Loader color={primaryText} />;
-  if (look.error) return <Retry failure={failureText(look.error)} onPress={look.refetch} />;
+  if (look.error) {
+    if (look.isFetching) return <Loader color={primaryText} />;
+    return <Retry failure={failureText(look.error)} onPress={look.refetch} />;
+  }
   return (
     <>
       <StateSwitch

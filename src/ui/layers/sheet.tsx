@@ -124,6 +124,7 @@ function Panel(props: Omit<Props, 'onClosed' | 'takesTyping'>) {
   const dragged = useSharedValue(0);
   const scrolled = useSharedValue(0);
   const scrolledAtStart = useSharedValue(0);
+  const onBar = useSharedValue(false);
   const selectsText = useSharedValue(false);
 
   useEffect(() => {
@@ -137,14 +138,15 @@ function Panel(props: Omit<Props, 'onClosed' | 'takesTyping'>) {
     .failOffsetX([-20, 20])
     .simultaneousWithExternalGesture(scrolling)
     .onBegin(({ pointerType, y }) => {
-      selectsText.set(pointerType === PointerType.MOUSE && y > GRAB_AREA);
+      onBar.set(y <= GRAB_AREA);
+      selectsText.set(pointerType === PointerType.MOUSE && !onBar.get());
     })
     .onStart(() => {
-      scrolledAtStart.set(scrolled.get());
+      scrolledAtStart.set(onBar.get() ? 0 : scrolled.get());
     })
     .onUpdate(({ translationY }) => {
       // A body that is scrolled down scrolls back first; the panel follows the rest of the drag.
-      if (selectsText.get() || scrolled.get() > 0) return;
+      if (selectsText.get() || (scrolled.get() > 0 && !onBar.get())) return;
       dragged.set(withSpring(Math.max(0, translationY - scrolledAtStart.get()), spring));
     })
     .onEnd(() => {

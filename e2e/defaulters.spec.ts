@@ -7,6 +7,7 @@ import { addToWishlist, createWishlist, wishlists } from '../local-service/share
 import type { Service } from '../local-service/service';
 import {
   cardOf,
+  closeFilter,
   delay,
   expect,
   expectAccessible,
@@ -300,7 +301,7 @@ test('a further page belongs to the filter that was applied, and can be asked fo
   await openDefaulters(page, 'worker');
   await openFilter(page);
   await page.getByPlaceholder('Search by name').fill('Das');
-  await press(page, 'Back');
+  await closeFilter(page);
 
   const again = page.getByRole('button', { name: 'Try again' });
   await scrollTo(page, again);
@@ -380,7 +381,7 @@ test('a paper holds what the filter names, submitted or not, and the list follow
   await openFilter(page);
   await press(page, 'Select district NADIA');
   await press(page, district!);
-  await press(page, 'Back');
+  await closeFilter(page);
   await print.click();
   await expect(toast(page, 'Please select state, district and pincode to print')).toBeVisible();
   await expect(reach).toBeVisible();
@@ -389,7 +390,7 @@ test('a paper holds what the filter names, submitted or not, and the list follow
   await press(page, 'Select PIN Select pincode');
   await press(page, pin!);
   await page.getByPlaceholder('Search by serial number').fill(String(there.memberKey));
-  await press(page, 'Back');
+  await closeFilter(page);
   await expect(reach).toBeVisible();
   await print.click();
   await expect.poll(() => page.frames().length).toBeGreaterThan(1);

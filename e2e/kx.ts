@@ -54,6 +54,12 @@ export const press = (page: Page, name: string) =>
 export const openFilter = (page: Page) =>
   page.getByRole('button', { name: /^Filter(, \d+ set)?$/ }).click();
 
+/** The list of a field has a cross, too, until it is gone. */
+export async function closeFilter(page: Page) {
+  await expect(page.getByRole('dialog')).toHaveCount(1);
+  await press(page, 'Close');
+}
+
 /**
  * The browser's back button, which is the phone's. The app then goes forward again, to catch the next
  * press: one that comes before is lost.

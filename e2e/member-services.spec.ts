@@ -5,6 +5,7 @@ import { samples } from '../local-service/registry';
 import { findPerson } from '../local-service/shared/members';
 import {
   cardOf,
+  closeFilter,
   expect,
   expectAccessible,
   loseAnswer,
@@ -162,7 +163,7 @@ test('the members of a PIN code are those of the district that is open', async (
   await choose(page, 'State', 'ASSAM');
   await press(page, 'Submit');
   await expect(toast(page, 'please specify district')).toBeVisible();
-  await press(page, 'Back');
+  await closeFilter(page);
   await press(page, 'NADIA');
   await press(page, '741102');
   await expect(page.getByText('No data found in “PIN 741101, Tapan Mondal”')).toBeVisible();
@@ -204,7 +205,7 @@ test('a family’s number is asked for once the user has agreed', async ({ page 
   // Another choice that isn't submitted.
   await openFilter(page);
   await choose(page, 'State', 'ASSAM');
-  await press(page, 'Back');
+  await closeFilter(page);
 
   await page
     .getByRole('button', { name: /^XXXXXX/ })

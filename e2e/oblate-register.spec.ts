@@ -8,6 +8,7 @@ import { addressOf, initiatedBy } from '../local-service/shared/members';
 import type { Service } from '../local-service/service';
 import {
   cardOf,
+  closeFilter,
   expect,
   expectAccessible,
   field,
@@ -155,7 +156,7 @@ test('a ritwik narrows his register to a district and prints all of it', async (
   // The paper follows the filter as it is, and the list follows the paper.
   await openFilter(page);
   await choose(page, 'Filter By Record status FW pending', 'DA approved');
-  await page.getByRole('dialog').getByRole('button', { name: 'Back' }).click();
+  await closeFilter(page);
   await press(page, 'Export as PDF');
   await expect(page.getByRole('article').filter({ hasText: 'DA Approved' }).first()).toBeVisible();
 });

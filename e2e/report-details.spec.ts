@@ -121,7 +121,7 @@ test('a worker takes a member out of a wishlist behind a figure, whose count fol
   await page.getByRole('button', { name: 'worker@kx.example' }).click();
   expect(new URL((await asked).url()).searchParams.get('userId')).toBe(String(id));
   await expect(page.getByRole('dialog', { name: 'Select a Field worker' })).toBeHidden();
-  await list.getByRole('button', { name: 'Back' }).click();
+  await list.getByRole('button', { name: 'Close' }).click();
   await expect(added).toHaveText(String(before - 1));
   await expect(list).toBeHidden();
   await press(page, 'Back');

@@ -19,6 +19,7 @@ import type { Store } from '../local-service/store';
 import { changeRoles } from '../local-service/users';
 import {
   cardOf,
+  closeFilter,
   delay,
   expect,
   expectAccessible,
@@ -434,7 +435,7 @@ test('a super user finds a record by its number, corrects it, and can only check
   await openFilter(page);
   await page.getByRole('button', { name: 'State WEST BENGAL' }).click();
   await press(page, 'ASSAM');
-  await press(page, 'Back');
+  await closeFilter(page);
   await manage(page, samples.updatedByAnother).click();
 
   await press(page, samples.family);

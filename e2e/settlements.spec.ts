@@ -4,6 +4,7 @@ import { readFileSync } from 'node:fs';
 
 import { mandirs, transactions } from '../local-service/features/settlements';
 import {
+  closeFilter,
   delay,
   expect,
   expectAccessible,
@@ -170,7 +171,7 @@ test('what is unsettled is narrowed to a bank, and nothing is owed only if the s
   await openFilter(page);
   await press(page, 'Select Bank GANGA BANK');
   await press(page, 'SONAR BANK');
-  await press(page, 'Back');
+  await closeFilter(page);
   await press(page, (await cards(page).first().getByRole('button').first().textContent())!);
   await expect.poll(() => sum(cards(page))).toBe(ofBank);
   const listed = page.waitForRequest('**/unsettled-records?*');
@@ -219,7 +220,7 @@ test('a mandir shows its own money, of the year and the area that were applied',
   await press(page, 'Clear Select district');
   await press(page, 'Select Financial year Select');
   await page.getByRole('button', { name: '2020-2021' }).click();
-  await press(page, 'Back');
+  await closeFilter(page);
   const asked: string[] = [];
   page.on('request', (request) => asked.push(request.url()));
   await scrollTo(page, cardOf(last.code));

@@ -932,7 +932,7 @@ test('a filter leads straight to a street, and keeps nothing of another one', as
     page.getByRole('button', { name: 'Filter by Visited user select user' }),
   ).toBeVisible();
   await press(page, 'Clear all');
-  await inLayer(page, 'Back').click();
+  await inLayer(page, 'Close').click();
   await expect(cardOf(page, 'ASSAM')).toBeVisible();
 });
 

@@ -192,7 +192,7 @@ test('a role that was taken out of the filter counts no longer in the next area'
   await openFilter(page);
   await press(page, 'Clear all');
   await expect(page.getByRole('button', { name: 'Apply Filters' })).toBeVisible();
-  await press(page, 'Back');
+  await press(page, 'Close');
   await press(page, 'INDIA');
   await goDown(page, bengal);
   await expect(figures).toHaveText(ofAll);
@@ -268,7 +268,7 @@ test('a lost connection leaves no figures of another area, and the filter as it 
     route.fulfill({ status: 500, json: { message: 'Bihar is being counted again' } }),
   );
   await Promise.all([toast(page, 'Bihar is being counted again').waitFor(), apply.click()]);
-  await press(page, 'Back');
+  await press(page, 'Close');
   await expect(card(page, 'PATNA')).toBeVisible();
 });
 
@@ -379,7 +379,7 @@ test('the leaderboard shows who did most where the user is, and leads back', asy
   await page.getByRole('textbox', { name: 'From date' }).fill('2025-01-01');
   await press(page, 'Apply Filters');
   await expect(toast(page, 'Select to-date')).toBeVisible();
-  await press(page, 'Back');
+  await press(page, 'Close');
   await press(page, 'Back to Stats');
   await expect(card(page, 'KOLKATA')).toBeVisible();
 });

@@ -5,6 +5,7 @@ import type { Service } from '../local-service/service';
 import { SAMPLE_PASSWORD } from '../local-service/users';
 import {
   cardOf,
+  closeFilter,
   delay,
   expect,
   expectAccessible,
@@ -86,7 +87,7 @@ test('an area never looks granted that was refused, nor refused that was granted
   await press(page, 'Add New Area');
   await expect(toast(page, 'Please select both state and district')).toBeVisible();
   await expectAccessible(page);
-  await inDialog(page, 'Back').click();
+  await inDialog(page, 'Close').click();
   await addArea(page, 'WEST BENGAL', 'NADIA');
   await expect(toast(page, 'He works in this area already')).toBeVisible();
   await expect(page.getByRole('dialog')).toHaveCount(0);
@@ -156,7 +157,7 @@ test('a switch shows what the service has, and a blocked user stays out', async 
   await expect(right).toBeChecked();
   await expect(rights).toHaveCount(1);
   await expectAccessible(page);
-  await inDialog(page, 'Back').click();
+  await inDialog(page, 'Close').click();
 
   await goBack(page);
   await expect(user).toContainText('Blocked');
@@ -403,7 +404,7 @@ test('everybody finds whom to call in a place, and what the office has announced
   const letDistrictsCome = await hold(page, '**/print/districts/ODISHA');
   await press(page, 'Select state WEST BENGAL');
   await press(page, 'ODISHA');
-  await press(page, 'Back');
+  await closeFilter(page);
   letDistrictsCome();
   await page.getByRole('button', { name: 'DISTRICT LEVEL USER - CUTTACK' }).click();
   // Ranjan Baruah's

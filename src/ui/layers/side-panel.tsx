@@ -6,6 +6,7 @@ import { useThemeColors } from '@/common/theme';
 import { useMenuRoom } from '@/common/use-menu-beside';
 
 import { CustomHeader, type HeaderIcon } from '../headers';
+import { AppImages } from '../icons/images';
 import { AboveKeyboard, FieldScroll } from '../keyboard';
 import { PrimaryView } from '../screen';
 import { Layer, usePresence } from './overlay';
@@ -20,6 +21,8 @@ export type PanelProps = {
   subtitle?: string;
   /** Beside the title. */
   icons?: HeaderIcon[];
+  /** An arrow back, as on a screen, in place of the cross. */
+  leadsBack?: boolean;
   /** Stays in view under the fields: the panel's buttons. */
   footer?: ReactNode;
   /** False for a body that scrolls by itself, such as a long list. */
@@ -30,12 +33,13 @@ export type PanelProps = {
 
 /** Slides in from the right over the whole screen; a menu beside it stays in view. Its content is mounted anew at each opening. */
 export function SidePanel(props: PanelProps) {
-  const { open, onClose, title, subtitle, icons } = props;
+  const { open, onClose, title, subtitle, icons = [], leadsBack } = props;
   const { footer, scrolls = true, children } = props;
   const { present, shown } = usePresence(open, SLIDE_MS);
   const menuRoom = useMenuRoom();
   const { primaryBackground } = useThemeColors();
   if (!present) return null;
+  const cross = { label: 'Close', path: AppImages.Close, onPress: onClose };
   return (
     <Layer active={open} onClose={onClose}>
       {menuRoom > 0 && (
@@ -57,7 +61,12 @@ export function SidePanel(props: PanelProps) {
         ]}
       >
         <PrimaryView>
-          <CustomHeader title={title} subtitle={subtitle} onBack={onClose} icons={icons} />
+          <CustomHeader
+            title={title}
+            subtitle={subtitle}
+            onBack={leadsBack ? onClose : undefined}
+            icons={leadsBack ? icons : [...icons, cross]}
+          />
           <AboveKeyboard>
             {scrolls ? (
               <FieldScroll contentContainerStyle={styles.fields}>{children}</FieldScroll>

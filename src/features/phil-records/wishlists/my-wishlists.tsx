@@ -122,7 +122,14 @@ export function WishlistModal({ applied, open, close, onFreed }: Props) {
     onPress: () => setNaming(true),
   };
   return (
-    <SidePanel open={open} onClose={close} title="My wishlist" icons={[add]} scrolls={false}>
+    <SidePanel
+      open={open}
+      onClose={close}
+      title="My wishlist"
+      icons={[add]}
+      leadsBack
+      scrolls={false}
+    >
       <PagedList
         list={list}
         shown={shown}

@@ -23,6 +23,7 @@ export const DailyEfforts = ({
     open={open}
     onClose={onClose}
     title={allCapsToTitleCase(props.user.fullName)}
+    leadsBack
     scrolls={false}
   >
     <Days {...props} />

@@ -6,7 +6,7 @@ import { useThemeColors } from '@/common/theme';
 
 import { Icon } from './icons/icon';
 import { usePresence } from './layers/overlay';
-import { Pressable } from './pressable';
+import { Pressable, TouchOnly } from './pressable';
 import { PrimaryText } from './text';
 
 const MOVE_MS = 300;
@@ -29,7 +29,7 @@ type Props = {
 };
 
 /**
- * A bordered block that opens and closes at a tap on its title. In a list it needs its row's key: a
+ * A bordered block that opens and closes at a tap on its head. In a list it needs its row's key: a
  * recycled cell would keep the open state of another row.
  */
 export function Expandable(props: Props) {
@@ -38,6 +38,7 @@ export function Expandable(props: Props) {
   const { open = ownOpen, onToggle, children } = props;
   const { borderColor, secondaryView, titleText } = useThemeColors();
   const isOpen = open || !closes;
+  const toggle = onToggle ?? (() => setOwnOpen(!ownOpen));
   return (
     <View style={[styles.box, { borderColor }]}>
       <View style={[styles.bar, { backgroundColor: secondaryView }]}>
@@ -46,7 +47,7 @@ export function Expandable(props: Props) {
           aria-label={[title, ...subtitles].join(', ')}
           aria-expanded={closes ? isOpen : undefined}
           disabled={!closes}
-          onPress={onToggle ?? (() => setOwnOpen(!ownOpen))}
+          onPress={toggle}
           style={styles.head}
         >
           <View style={styles.texts}>
@@ -63,7 +64,11 @@ export function Expandable(props: Props) {
         </Pressable>
         {action}
       </View>
-      {summary && <View style={[styles.summary, { borderColor }]}>{summary}</View>}
+      {summary && (
+        <TouchOnly onPress={closes ? toggle : undefined} style={[styles.summary, { borderColor }]}>
+          {summary}
+        </TouchOnly>
+      )}
       {closes ? <Drawn open={isOpen}>{children}</Drawn> : children}
     </View>
   );

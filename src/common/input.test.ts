@@ -26,6 +26,11 @@ test.each([
   expect([phoneDigits(text, '', abroad), typed]).toEqual([kept, kept]);
 });
 
+test('a letter typed into a phone number takes no digit along', () => {
+  expect(phoneDigits('9830012a345', '9830012345')).toBe('9830012345');
+  expect(phoneDigits('9830012a34', '983001234')).toBe('983001234');
+});
+
 test.each([
   '9123456789 033 2456 7890',
   '9123456789 033/2456 7890',

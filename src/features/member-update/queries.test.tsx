@@ -2,6 +2,7 @@ import { act, renderHook } from '@testing-library/react-native';
 import type { PropsWithChildren } from 'react';
 
 import { AuthProvider } from '@/session/context';
+import { DA_REJECTED } from '@/shared-views/members/record-status';
 
 import { wait, WithQueries } from '../../../tests/screen';
 import { playService, sealed } from '../../../tests/service';
@@ -15,22 +16,23 @@ const picked = linkTo({ mem_key: '52', mem_name: '', mem_surname: '', enc_mem_ke
 
 const [ACTIVE, INACTIVE] = [2, 3];
 
-type Picked = { form?: Partial<UpdateForm>; isPicked?: boolean };
+type Opened = { form?: Partial<UpdateForm>; isPicked?: boolean; recordStatus?: number };
 
-test.each<[string, number, Picked, object | undefined, object]>([
+test.each<[string, number, Opened, object | undefined, object]>([
   ['keeps the match that a colleague has made since', INACTIVE, {}, asha, asha],
   ['of an active member keeps it too', ACTIVE, {}, asha, asha],
   ['links who was picked in its form', INACTIVE, { form: picked }, asha, kamala],
   ['links who was picked at a visit', INACTIVE, { isPicked: true }, asha, kamala],
-  ['goes out as it is where the record has no match', ACTIVE, {}, nobody, kamala],
+  ['brings back no match that a colleague has taken back since', INACTIVE, {}, nobody, nobody],
+  ['that was rejected keeps its own', ACTIVE, { recordStatus: DA_REJECTED }, nobody, kamala],
   ['goes out as it is where the record can’t be read', ACTIVE, {}, undefined, kamala],
-])('a correction %s', async (_, memStatus, { form, isPicked }, link, end) => {
+])('a correction %s', async (_, memStatus, { form, isPicked, recordStatus }, link, end) => {
   const requests = playService(({ url }) => {
     if (url.endsWith('/membersSearch')) return sealed({ data: [{ memberKey: 1 }] });
     if (!url.includes('/specificMember/')) return sealed({ message: 'Filed' });
     return link ? sealed({ data: { memberKey: '1', ...link } }) : sealed({ message: 'No' }, 403);
   });
-  const record = { memberKey: 1, memStatus, ...kamala };
+  const record = { memberKey: 1, memStatus, recordStatus, ...kamala };
   const SignedIn = ({ children }: PropsWithChildren) => (
     <WithQueries>
       <AuthProvider>{children}</AuthProvider>
@@ -41,4 +43,25 @@ test.each<[string, number, Picked, object | undefined, object]>([
   await wait(5000);
   const filed = requests.find(({ method }) => method === 'PATCH');
   expect(JSON.parse(String(filed?.body))).toMatchObject(end);
+});
+
+test('an active member’s correction waits for a family code once a colleague has taken his match back', async () => {
+  const requests = playService(({ url }) => {
+    if (url.endsWith('/membersSearch')) return sealed({ data: [{ memberKey: 1 }] });
+    if (!url.includes('/specificMember/')) return sealed({ message: 'Filed' });
+    return sealed({ data: { memberKey: '1', ...nobody } });
+  });
+  const record = { memberKey: 1, memStatus: ACTIVE, ...kamala };
+  const SignedIn = ({ children }: PropsWithChildren) => (
+    <WithQueries>
+      <AuthProvider>{children}</AuthProvider>
+    </WithQueries>
+  );
+  const { result } = renderHook(() => useCorrection(() => {}), { wrapper: SignedIn });
+  act(() => void result.current.run({ record, form: formOf(record) }));
+  await wait(5000);
+  expect(requests.filter(({ method }) => method === 'PATCH')).toEqual([]);
+  act(() => void result.current.run({ record, form: { ...formOf(record), ...picked } }));
+  await wait(5000);
+  expect(requests.filter(({ method }) => method === 'PATCH')).toHaveLength(1);
 });

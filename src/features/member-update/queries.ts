@@ -20,6 +20,7 @@ import type { MemberDetails } from '@/shared-views/members/records';
 
 import {
   bodyOf,
+  isActive,
   linkOf,
   MAY_BE_PENDING,
   mayFile,
@@ -65,6 +66,9 @@ export function useUpdateRecord(onLoaded: (record: MemberUpdateRecord) => void) 
 const FILED = 'The correction is filed';
 const REJECTED_SINCE = 'The correction had arrived, and has been rejected since';
 
+const TAKEN_BACK =
+  'A colleague has taken back who in the family this member is. Verify the family code again. Nothing was sent.';
+
 /** These messages are longer than the usual ones. */
 const meta = { toastMs: TOAST_MS.long };
 
@@ -76,17 +80,13 @@ type Filing = {
 };
 
 /**
- * Keeps a colleague's match with a phil record that came after the form was opened, unless the worker
- * has picked somebody himself.
+ * The record's match with a phil record as it is now: a colleague may have made it, or taken it back,
+ * after the form was opened. None where the worker has picked somebody himself.
  */
-async function withNewestLink(filing: Filing, signal: AbortSignal) {
-  const { record, form, isPicked } = filing;
-  if (isPicked || form.lastIshtabhrityDate !== undefined) return filing;
+async function newestLink({ record, form, isPicked }: Filing, signal: AbortSignal) {
+  if (isPicked || form.lastIshtabhrityDate !== undefined) return null;
   const now = await fetchRecord(Number(record.memberKey), signal);
-  if (String(now.memberKey) !== String(record.memberKey)) return filing;
-  const link = linkOf(now);
-  // Without one the service may only have left out what was rejected.
-  return link.encryptedMemCode ? { ...filing, form: { ...form, ...link } } : filing;
+  return String(now.memberKey) === String(record.memberKey) ? linkOf(now) : null;
 }
 
 /** Tells whose correction stands in the way of another one. */
@@ -112,8 +112,8 @@ export function useCorrection(onFiled: (message: string, filed: UpdateForm) => v
     keyOf: ({ record }) => `correction of ${record.memberKey}`,
     // The form may be stale: a colleague may have corrected the record since it was opened.
     check: async (filing, signal) => {
-      const { record } = filing;
-      const newest = withNewestLink(filing, signal);
+      const { record, form } = filing;
+      const newest = newestLink(filing, signal);
       // It may fail before it is awaited.
       newest.catch(() => {});
       const member = await findMember(record.memberKey, signal);
@@ -124,7 +124,14 @@ export function useCorrection(onFiled: (message: string, filed: UpdateForm) => v
           throw conflict(await explainFirst(record, isMine, signal));
         setWasRejected(isRejected(member.recordStatus));
       }
-      return newest;
+      const link = await newest;
+      // What was rejected the service may only have left out.
+      const isLeftOut =
+        !link?.encryptedMemCode && [record, member].some((one) => isRejected(one?.recordStatus));
+      if (!link || isLeftOut) return filing;
+      // Without a family code the form wouldn't have let him go on.
+      if (isActive(form) && !link.encryptedMemCode) throw conflict(TAKEN_BACK);
+      return { ...filing, form: { ...form, ...link } };
     },
     send: async ({ record, form }: Filing) => {
       const path = { memberCode: record.memberKey };

@@ -1,4 +1,4 @@
-import { Fragment, useDeferredValue, useState } from 'react';
+import { Fragment, useDeferredValue, useState, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { failureText } from '@/api/failures';
@@ -72,7 +72,13 @@ const useEntries = <Row,>(
     only: only?.(row),
   }));
 
-type SheetProps<Row> = Rows<Row> & { open: boolean; onClose: () => void; onClosed?: () => void };
+type SheetProps<Row> = Rows<Row> & {
+  open: boolean;
+  onClose: () => void;
+  onClosed?: () => void;
+  /** Lies over the rows. */
+  children?: ReactNode;
+};
 
 /** A list to choose from. Choosing closes it, unless `several` can be chosen or it `stays`. */
 export function ChoiceSheet<Row>(props: SheetProps<Row>) {
@@ -150,6 +156,7 @@ export function ChoiceSheet<Row>(props: SheetProps<Row>) {
           {!entries && <SkeletonLoader type="wishlist" cards={FEW_ROWS} />}
         </SheetScroll>
       )}
+      {props.children}
     </Sheet>
   );
 }

@@ -49,7 +49,6 @@ type AreaProps = {
 export const AreaCard = ({ title, onPress, rows }: AreaProps) => (
   <RecordCard
     bar={{ title: String(title), onPress, icon: onPress && AppImages.ArrowUpRight }}
-    onPress={onPress}
     rows={rows}
     empty="--"
   />

@@ -166,7 +166,7 @@ const styles = StyleSheet.create({
     rowGap: 2,
   },
   stacked: { alignItems: 'flex-start', gap: 4 },
-  // As wide as its card: the thumb that misses a short figure would open what the card leads to.
+  // As wide as its card, for the thumb that misses a short figure.
   linked: { ...touchArea(22), marginHorizontal: -BODY_PADDING, paddingHorizontal: BODY_PADDING },
   label: { maxWidth: '100%', fontFamily: 'Manrope-Regular' },
   value: { flexShrink: 1, maxWidth: '100%' },

@@ -103,7 +103,7 @@ export const phaseTwo: Report<PhaseAreaRow | PhaseUserRow> = {
   card(row, { goDown, open }) {
     if (isWorker(row)) {
       const bar = { title: row.user_email_id || '--', onPress: () => open(row) };
-      return <RecordCard bar={bar} onPress={bar.onPress} rows={figures(row, workerFigures)} />;
+      return <RecordCard bar={bar} rows={figures(row, workerFigures)} />;
     }
     return <PhaseCard row={row} labels={merged} onDown={goDown} />;
   },

@@ -127,7 +127,6 @@ function TotalsCard({ row, onOpen }: CardProps) {
   return (
     <RecordCard
       bar={bar}
-      onPress={bar.onPress}
       rows={fields.map((field, index) => ({
         label: lines[index],
         value: row[field],

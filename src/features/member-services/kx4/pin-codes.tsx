@@ -30,7 +30,6 @@ export function PinCodes({ area, turn, onOpen }: Props) {
       empty={list.answered ? undefined : 'Open the filter and press “Submit”'}
       renderItem={({ item: pin }) => (
         <RecordCard
-          onPress={() => onOpen(pin)}
           rows={[
             ...areaRows({ state, district }),
             { label: 'Pincode', value: pin, onPress: () => onOpen(pin) },

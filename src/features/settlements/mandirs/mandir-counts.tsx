@@ -25,7 +25,6 @@ export function MandirCounts({ applied, onDown }: Props) {
         const goDown = area && (() => onDown(area));
         return (
           <RecordCard
-            onPress={goDown}
             empty="---"
             rows={[
               ...areaRows(names, goDown),

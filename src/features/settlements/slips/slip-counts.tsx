@@ -43,7 +43,6 @@ function SettlementCountCard({ row, at, onDown, onList }: CardProps) {
   const openList = at.state && area ? () => onList(area) : undefined;
   return (
     <RecordCard
-      onPress={pincode ? openList : goDown}
       empty="---"
       rows={[
         ...areaRows(names, goDown),

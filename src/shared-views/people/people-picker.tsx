@@ -86,8 +86,8 @@ export function PeoplePicker<Person>(props: Props<Person>) {
 
   /** The keyboard's search key takes the typed text only if no row matches. */
   function confirm() {
-    if (!shown.length) takeUnknown();
-    else if (!chosen.current && !isShort) setOpen(true);
+    if (!shown.length || isShort) takeUnknown();
+    else if (!chosen.current) setOpen(true);
   }
 
   const offer = unknown ? (

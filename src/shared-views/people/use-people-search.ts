@@ -94,9 +94,9 @@ export function usePeopleSearch<Person>(search: PeopleSearch<Person>, onOpen: ()
   useEffect(() => askAgain(), []);
 
   function type(typed: string) {
-    // Drop stale results of other letters.
-    if (!beginsWith(typed, asked.current) && (onUnknown || typed.length >= ASKS_AT))
-      setFound(undefined);
+    // Drop stale results of other letters, but not while a name gets shorter.
+    const isShorter = typed.length < ASKS_AT && (typed ? text.startsWith(typed) : !onUnknown);
+    if (!beginsWith(typed, asked.current) && !isShorter) setFound(undefined);
     ask(typed);
   }
 

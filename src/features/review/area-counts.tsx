@@ -50,7 +50,6 @@ function CountItem({ row, leadsByCount, onDown }: ItemProps) {
   const byCount = district && leadsByCount;
   return (
     <RecordCard
-      onPress={byCount && !pending ? undefined : goDown}
       rows={[
         ...areaRows({ state, district }, byCount ? undefined : goDown),
         {

@@ -1,11 +1,12 @@
 import { useState } from 'react';
-import { Image, StyleSheet, View } from 'react-native';
+import { Image, ScrollView, StyleSheet, View } from 'react-native';
 
 import { useScheme, useThemeColors } from '@/common/theme';
 import { getLanguageDetails, getLanguages } from '@/session/config-values';
 import { useSession } from '@/session/context';
 import { PrimaryButton } from '@/ui/buttons';
-import { ChoiceField } from '@/ui/forms/choice';
+import { Expandable } from '@/ui/expandable';
+import { Row } from '@/ui/forms/choice';
 import { FieldLabel } from '@/ui/forms/field';
 import { AppImages } from '@/ui/icons/images';
 import { Dialog } from '@/ui/layers/dialog';
@@ -30,13 +31,21 @@ export function PledgePopup({ setting, title, onAccept, startsOver }: Props) {
   const scheme = useScheme();
   const [open, setOpen] = useState(false);
   const [language, setLanguage] = useState(FIRST_LANGUAGE);
+  const [choosing, setChoosing] = useState(false);
   const [agreed, setAgreed] = useState<number[]>([]);
   const texts = getLanguageDetails(refreshDate, setting, language);
   const isWhole = agreed.length === 2;
 
   function show() {
     if (startsOver) setLanguage(FIRST_LANGUAGE);
+    setChoosing(false);
     setOpen(true);
+  }
+
+  function choose(chosen: string) {
+    setLanguage(chosen);
+    setChoosing(false);
+    setAgreed([]);
   }
 
   const agreement = (part: number) => (
@@ -59,17 +68,19 @@ export function PledgePopup({ setting, title, onAccept, startsOver }: Props) {
         title="Select language"
         text={language}
         header={
-          <ChoiceField
-            title="Select language"
-            prompt="Select language"
-            asWritten
-            rows={getLanguages(refreshDate, setting)}
-            value={language}
-            onChoose={(chosen) => {
-              setLanguage(chosen);
-              setAgreed([]);
-            }}
-          />
+          <Expandable title={language} open={choosing} onToggle={() => setChoosing(!choosing)}>
+            <ScrollView style={styles.languages}>
+              {getLanguages(refreshDate, setting).map((one) => (
+                <Row
+                  key={one}
+                  title={one}
+                  chosen={one === language}
+                  asWritten
+                  onPress={() => choose(one)}
+                />
+              ))}
+            </ScrollView>
+          </Expandable>
         }
         footer={
           <View style={styles.buttons}>
@@ -116,6 +127,7 @@ export function PledgePopup({ setting, title, onAccept, startsOver }: Props) {
 const styles = StyleSheet.create({
   buttons: { flexDirection: 'row', gap: 12 },
   button: { flex: 1 },
+  languages: { maxHeight: 168 },
   mark: { width: 70, height: 80, alignSelf: 'center' },
   title: { fontFamily: 'Manrope-SemiBold', fontSize: 18, textAlign: 'center' },
   text: { lineHeight: 24 },

@@ -1,4 +1,4 @@
-import { render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
 import { create } from 'zustand';
 
@@ -12,6 +12,7 @@ import { AreaFields } from './area-fields';
 import type { Area } from './records';
 
 const home = { state_name: 'ASSAM', district_name: 'JORHAT' };
+const atHome = { state: 'ASSAM', district: 'JORHAT' };
 
 const useArea = create(() => ({}) as Area);
 
@@ -109,6 +110,18 @@ test('a page that always shows some place lets no one clear more than the rights
 });
 
 test.each([
+  ['in every state clears his', { ...grant, hasAllStates: true }, expect.anything()],
+  ['in some states chooses another one', grant, null],
+])('where a district is needed, who works %s', async (_, granted, cross) => {
+  service();
+  open({ grant: granted, along: 'first' });
+  await choose('State (Select state)', 'ASSAM');
+  expect(screen.queryByRole('button', { name: 'Clear District' })).toEqual(cross);
+  await choose('District CACHAR', 'JORHAT');
+  expect(useArea.getState().district).toBe('JORHAT');
+});
+
+test.each([
   ['the only one, isn’t there once it is chosen', ['ODISHA'], null],
   ['one of several, stays', ['ODISHA', 'ASSAM'], expect.anything()],
 ])('where a page says so the field of a state, %s', async (_, states, field) => {
@@ -129,3 +142,25 @@ test('a PIN code is chosen below its district, and goes with it', async () => {
   await choose('District JORHAT', 'CACHAR');
   expect(useArea.getState()).toEqual({ state: 'ASSAM', district: 'CACHAR' });
 });
+
+test.each([
+  ['has one district', { ASSAM: { CACHAR: {} } }, { state: 'ASSAM', district: 'CACHAR' }],
+  ['has several', { GOA: { 'NORTH GOA': {}, 'SOUTH GOA': {} } }, { state: 'GOA' }],
+  ['has the chosen one, too', { ASSAM: { CACHAR: {}, JORHAT: {} } }, atHome],
+  ['is unknown', undefined, atHome],
+])(
+  'the chosen places stay until those of a typed PIN code are known, which %s',
+  async (_, data, end) => {
+    playService(({ url }) => sealed({ data: url.endsWith('/785001') ? data : [] }));
+    open({ pin: 'typed' });
+    act(() => useArea.setState(atHome, true));
+    const type = (pin: string) => fireEvent.changeText(screen.getByLabelText('Pincode'), pin);
+    type('78500');
+    await wait();
+    expect(useArea.getState()).toEqual({ ...atHome, pin: '78500' });
+    type('785001');
+    expect(useArea.getState()).toEqual({ ...atHome, pin: '785001' });
+    await wait();
+    expect(useArea.getState()).toEqual({ ...end, pin: '785001' });
+  },
+);

@@ -1,10 +1,12 @@
+import { useEffectEvent, useLayoutEffect } from 'react';
+
 import { useLookup } from '@/api/use-lookup';
 import { useSession } from '@/session/context';
 import type { AreaScope } from '@/session/permissions';
 import { ChoiceField } from '@/ui/forms/choice';
 import { useHoldForm } from '@/ui/forms/use-hold-form';
 
-import { useCascadeAddress } from '../address/cascade';
+import { keepKnown, useCascadeAddress, type PincodeLookup } from '../address/cascade';
 import { PinField } from '../address/pin-field';
 import { usePinPlaces } from '../address/use-pin-places';
 import { fetchDistricts } from './places';
@@ -52,10 +54,11 @@ export function AreaFields(props: Props) {
   const texts = { ...usualTexts, ...props.texts };
   const { userInfo } = useSession();
   const choice = useAreaChoice(area, grant);
-  const always = along === 'named';
+  const always = along === 'named' || (along === 'first' && !grant?.hasAllStates);
   const isOnlyState =
     !grant?.hasAllStates && grant?.states.length === 1 && grant.states[0] === state;
-  const needsDistrict = always && state && districtsGranted(state, grant).length > 0;
+  const needsDistrict =
+    always && (along === 'first' || (state && districtsGranted(state, grant).length > 0));
 
   const coming = useLookup(fetchDistricts, (names, of) => {
     if (along && of === state && !district)
@@ -72,11 +75,19 @@ export function AreaFields(props: Props) {
     props.onChange({ state, district, pin });
   }
 
-  const byPin = usePinPlaces(
-    { pin, state: state ?? '', district: district ?? '' },
-    (found) => change({ ...area, ...found }),
-    { idle: props.pin !== 'typed', unknown: `No pin details found for ${pin}` },
-  );
+  const byPin = usePinPlaces({ pin }, () => {}, {
+    idle: props.pin !== 'typed',
+    unknown: `No pin details found for ${pin}`,
+  });
+  // The places stay until those of the typed code are known.
+  const follow = useEffectEvent((places: PincodeLookup) => {
+    const found = keepKnown(places, area);
+    const names = { state: found.state ?? undefined, district: found.district ?? undefined };
+    if (names.state !== state || names.district !== district) change({ pin, ...names });
+  });
+  useLayoutEffect(() => {
+    if (byPin.places) follow(byPin.places);
+  }, [byPin.places]);
   const { states, districts, selectState } = useCascadeAddress(byPin.places, area);
 
   function chooseState(chosen: string) {
@@ -84,7 +95,7 @@ export function AreaFields(props: Props) {
       return change({ pin, state: chosen, district: selectState(chosen).district ?? undefined });
     const named = along ? districtsGranted(chosen, grant) : [];
     change({ state: chosen, district: along && districtAlong(chosen, named, along, userInfo) });
-    if (along && !always && !named.length) coming.run(chosen, { silent: true });
+    if (along && along !== 'named' && !named.length) coming.run(chosen, { silent: true });
   }
 
   return (
@@ -138,7 +149,7 @@ export function AreaFields(props: Props) {
           label={texts.pin}
           placeholder={texts.typePin}
           pin={pin}
-          onChange={(typed) => change({ pin: typed })}
+          onChange={(typed) => change({ ...area, pin: typed })}
           onClear={() => change({ pin: '' })}
           places={byPin}
         />

@@ -42,5 +42,5 @@ test('a PIN code leaves out the places that nobody has set', async () => {
   await wait();
   expect(query()).toEqual({ stateName: 'ASSAM', districtName: '', pinCode: '' });
   type('7');
-  expect(query()).toEqual({ stateName: '', districtName: '', pinCode: '7' });
+  expect(query()).toEqual({ stateName: 'ASSAM', districtName: '', pinCode: '7' });
 });

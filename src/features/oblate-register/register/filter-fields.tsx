@@ -21,7 +21,8 @@ export function FilterFields({ filter, onChange, onSearch }: Props) {
     const hasPlaces = places.state || 'state' in area || pin === undefined;
     onChange({
       area: { ...(hasPlaces && places), ...(hasPin && { pin }) },
-      picksPin: Boolean(places.district) && (picksPin || !pin),
+      picksPin:
+        Boolean(places.district) && (picksPin || (!pin && places.district !== area.district)),
     });
   }
 

@@ -196,9 +196,9 @@ test('the crosses of the filter of SP entries lead back to India, and take a PIN
   await press(page, 'Select Country INDIA');
   await press(page, 'NEPAL');
   await press(page, 'Clear Select Country');
-  await field(page, 'PINCODE').fill('741101');
+  await field(page, 'PINCODE*').fill('741101');
   await expect(page.getByRole('button', { name: 'Select district NADIA' })).toBeVisible();
-  await press(page, 'Clear PINCODE');
+  await press(page, 'Clear PINCODE*');
   const asked = page.waitForRequest(/reports\/sp\/list/);
   await press(page, 'Apply filters');
   const { searchParams } = new URL((await asked).url());

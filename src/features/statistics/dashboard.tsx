@@ -164,7 +164,7 @@ function Place({ report, at, grant, list, goBack }: Statistics) {
       <Trail steps={steps} onPress={goBack} backLeaves />
       <PrimaryText style={[styles.day, { color: secondaryText }]}>
         {/* A blank while loading, to avoid a layout shift. */}
-        {list.loading ? ' ' : `Refreshed on : ${formatDate(day) ?? '--'}`}
+        {list.loading || list.refreshing ? ' ' : `Refreshed on : ${formatDate(day) ?? '--'}`}
       </PrimaryText>
     </View>
   );

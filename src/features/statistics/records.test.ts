@@ -15,9 +15,9 @@ const fields: Filter = {
 };
 
 const none = noFilter();
-const { userName, email, roleTypes, start, end, fromDate, toDate, roles } = none;
+const { roleTypes, start, end, fromDate, toDate, roles } = none;
 const noReach = { roleTypes, start, end };
-const elsewhere = { ...noReach, area: undefined, userName, email };
+const elsewhere = { ...noReach, area: undefined };
 
 test.each<[string, Way, Partial<Filter>, Partial<Filter>]>([
   ['"Apply Filters" in a district', 'applied', {}, {}],

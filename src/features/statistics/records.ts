@@ -64,14 +64,7 @@ export function filterAfter(way: Way, fields: Filter): Filter {
     case 'back':
     case 'down':
     case 'switched':
-      return {
-        ...fields,
-        ...noReach,
-        ...(refusalOf(fields) && noDays),
-        area: undefined,
-        userName: '',
-        email: '',
-      };
+      return { ...fields, ...noReach, ...(refusalOf(fields) && noDays), area: undefined };
   }
 }
 

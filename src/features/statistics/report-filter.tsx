@@ -75,6 +75,7 @@ const texts = {
   noDistrict: '(Select a district)',
   pin: 'Select Pincode',
   noPin: 'Select Pincode',
+  districtFirst: 'Select Pincode',
   searchPin: 'Search Pincode',
 };
 

@@ -94,9 +94,8 @@ export function useReport(tabs: string[]) {
 
   const { pin: pinField, withoutArea, holds } = report?.filter ?? {};
   const takesPin = pinField === 'typed';
-  const narrows = (filter: Filter, { state, district, pin }: Area) =>
-    (!withoutArea && Boolean(state || district || pin)) || Boolean(holds?.(filter));
-  const hasPicks = narrows(edited, area);
+  const hasPicks =
+    (!withoutArea && Boolean(area.state || area.district || area.pin)) || Boolean(holds?.(edited));
 
   function apply() {
     const refusal = isLeaderboard && refusalOf(draft);
@@ -170,9 +169,9 @@ export function useReport(tabs: string[]) {
         onClear: () => setDraft({ ...filterAfter('opened', draft), area: {} }),
         canClear: hasPicks,
         onSubmit: apply,
-        // A PIN code alone would find nothing: the service's rows are those of its district.
-        canSubmit:
-          (hasPicks || narrows(asked.filter, at)) && !(takesPin && area.pin && !area.district),
+        // What was taken out can be applied, too. A PIN code alone would find nothing: the service's
+        // rows are those of its district.
+        canSubmit: (hasPicks || holds?.(asked.filter)) && !(takesPin && area.pin && !area.district),
       },
     },
   };

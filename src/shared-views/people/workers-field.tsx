@@ -39,7 +39,8 @@ export function WorkersField({ chosen, onChange, onTwice, ...picker }: Props) {
   const list = chosen.map((worker, index) => (
     <Chosen
       key={`${index} ${worker.ritwikCode}`}
-      title={`${worker.fullName} (${worker.workerType ?? ''})`}
+      // Without a label they read on into the field.
+      title={`${worker.fullName} (${worker.workerType ?? ''})${picker.label ? '' : ','}`}
       name={worker.fullName}
       onRemove={() => remove(worker)}
     />

@@ -77,7 +77,11 @@ export function RAZI() {
           onChange={(area) => filter.edit({ area })}
           grant={grant}
           along="own"
-          texts={{ noState: '(Select a State)', noDistrict: '(Select a district)' }}
+          texts={{
+            noState: '(Select a State)',
+            noDistrict: '(Select a district)',
+            stateFirst: '(Select a district)',
+          }}
         />
       </FilterPanel>
       {dialog}

@@ -21,7 +21,6 @@ import { EffortFilterPanel } from './effort-filter';
 import { useEfforts } from './queries';
 import {
   boardColumns,
-  effortQuery,
   levels,
   paperTitle,
   placeName,
@@ -53,9 +52,7 @@ export function UsersEffortDetails({ route }: ScreenProps<'EffortDetails'>) {
   const { query } = filter.applied;
   const applied = { ...query, area: useWithOnlyDistrict(query.area, grant) };
   const draft = { ...filter.draft, area: useWithOnlyDistrict(filter.draft.area, grant) };
-  const { area, filterBy } = applied;
-  /** The service doesn't count all of the chosen days. */
-  const { fromDate, toDate } = effortQuery(applied);
+  const { area, filterBy, fromDate, toDate } = applied;
   const { option, title } = levels[filterBy];
   const { print, layers } = usePaper(list.rows, {
     title: paperTitle(option, area),

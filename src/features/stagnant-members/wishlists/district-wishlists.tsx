@@ -54,9 +54,9 @@ export function DistrictWishlists({ area, kind = 'all', trail }: Props) {
 
   function chooseKind(title: string) {
     const next = kindsByTitle[title];
-    // Only the PIN code holds for the other kind too.
+    // Only the PIN code holds for the other kind too, unless its field has been emptied since.
     if (next !== chosen.kind) {
-      filter.apply({ ...noFilter, kind: next, pincode: chosen.pincode });
+      filter.apply({ ...noFilter, kind: next, pincode: filter.draft.pincode && chosen.pincode });
     }
   }
 

@@ -42,7 +42,8 @@ export const userLogins: Report<UserLoginRow> = {
       return { ...area, showUsers: true, userStatus, roleTypes };
     }
     const { userName, email } = filter;
-    const person = district && compactObject(trimmed({ userName, email }));
+    // What was typed stays in the filter, where the next area doesn't mind it.
+    const person = way === 'applied' && district && compactObject(trimmed({ userName, email }));
     return { ...area, ...person, userStatus, roleTypes };
   },
   card(row, { goDown }) {

@@ -61,6 +61,7 @@ export function PointOfContact() {
             noState: 'Select',
             district: 'Select district',
             noDistrict: 'Select dist',
+            stateFirst: 'Select dist',
           }}
         />
       </FilterPanel>

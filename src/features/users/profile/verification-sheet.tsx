@@ -70,7 +70,7 @@ export function VerificationSheet(props: Props) {
       <Sheet
         {...sheet}
         onCross={onAbandon}
-        title={`Verify OTP sent to your KX updated Mobile Number: ${ownNumber}`}
+        title="Verify OTP sent to your KX updated Mobile Number:"
         height="70%"
       >
         <SheetScroll>

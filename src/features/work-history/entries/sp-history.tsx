@@ -4,6 +4,7 @@ import { URLS } from '@/api/urls';
 import { digits, FAMILY_CODE_LENGTH } from '@/common/input';
 import { joinNames } from '@/common/text';
 import { AddressPlaces } from '@/shared-views/address/address-block';
+import { useAddressAttribute } from '@/shared-views/address/countries';
 import { RecordCard } from '@/shared-views/cards/record-card';
 import { SearchField } from '@/ui/forms/search-field';
 
@@ -35,6 +36,7 @@ export function SPHistory({ status, spFilter }: HistoryProps) {
 
 function SPFields({ draft, edit, panel }: HistoryProps['spFilter']) {
   const { country, pincode, state, district } = draft;
+  const { pinAttributeName = 'PIN code' } = useAddressAttribute(country);
   return (
     <>
       <AddressPlaces
@@ -45,7 +47,12 @@ function SPFields({ draft, edit, panel }: HistoryProps['spFilter']) {
         keepsPlaces={false}
         clearedFirst={[]}
         clearable
-        texts={{ ...areaTexts, country: 'Select Country', stateFirst: '(Select a state first)' }}
+        texts={{
+          ...areaTexts,
+          country: 'Select Country',
+          pin: `${pinAttributeName}*`,
+          stateFirst: '(Select a state first)',
+        }}
       />
       <SearchField
         label="Search Serial Number"

@@ -27,24 +27,14 @@ type PrimaryButtonProps = {
   critical?: boolean;
   /** The lesser of two actions side by side. */
   outlined?: boolean;
-  /** A check mark before the title. */
-  marked?: boolean;
+  /** Stands before the title; a name of "MaterialIcons". */
+  icon?: string;
   style?: StyleProp<ViewStyle>;
 };
 
 /** The filled main action of a form, a sheet or a dialog. */
 export function PrimaryButton(props: PrimaryButtonProps) {
-  const {
-    title,
-    label = title,
-    onPress,
-    disabled,
-    busy,
-    critical,
-    outlined,
-    marked,
-    style,
-  } = props;
+  const { title, label = title, onPress, disabled, busy, critical, outlined, icon, style } = props;
   const press = useAfterLastKey(disabled ? undefined : onPress);
   const colors = useThemeColors();
   const fill = critical ? colors.modalButton : colors.buttonBackground;
@@ -68,7 +58,7 @@ export function PrimaryButton(props: PrimaryButtonProps) {
         <Loader color={disabled ? colors.primaryText : ink} />
       ) : (
         <>
-          {marked && <Icon name="check" type="MaterialIcons" size={20} color={ink} />}
+          {icon && <Icon name={icon} type="MaterialIcons" size={20} color={ink} />}
           <PrimaryText style={[styles.title, { color: ink }]}>{title}</PrimaryText>
         </>
       )}

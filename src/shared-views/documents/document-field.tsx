@@ -6,8 +6,9 @@ import { withCamera } from '@/platform/one-camera';
 import { pickImage } from '@/platform/pick-image';
 import { scanPage } from '@/platform/scanner';
 import type { UploadFile } from '@/platform/upload-file';
-import { ChoiceSheet } from '@/ui/forms/choice';
+import { PrimaryButton } from '@/ui/buttons';
 import { useHoldForm } from '@/ui/forms/use-hold-form';
+import { Sheet, SheetScroll } from '@/ui/layers/sheet';
 
 import { useCameraGate } from './camera-question';
 import { documentFile } from './file-names';
@@ -35,8 +36,11 @@ type Props = {
   zoomable?: boolean;
 };
 
-const SOURCES = ['Camera', 'Gallery'] as const;
-type Source = (typeof SOURCES)[number];
+const SOURCES = [
+  { source: 'Camera', icon: 'photo-camera' },
+  { source: 'Gallery', icon: 'photo-library' },
+] as const;
+type Source = (typeof SOURCES)[number]['source'];
 
 /** One page of a document, photographed or chosen. Its form holds a `CameraQuestion` besides. */
 export function DocumentField(props: Props) {
@@ -54,14 +58,22 @@ export function DocumentField(props: Props) {
         onClear={() => onChange(null)}
       />
       {alert}
-      <ChoiceSheet
-        open={choosing}
-        onClose={() => setChoosing(false)}
-        title={title}
-        asWritten
-        rows={SOURCES}
-        onChoose={take}
-      />
+      <Sheet open={choosing} onClose={() => setChoosing(false)} title={title} height="75%">
+        <SheetScroll>
+          {SOURCES.map(({ source, icon }) => (
+            <PrimaryButton
+              key={source}
+              outlined
+              icon={icon}
+              title={source}
+              onPress={() => {
+                take(source);
+                setChoosing(false);
+              }}
+            />
+          ))}
+        </SheetScroll>
+      </Sheet>
     </>
   );
 }

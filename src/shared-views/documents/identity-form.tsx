@@ -104,7 +104,7 @@ export function IdentityComponent({ member, onClose, onSaved }: Props) {
         <DocumentField title="Govt. Id Front Page" value={photo} onChange={setPhoto} />
       </HoldForm>
       <PrimaryButton
-        marked
+        icon="check"
         title={onFile ? 'Update' : 'Save'}
         disabled={!kind || Boolean(error) || number.length < kind.length || holds > 0}
         busy={busy}

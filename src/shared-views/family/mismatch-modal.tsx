@@ -30,7 +30,7 @@ export function AreYouSureModal(props: Props) {
           </PrimaryText>
         ))}
       </View>
-      <PrimaryButton critical marked title="Yes, Continue" onPress={onContinue} />
+      <PrimaryButton critical icon="check" title="Yes, Continue" onPress={onContinue} />
       <ButtonOpacity label="No, cancel" onPress={onClose} />
     </Dialog>
   );

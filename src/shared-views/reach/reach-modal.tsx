@@ -47,7 +47,7 @@ export function ReachModal(props: Props) {
         <View style={styles.buttons}>
           <PrimaryButton outlined title="Cancel" disabled={busy} onPress={onClose} />
           <PrimaryButton
-            marked
+            icon="check"
             title="Confirm Reach"
             busy={busy}
             disabled={busy}

@@ -225,6 +225,7 @@ export function ChoiceField<Row>(props: FieldProps<Row>) {
         error={error}
         fixed={locked || disabled || onlyOne}
         locked={locked}
+        icon={open ? 'keyboard-arrow-up' : undefined}
         onPress={clearedFirst && value ? undefined : openSheet}
         onClear={onClear}
       />

@@ -39,7 +39,7 @@ export function AlertModal(props: AlertProps) {
       {onChangeNotes && (
         <TextInput placeholder="Add notes(Optional)" value={notes} onChangeText={onChangeNotes} />
       )}
-      <PrimaryButton critical marked title={confirmTitle} busy={busy} onPress={onConfirm} />
+      <PrimaryButton critical icon="check" title={confirmTitle} busy={busy} onPress={onConfirm} />
       <ButtonOpacity label="No, cancel" onPress={onClose} />
     </Dialog>
   );

@@ -109,7 +109,7 @@ export function MemberResults({ members, empty, busy, onContinue }: MembersProps
         <PrimaryText>
           {`Your selected sl. number is already merged, so we are considering your primary sl. no. "${merged?.primaryMemKey}"`}
         </PrimaryText>
-        <PrimaryButton marked title="Ok, Continue" onPress={close} />
+        <PrimaryButton icon="check" title="Ok, Continue" onPress={close} />
       </Dialog>
     </>
   );

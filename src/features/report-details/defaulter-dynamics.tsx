@@ -32,7 +32,7 @@ export function DynamicReportDetails({ route }: ScreenProps<'dynamicReportDetail
   const { uiState, uiDistrict, pincode, type, start = '', end = '', isPrint } = parameters;
   const list = usePages<ChangedDefaulter>(
     URLS.fetchDefDynamictDetails,
-    { ...removeKeysFromObject(parameters, ['type']), pageSize: 10_000, key: keys[type] },
+    { ...removeKeysFromObject(parameters, ['type']), pageSize: 10_000, key: keys[type] ?? '' },
     // A single row is all there is.
     { pageSize: 2 },
   );

@@ -28,7 +28,8 @@ export function SlipFilterPanel({ filter: { draft, edit, panel } }: Props) {
         label="Select Bank"
         title="Select Bank"
         prompt="Select"
-        {...rowsFrom(banks)}
+        // An empty answer is no reason to stop asking.
+        {...rowsFrom(banks, banks.data?.length ? Infinity : 0)}
         text={({ bankName }) => bankName}
         asWritten
         value={draft.bank?.bankName}

@@ -51,6 +51,8 @@ export const useMembers = (applied: Applied<MonitorFilter>) =>
       const rows = await getRows<StagnantRow>(url, { query: asked, signal });
       return { rows, info: { pageNo, count: rows.length } };
     },
+    // Two members are all there are.
+    pageSize: 3,
     idOf: ({ SL_NO }) => SL_NO,
     // They come by the thousand: `useLiveMembers` only loads them again if somebody has left.
     live: applied.query.view !== 'visited',

@@ -18,7 +18,7 @@ const FEW = 200;
 /** The members on screen, in step with what colleagues and the user's other screens do to them. */
 export function useLiveMembers(applied: Applied<MonitorFilter>) {
   const list = useMembers(applied);
-  const { rows, loadMore, loadAll, remove, patch, change, renew, info: page } = list;
+  const { rows, hasMore, loadMore, loadAll, remove, patch, change, renew, info: page } = list;
   // A street that the filter has opened has no view type, and shows the same as the first one.
   const { view = 'open', district } = applied.query;
 
@@ -70,7 +70,7 @@ export function useLiveMembers(applied: Applied<MonitorFilter>) {
     if (!page) return;
     if (isBack && rows.length <= FEW) return renew();
     const serials = rows.map(({ SL_NO }) => SL_NO);
-    const loaded = { serials, pageSize: pageSize.current, isWhole: page.count === 0 };
+    const loaded = { serials, pageSize: pageSize.current, isWhole: !hasMore };
     const look = findOut((signal) => isAsBefore(applied.query, loaded, signal));
     if (!(await look.catch(() => false))) renew();
   }

@@ -32,6 +32,8 @@ export const useWishlistMembers = (
       const query = { ...queryOf(filter), ...sought, pageNo };
       return fetchWishlistItems({ id, area }, query, signal);
     },
+    // A single member is all there is.
+    pageSize: 2,
     idOf: ({ SL_NO }) => SL_NO,
   });
 

@@ -18,12 +18,13 @@ const [ACTIVE, INACTIVE] = [2, 3];
 
 type Opened = { form?: Partial<UpdateForm>; isPicked?: boolean; recordStatus?: number };
 
-test.each<[string, number, Opened, object | undefined, object]>([
+test.each<[string, number, Opened, object | undefined, object | undefined]>([
   ['keeps the match that a colleague has made since', INACTIVE, {}, asha, asha],
   ['of an active member keeps it too', ACTIVE, {}, asha, asha],
   ['links who was picked in its form', INACTIVE, { form: picked }, asha, kamala],
   ['links who was picked at a visit', INACTIVE, { isPicked: true }, asha, kamala],
   ['brings back no match that a colleague has taken back since', INACTIVE, {}, nobody, nobody],
+  ['of an active member then waits for a family code', ACTIVE, {}, nobody, undefined],
   ['that was rejected keeps its own', ACTIVE, { recordStatus: DA_REJECTED }, nobody, kamala],
   ['goes out as it is where the record can’t be read', ACTIVE, {}, undefined, kamala],
 ])('a correction %s', async (_, memStatus, { form, isPicked, recordStatus }, link, end) => {
@@ -41,27 +42,6 @@ test.each<[string, number, Opened, object | undefined, object]>([
   const { result } = renderHook(() => useCorrection(() => {}), { wrapper: SignedIn });
   act(() => void result.current.run({ record, form: { ...formOf(record), ...form }, isPicked }));
   await wait(5000);
-  const filed = requests.find(({ method }) => method === 'PATCH');
-  expect(JSON.parse(String(filed?.body))).toMatchObject(end);
-});
-
-test('an active member’s correction waits for a family code once a colleague has taken his match back', async () => {
-  const requests = playService(({ url }) => {
-    if (url.endsWith('/membersSearch')) return sealed({ data: [{ memberKey: 1 }] });
-    if (!url.includes('/specificMember/')) return sealed({ message: 'Filed' });
-    return sealed({ data: { memberKey: '1', ...nobody } });
-  });
-  const record = { memberKey: 1, memStatus: ACTIVE, ...kamala };
-  const SignedIn = ({ children }: PropsWithChildren) => (
-    <WithQueries>
-      <AuthProvider>{children}</AuthProvider>
-    </WithQueries>
-  );
-  const { result } = renderHook(() => useCorrection(() => {}), { wrapper: SignedIn });
-  act(() => void result.current.run({ record, form: formOf(record) }));
-  await wait(5000);
-  expect(requests.filter(({ method }) => method === 'PATCH')).toEqual([]);
-  act(() => void result.current.run({ record, form: { ...formOf(record), ...picked } }));
-  await wait(5000);
-  expect(requests.filter(({ method }) => method === 'PATCH')).toHaveLength(1);
+  const filed = requests.filter(({ method }) => method === 'PATCH');
+  expect(filed.map(({ body }) => JSON.parse(String(body)))).toMatchObject(end ? [end] : []);
 });

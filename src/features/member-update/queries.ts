@@ -66,8 +66,8 @@ export function useUpdateRecord(onLoaded: (record: MemberUpdateRecord) => void) 
 const FILED = 'The correction is filed';
 const REJECTED_SINCE = 'The correction had arrived, and has been rejected since';
 
-const TAKEN_BACK =
-  'A colleague has taken back who in the family this member is. Verify the family code again. Nothing was sent.';
+const UNLINKED =
+  'This member is no longer linked to a family. Verify the family code again. Nothing was sent.';
 
 /** These messages are longer than the usual ones. */
 const meta = { toastMs: TOAST_MS.long };
@@ -80,13 +80,21 @@ type Filing = {
 };
 
 /**
- * The record's match with a phil record as it is now: a colleague may have made it, or taken it back,
- * after the form was opened. None where the worker has picked somebody himself.
+ * Takes over the record's match with a phil record as it is now, unless the worker has picked somebody
+ * himself: a colleague may have made it, or taken it back, after the form was opened.
  */
-async function newestLink({ record, form, isPicked }: Filing, signal: AbortSignal) {
-  if (isPicked || form.lastIshtabhrityDate !== undefined) return null;
+async function withNewestLink(filing: Filing, signal: AbortSignal) {
+  const { record, form, isPicked } = filing;
+  if (isPicked || form.lastIshtabhrityDate !== undefined) return filing;
   const now = await fetchRecord(Number(record.memberKey), signal);
-  return String(now.memberKey) === String(record.memberKey) ? linkOf(now) : null;
+  if (String(now.memberKey) !== String(record.memberKey)) return filing;
+  const link = linkOf(now);
+  if (!link.encryptedMemCode) {
+    // The service may only have left out what was rejected.
+    if ([record, now].some(({ recordStatus }) => isRejected(recordStatus))) return filing;
+    if (isActive(form)) throw conflict(UNLINKED);
+  }
+  return { ...filing, form: { ...form, ...link } };
 }
 
 /** Tells whose correction stands in the way of another one. */
@@ -112,8 +120,8 @@ export function useCorrection(onFiled: (message: string, filed: UpdateForm) => v
     keyOf: ({ record }) => `correction of ${record.memberKey}`,
     // The form may be stale: a colleague may have corrected the record since it was opened.
     check: async (filing, signal) => {
-      const { record, form } = filing;
-      const newest = newestLink(filing, signal);
+      const { record } = filing;
+      const newest = withNewestLink(filing, signal);
       // It may fail before it is awaited.
       newest.catch(() => {});
       const member = await findMember(record.memberKey, signal);
@@ -124,14 +132,7 @@ export function useCorrection(onFiled: (message: string, filed: UpdateForm) => v
           throw conflict(await explainFirst(record, isMine, signal));
         setWasRejected(isRejected(member.recordStatus));
       }
-      const link = await newest;
-      // What was rejected the service may only have left out.
-      const isLeftOut =
-        !link?.encryptedMemCode && [record, member].some((one) => isRejected(one?.recordStatus));
-      if (!link || isLeftOut) return filing;
-      // Without a family code the form wouldn't have let him go on.
-      if (isActive(form) && !link.encryptedMemCode) throw conflict(TAKEN_BACK);
-      return { ...filing, form: { ...form, ...link } };
+      return newest;
     },
     send: async ({ record, form }: Filing) => {
       const path = { memberCode: record.memberKey };

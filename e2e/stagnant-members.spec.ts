@@ -16,6 +16,7 @@ import {
 import type { Store } from '../local-service/store';
 import {
   cardOf,
+  closeFilter,
   delay,
   expect,
   expectAccessible,
@@ -817,6 +818,25 @@ test('a new wishlist shows above a long list, of which no more is asked for than
   await press(page, 'Create');
   await expect(cardOf(page, 'Evening round')).toBeInViewport();
   expect(whole).toEqual([]);
+});
+
+test('a PIN code that was taken out of the filter narrows no other kind of wishlists', async ({
+  page,
+  service: { store },
+}) => {
+  wishlistOf(store, 'Evening round');
+  await signIn(page, 'worker');
+  await openFromMenu(page, 'Global wishlists');
+  await press(page, 'NADIA');
+  await openFilter(page);
+  await page.getByPlaceholder('Search by pincode').fill('741102');
+  await press(page, 'Submit');
+  await expect(cardOf(page, 'Evening round')).toBeHidden();
+  await openFilter(page);
+  await press(page, 'Clear all');
+  await closeFilter(page);
+  await page.getByRole('tab', { name: 'Defaulters' }).click();
+  await expect(cardOf(page, 'Evening round')).toBeVisible();
 });
 
 test('who comes back from a visit to a long wishlist reads on where he was', async ({

@@ -47,7 +47,10 @@ test('a name that comes whole is looked for by its first letters, once', async (
   const failed = asked().length;
   connected = true;
   for (const name of ['Sharma', 'Sharm', 'Sharma']) await write(name);
-  screen.getByRole('button', { name: 'Sharma' });
+  for (const name of ['Sharma', 'S', 'Sh']) {
+    await write(name);
+    screen.getByRole('button', { name: 'Sharma' });
+  }
   await write('Banerjee');
   press('Banerjee');
   await wait();

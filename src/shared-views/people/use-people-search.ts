@@ -94,9 +94,9 @@ export function usePeopleSearch<Person>(search: PeopleSearch<Person>, onOpen: ()
   useEffect(() => askAgain(), []);
 
   function type(typed: string) {
-    // Drop stale results of other letters, but not while a name gets shorter.
-    const isShorter = typed.length < ASKS_AT && (typed ? text.startsWith(typed) : !onUnknown);
-    if (!beginsWith(typed, asked.current) && !isShorter) setFound(undefined);
+    // Drop stale results of other letters. Too few to search by only filter them.
+    const isOther = typed.length >= ASKS_AT && !beginsWith(typed, asked.current);
+    if (typed ? isOther : onUnknown) setFound(undefined);
     ask(typed);
   }
 

@@ -65,7 +65,7 @@ export function Expandable(props: Props) {
         {action}
       </View>
       {summary && (
-        <TouchOnly onPress={closes ? toggle : undefined} style={[styles.summary, { borderColor }]}>
+        <TouchOnly disabled={!closes} onPress={toggle} style={[styles.summary, { borderColor }]}>
           {summary}
         </TouchOnly>
       )}

@@ -10,6 +10,7 @@ import { Row } from '@/ui/forms/choice';
 import { FieldLabel } from '@/ui/forms/field';
 import { AppImages } from '@/ui/icons/images';
 import { Dialog } from '@/ui/layers/dialog';
+import { shieldTouch } from '@/ui/shield';
 import { PrimaryText } from '@/ui/text';
 
 const FIRST_LANGUAGE = 'Bengali';
@@ -42,10 +43,16 @@ export function PledgePopup({ setting, title, onAccept, startsOver }: Props) {
     setOpen(true);
   }
 
+  function unfold(languages: boolean) {
+    // The popup grows around its middle, which moves them under the finger.
+    shieldTouch();
+    setChoosing(languages);
+  }
+
   function choose(chosen: string) {
     setLanguage(chosen);
-    setChoosing(false);
     setAgreed([]);
+    unfold(false);
   }
 
   const agreement = (part: number) => (
@@ -68,8 +75,8 @@ export function PledgePopup({ setting, title, onAccept, startsOver }: Props) {
         title="Select language"
         text={language}
         header={
-          <Expandable title={language} open={choosing} onToggle={() => setChoosing(!choosing)}>
-            <ScrollView style={styles.languages}>
+          <Expandable title={language} open={choosing} onToggle={() => unfold(!choosing)}>
+            <ScrollView persistentScrollbar style={styles.languages}>
               {getLanguages(refreshDate, setting).map((one) => (
                 <Row
                   key={one}
@@ -127,7 +134,7 @@ export function PledgePopup({ setting, title, onAccept, startsOver }: Props) {
 const styles = StyleSheet.create({
   buttons: { flexDirection: 'row', gap: 12 },
   button: { flex: 1 },
-  languages: { maxHeight: 168 },
+  languages: { maxHeight: 168, paddingHorizontal: 12 },
   mark: { width: 70, height: 80, alignSelf: 'center' },
   title: { fontFamily: 'Manrope-SemiBold', fontSize: 18, textAlign: 'center' },
   text: { lineHeight: 24 },

@@ -164,11 +164,16 @@ test('a filter that narrows nothing can’t be applied, nor one with half a PIN 
   await openFilter(page);
   const apply = page.getByRole('button', { name: 'Apply Filters' });
   const pin = page.getByRole('textbox', { name: 'PIN code*' });
+  await expect(pin).toBeVisible();
+  await expect(apply).toHaveCount(0);
   await pin.fill('7411');
   await expect(apply).toHaveCount(0);
   await pin.fill('741101');
   await apply.click();
   await expect(trail(page)).toHaveText(['All countries', 'INDIA', bengal, nadia, '741101']);
+  await openFilter(page);
+  await press(page, 'Clear all');
+  await expect(apply).toHaveCount(0);
 });
 
 test('a role that was taken out of the filter counts no longer in the next area', async ({

@@ -92,10 +92,10 @@ export function useReport(tabs: string[]) {
     district: placeOf(at.district) ?? onlyDistrict,
   };
 
-  const { pin: pinField, withoutArea, holds } = report?.filter ?? {};
+  const { pin: pinField, withoutArea, holds = () => false } = report?.filter ?? {};
   const takesPin = pinField === 'typed';
   const hasPicks =
-    (!withoutArea && Boolean(area.state || area.district || area.pin)) || Boolean(holds?.(edited));
+    (!withoutArea && Boolean(area.state || area.district || area.pin)) || holds(edited);
 
   function apply() {
     const refusal = isLeaderboard && refusalOf(draft);
@@ -171,7 +171,7 @@ export function useReport(tabs: string[]) {
         onSubmit: apply,
         // What was taken out can be applied, too. A PIN code alone would find nothing: the service's
         // rows are those of its district.
-        canSubmit: (hasPicks || holds?.(asked.filter)) && !(takesPin && area.pin && !area.district),
+        canSubmit: (hasPicks || holds(asked.filter)) && !(takesPin && area.pin && !area.district),
       },
     },
   };

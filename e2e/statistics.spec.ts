@@ -172,6 +172,9 @@ test('a filter that narrows nothing can’t be applied, nor one with half a PIN 
   await apply.click();
   await expect(trail(page)).toHaveText(['All countries', 'INDIA', bengal, nadia, '741101']);
   await openFilter(page);
+  await expect(apply).toBeVisible();
+  await pin.fill('7411');
+  await expect(apply).toHaveCount(0);
   await press(page, 'Clear all');
   await expect(apply).toHaveCount(0);
 });

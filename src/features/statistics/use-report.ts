@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { PIN_LENGTH } from '@/common/input';
 import { showRefusal } from '@/common/toast';
 import { configValue } from '@/session/config-values';
 import { useSession } from '@/session/context';
@@ -169,9 +170,11 @@ export function useReport(tabs: string[]) {
         onClear: () => setDraft({ ...filterAfter('opened', draft), area: {} }),
         canClear: hasPicks,
         onSubmit: apply,
-        // What was taken out can be applied, too. A PIN code alone would find nothing: the service's
-        // rows are those of its district.
-        canSubmit: (hasPicks || holds(asked.filter)) && !(takesPin && area.pin && !area.district),
+        // What was taken out can be applied, too. Half a PIN code would find nothing, nor would one
+        // alone: the service's rows are those of its district.
+        canSubmit:
+          (hasPicks || holds(asked.filter)) &&
+          !(takesPin && area.pin && !(area.district && area.pin.length === PIN_LENGTH)),
       },
     },
   };

@@ -1,4 +1,4 @@
-import { useEffectEvent, useLayoutEffect } from 'react';
+import { useEffectEvent, useLayoutEffect, useState } from 'react';
 
 import { useLookup } from '@/api/use-lookup';
 import { useSession } from '@/session/context';
@@ -75,7 +75,9 @@ export function AreaFields(props: Props) {
     props.onChange({ state, district, pin });
   }
 
-  const byPin = usePinPlaces({ pin }, () => {}, {
+  /** Its places stand there already: a filter that opens again must not wait for them. */
+  const [firstPin] = useState(pin);
+  const byPin = usePinPlaces({ pin, state: pin === firstPin ? state : '' }, () => {}, {
     idle: props.pin !== 'typed',
     unknown: `No pin details found for ${pin}`,
   });

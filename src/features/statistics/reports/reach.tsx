@@ -172,7 +172,7 @@ export const reach: Report<ReachReportRow | UserEntries<Entry>> = {
   },
   filter: {
     fields: ({ district }) => (district ? ['roleTypes', 'reachDays'] : []),
-    holds: ({ roleTypes }) => roleTypes.length > 0,
+    holds: ({ roleTypes, start, end }) => Boolean(roleTypes.length || start || end),
   },
   paper: {
     columns: {

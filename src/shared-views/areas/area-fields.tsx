@@ -54,6 +54,7 @@ export function AreaFields(props: Props) {
   const texts = { ...usualTexts, ...props.texts };
   const { userInfo } = useSession();
   const choice = useAreaChoice(area, grant);
+  /** Some place is always chosen: another one takes its place, and nothing clears it. */
   const always = along === 'named' || (along === 'first' && !grant?.hasAllStates);
   const isOnlyState =
     !grant?.hasAllStates && grant?.states.length === 1 && grant.states[0] === state;

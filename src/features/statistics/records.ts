@@ -51,7 +51,8 @@ export function refusalOf({ fromDate, toDate }: Filter) {
 
 /**
  * The filter after a navigation. It applies the draft of the fields, submitted or not, and resets
- * what doesn't count there, so that the figures always match the fields.
+ * what doesn't count there, so that the figures match the fields. Only a typed user name and e-mail
+ * address stay, and count again once applied.
  */
 export function filterAfter(way: Way, fields: Filter): Filter {
   const noReach = { roleTypes: [], start: '', end: '' };

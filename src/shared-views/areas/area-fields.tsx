@@ -1,6 +1,7 @@
 import { useEffectEvent, useLayoutEffect, useState } from 'react';
 
 import { useLookup } from '@/api/use-lookup';
+import { deepEqual } from '@/common/form';
 import { useSession } from '@/session/context';
 import type { AreaScope } from '@/session/permissions';
 import { ChoiceField } from '@/ui/forms/choice';
@@ -76,9 +77,9 @@ export function AreaFields(props: Props) {
     props.onChange({ state, district, pin });
   }
 
-  /** Its places stand there already: a filter that opens again must not wait for them. */
-  const [firstPin] = useState(pin);
-  const byPin = usePinPlaces({ pin, state: pin === firstPin ? state : '' }, () => {}, {
+  /** Its PIN code and places belong together: a filter that opens again must not wait for them. */
+  const [first] = useState(area);
+  const byPin = usePinPlaces({ pin, state: deepEqual(area, first) ? state : '' }, () => {}, {
     idle: props.pin !== 'typed',
     unknown: `No pin details found for ${pin}`,
   });

@@ -26,9 +26,10 @@ test.each([
   expect([phoneDigits(text, '', abroad), typed]).toEqual([kept, kept]);
 });
 
-test('a letter typed into a phone number takes no digit along', () => {
+test('a sign typed into a phone number takes no digit along', () => {
   expect(phoneDigits('9830012a345', '9830012345')).toBe('9830012345');
   expect(phoneDigits('9830012a34', '983001234')).toBe('983001234');
+  expect(phoneDigits('9830012+345', '9830012345')).toBe('9830012345');
 });
 
 test.each([

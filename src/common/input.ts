@@ -88,7 +88,7 @@ export const firstPhone = (copied: string) => splitPhones(copied).first;
 export function apart(text: string, before: string) {
   if (!before) return text;
   if (text === '+' && before.startsWith('+')) return '';
-  // A letter typed into the number would pass for its end.
+  // A sign typed into the number would pass for its end.
   if (digits(text) === digits(before) && text[0] === before[0]) return before;
   if (text.startsWith(before)) return `${before} ${text.slice(before.length)}`;
   return text.endsWith(before) ? `${text.slice(0, -before.length)} ${before}` : text;

@@ -44,6 +44,12 @@ export function TouchShield() {
  */
 export const Cover = () => <View style={[styles.cover, StyleSheet.absoluteFill]} />;
 
+/**
+ * For the body of a layer that opens by itself: in its first moment a tap may still be meant for what
+ * lay there.
+ */
+export const OpeningCover = () => (useSettled(true, false) ? null : <Cover />);
+
 const styles = StyleSheet.create({
   // On Android, gestures such as a pen's go through a view without a background.
   cover: { backgroundColor: '#00000001' },

@@ -3,13 +3,12 @@ import { Keyboard, StyleSheet, View } from 'react-native';
 
 import { useThemeColors } from '@/common/theme';
 import { showRefusal } from '@/common/toast';
-import { useSettled } from '@/common/use-settled';
 import { ButtonOpacity } from '@/ui/buttons';
 import { SearchField } from '@/ui/forms/search-field';
 import type { TextInput } from '@/ui/forms/text-input';
 import { Sheet, SheetList } from '@/ui/layers/sheet';
 import { Pressable } from '@/ui/pressable';
-import { Cover } from '@/ui/shield';
+import { OpeningCover } from '@/ui/shield';
 import { PrimaryText } from '@/ui/text';
 
 import { NOT_PICKED, readAlike, readAs, sameName } from './lists';
@@ -48,7 +47,6 @@ export function PeoplePicker<Person>(props: Props<Person>) {
   /** Nothing was typed since the last choice. */
   const chosen = useRef(false);
   const [takesTyping, setTakesTyping] = useState(true);
-  const settled = useSettled(open, false);
 
   const { found, shown, busy, failed, isShort, ...search } = usePeopleSearch(props, () => {
     // The response may come while the user is typing in another field.
@@ -160,8 +158,7 @@ export function PeoplePicker<Person>(props: Props<Person>) {
             </View>
           }
         />
-        {/* It opens by itself: a tap may still be meant for what lay there. */}
-        {!settled && <Cover />}
+        <OpeningCover />
       </Sheet>
     </>
   );

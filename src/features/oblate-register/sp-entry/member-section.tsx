@@ -4,14 +4,13 @@ import { Keyboard } from 'react-native';
 import { useLookup } from '@/api/use-lookup';
 import { deepEqual } from '@/common/form';
 import { digits, FAMILY_CODE_LENGTH } from '@/common/input';
-import { useSettled } from '@/common/use-settled';
 import type { FamilyCodeMember } from '@/session/records';
 import { codeAmong, familyMembers, nameOf } from '@/shared-views/family/family-members';
 import { ChoiceSheet } from '@/ui/forms/choice';
 import { SecondaryInput } from '@/ui/forms/field';
 import { TextInput } from '@/ui/forms/text-input';
 import { PremiumLoader } from '@/ui/layers/full-screen-loader';
-import { Cover } from '@/ui/shield';
+import { OpeningCover } from '@/ui/shield';
 
 import type { FormOf } from '../entry/fields';
 import type { EntryMode } from '../entry/records';
@@ -40,7 +39,6 @@ export function MemberSection({ form, mode, onClear }: Props) {
   const [typed, setTyped] = useState('');
   const [family, setFamily] = useState<FamilyCodeMember[] | null>(null);
   const [picking, setPicking] = useState(false);
-  const settled = useSettled(picking, false);
   /** Whom the entry is about, also while another serial number is typed. */
   const [about, setAbout] = useState<Partial<SPEntryRecord> | null>(null);
 
@@ -112,8 +110,7 @@ export function MemberSection({ form, mode, onClear }: Props) {
             subtitle={(person) => codeAmong(person, family)}
             onChoose={({ mem_key }) => member.run({ memCode: mem_key, familyCode: typed })}
           >
-            {/* It opens by itself: a tap may still be meant for what lay there. */}
-            {!settled && <Cover />}
+            <OpeningCover />
           </ChoiceSheet>
         </>
       ) : (

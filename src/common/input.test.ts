@@ -30,6 +30,8 @@ test('a sign typed into a phone number takes no digit along', () => {
   expect(phoneDigits('9830012a345', '9830012345')).toBe('9830012345');
   expect(phoneDigits('9830012a34', '983001234')).toBe('983001234');
   expect(phoneDigits('9830012+345', '9830012345')).toBe('9830012345');
+  // Over two chosen digits.
+  expect(phoneDigits('9830012a5', '9830012345')).toBe('98300125');
 });
 
 test.each([

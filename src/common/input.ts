@@ -85,11 +85,12 @@ export const firstPhone = (copied: string) => splitPhones(copied).first;
  * Puts a blank between the phone number that stood in the field and what is typed or pasted beside it,
  * which may be a second one. The "+" that is left of a deleted number would make the next one foreign.
  */
-export function apart(text: string, before: string) {
-  if (!before) return text;
-  if (text === '+' && before.startsWith('+')) return '';
-  // A sign typed into the number would pass for its end.
-  if (digits(text) === digits(before) && text[0] === before[0]) return before;
+export function apart(input: string, before: string) {
+  if (!before) return input;
+  if (input === '+' && before.startsWith('+')) return '';
+  // One key more: a sign behind a digit is a slip, and would pass for the number's end.
+  const isTyped = input.length <= before.length + 1;
+  const text = isTyped ? input.replace(/(\d)\D/, '$1') : input;
   if (text.startsWith(before)) return `${before} ${text.slice(before.length)}`;
   return text.endsWith(before) ? `${text.slice(0, -before.length)} ${before}` : text;
 }

@@ -913,7 +913,7 @@ test('a defaulter in a wishlist is called, reached, and filed as deceased', asyn
   await expect(cardOf(page, 'Lapsed')).toContainText('Total data---');
 });
 
-test('a filter leads straight to a street, and keeps what was typed but no visitor of another one', async ({
+test('a filter leads straight to a street, and keeps nothing of another one', async ({
   page,
   service,
 }) => {
@@ -947,7 +947,7 @@ test('a filter leads straight to a street, and keeps what was typed but no visit
   await address.fill('Station Road');
   await press(page, 'Clear Pincode');
   await choose('Pincode', '741102');
-  await expect(address).toHaveValue('Station Road');
+  await expect(address).toHaveValue('');
   await expect(
     page.getByRole('button', { name: 'Filter by Visited user select user' }),
   ).toBeVisible();

@@ -45,8 +45,10 @@ export function MonitorFilterPanel({ filter, grant }: Props) {
     >
       <AreaFields
         area={area}
-        // Stale in another area: it has others.
-        onChange={(changed) => edit({ ...changed, visitor: undefined, wishlist: undefined })}
+        // What narrows its members would be stale: another area has others.
+        onChange={(changed) =>
+          edit({ ...changed, address: '', name: '', visitor: undefined, wishlist: undefined })
+        }
         grant={grant}
         along="only"
         pin="picked"

@@ -21,6 +21,7 @@ import { EffortFilterPanel } from './effort-filter';
 import { useEfforts } from './queries';
 import {
   boardColumns,
+  effortQuery,
   levels,
   paperTitle,
   placeName,
@@ -52,7 +53,9 @@ export function UsersEffortDetails({ route }: ScreenProps<'EffortDetails'>) {
   const { query } = filter.applied;
   const applied = { ...query, area: useWithOnlyDistrict(query.area, grant) };
   const draft = { ...filter.draft, area: useWithOnlyDistrict(filter.draft.area, grant) };
-  const { area, filterBy, fromDate, toDate } = applied;
+  const { area, filterBy } = applied;
+  /** The service doesn't count all of the chosen days. */
+  const { fromDate, toDate } = effortQuery(applied);
   const { option, title } = levels[filterBy];
   const { print, layers } = usePaper(list.rows, {
     title: paperTitle(option, area),

@@ -78,14 +78,14 @@ const harmlessTwice = `
   pickingsURL saveChangePhildata openSession takeStep
 `;
 
-/** Writes whose function is handed to a `sentOnce` further on. */
-const sentOnceElsewhere = `
+/** Writes whose function is handed to a `idempotentWrite` further on. */
+const madeIdempotentElsewhere = `
   submitMergeFC submitMemberPhlData addVisitData updateVisitData SUChekURL SUResetURL
   ReviewUpdatedDataURL addOblateOnline addOblateOffline
   createStagWishlistURL defaulterWishlist viewAssignWishlistURL registerSP sendReply
 `;
 
-const names = `${harmlessTwice} ${sentOnceElsewhere}`.trim().split(/\s+/);
+const names = `${harmlessTwice} ${madeIdempotentElsewhere}`.trim().split(/\s+/);
 const known = `/^(${names.join('|')})$/`;
 
 const IN_CAUTION =
@@ -104,14 +104,14 @@ const writes = {
           `:not([arguments.0.object.name="URLS"][arguments.0.property.name=${known}])`,
           `:not(:matches(FunctionDeclaration, VariableDeclarator)[id.name=${known}] *)`,
           ':not(:has(Property[key.name="onlyReads"]))',
-          ':not(CallExpression[callee.name="sentOnce"] *)',
+          ':not(CallExpression[callee.name="idempotentWrite"] *)',
         ].join(''),
         message:
-          'Make this write through `sentOnce`, or name it in `harmlessTwice` (eslint.config.js).',
+          'Make this write through `idempotentWrite`, or name it in `harmlessTwice` (eslint.config.js).',
       },
       {
         selector: [
-          'Program:has(CallExpression[callee.name="sentOnce"]) ',
+          'Program:has(CallExpression[callee.name="idempotentWrite"]) ',
           'CallExpression[callee.name=/^get(API|Data|Rows)$/]:not(:has(Property[key.name="signal"]))',
           ':not(CallExpression[callee.name="cachedQuery"] *)',
         ].join(''),

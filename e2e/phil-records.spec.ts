@@ -9,7 +9,7 @@ import {
   itemsOf,
   philRecordsIn,
   philWishlists,
-  workOn,
+  philWorkOf,
 } from '../local-service/shared/phil-records';
 import {
   cardOf,
@@ -123,7 +123,7 @@ test('a record that someone else has open can’t be changed or given away', asy
   service,
 }) => {
   const { store } = service;
-  const person = store.philPersons.find((one) => workOn(store, one).lockedBy)!;
+  const person = store.philPersons.find((one) => philWorkOf(store, one).lockedBy)!;
   const record = await findName(page, `${person.name} ${person.surname}`);
   await record.getByRole('button', { name: 'Search' }).click();
   await expect(page.getByText('Rekha Biswas is working on this record')).toBeVisible();
@@ -158,7 +158,7 @@ test('what a colleague gives away or matches meanwhile stays so, and the search 
 }) => {
   const record = await findName(page, 'Phanindra Das');
   const colleague = userOf(store, 'colleague');
-  const work = workOn(store, { code: phanindra });
+  const work = philWorkOf(store, { code: phanindra });
   const search = record.getByRole('button', { name: 'Search' });
   // At the last moment: the list loads its last page again, at a time that nobody knows.
   await routeNext(page, '**/phil-data?uiState=*', (route) => {

@@ -17,7 +17,7 @@ const plain = (text: unknown) =>
     .toLowerCase();
 
 /** Whether a value answers to what was asked, whatever the case; nothing asked suits every value. */
-export const suits = (value: unknown, asked: unknown, by: Comparison = equals) =>
+export const matchesFilter = (value: unknown, asked: unknown, by: Comparison = equals) =>
   !plain(asked) || by(plain(value), plain(asked));
 
 /** Whether a word of the text begins so. */

@@ -1,7 +1,7 @@
 import websocket from '@fastify/websocket';
 import type { FastifyInstance } from 'fastify';
 
-import { openDistrict, readToken } from './protocol';
+import { decryptDistrict, readToken } from './protocol';
 import type { Store } from './store';
 
 type Watcher = { district: string; socket: Pick<WebSocket, 'send'> };
@@ -22,7 +22,7 @@ export async function serveLive(server: FastifyInstance, store: Store) {
       },
     },
     (socket, { query }) => {
-      const watcher = { district: openDistrict(query.district), socket };
+      const watcher = { district: decryptDistrict(query.district), socket };
       open.add(watcher);
       socket.on('close', () => open.delete(watcher));
     },
@@ -30,7 +30,11 @@ export async function serveLive(server: FastifyInstance, store: Store) {
 }
 
 /** Tells everyone who watches the district that these members leave the stagnant list. */
-export function tellLeft(store: Store, district: string | null | undefined, memberKeys: number[]) {
+export function notifyMembersLeft(
+  store: Store,
+  district: string | null | undefined,
+  memberKeys: number[],
+) {
   for (const watcher of watchers.get(store) ?? []) {
     if (watcher.district === district) watcher.socket.send(JSON.stringify(memberKeys));
   }

@@ -32,7 +32,7 @@ export function seal(value: unknown): string {
 }
 
 /** Decrypts the district in the websocket's URL. */
-export function openDistrict(sealed: string): string {
+export function decryptDistrict(sealed: string): string {
   const key = process.env.EXPO_PUBLIC_KX_WISHLIST_KEY!;
   const bytes = Buffer.from(sealed, 'base64');
   const cipher = createDecipheriv('aes-256-cbc', ...secretsOf(key, bytes.subarray(8, 16)));

@@ -1,5 +1,5 @@
 import { isBetween, now } from '../days';
-import { contains, pageOf, suits } from '../lists';
+import { contains, matchesFilter, pageOf } from '../lists';
 import { Refusal, type Call, type Operations } from '../operation';
 import type { Member } from '../records';
 import {
@@ -93,12 +93,12 @@ function defaultersFor({ store, user, query }: Call) {
   const listed = wishlistViews[defWishlistViewType];
   return membersIn(store, user, { state, district, pin }).filter(
     (member) =>
-      suits(member.fullName, query.n, contains) &&
-      suits(member.memberKey, query.m) &&
-      suits(member.memberFamilyCode, query.f, contains) &&
-      suits(addressOf(member).line, query.a, contains) &&
-      suits(member.updatedBy, query.fw) &&
-      suits(member.ritwikCode, query.mrc) &&
+      matchesFilter(member.fullName, query.n, contains) &&
+      matchesFilter(member.memberKey, query.m) &&
+      matchesFilter(member.memberFamilyCode, query.f, contains) &&
+      matchesFilter(addressOf(member).line, query.a, contains) &&
+      matchesFilter(member.updatedBy, query.fw) &&
+      matchesFilter(member.ritwikCode, query.mrc) &&
       (listed === undefined || isListed(store, member) === listed) &&
       isBetween(personOf(store, member)?.lastOffering ?? '', query.ivFromDate, query.ivToDate) &&
       views[viewType](store, user, member),

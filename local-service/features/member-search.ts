@@ -1,6 +1,6 @@
 import { formatDate } from '../../src/common/dates';
 import { getGlobalPermissionFromPage } from '../../src/session/permissions';
-import { begins, contains, equals, hasWord, pageOf, suits } from '../lists';
+import { begins, contains, equals, hasWord, matchesFilter, pageOf } from '../lists';
 import { splitName } from '../names';
 import { Refusal, type Operations } from '../operation';
 import { recordStatuses, type Member, type PhilPerson } from '../records';
@@ -114,18 +114,18 @@ export const memberSearchOperations: Operations = {
       const guardian = splitName(member.guardianName);
       const { line, pin, district, state } = addressOf(member);
       return (
-        suits(name.first, body.firstName, begins) &&
-        suits(name.middle, body.middleName, begins) &&
-        suits(name.last, body.lastName, begins) &&
-        suits(guardian.first, body.guardian_first_name, begins) &&
-        suits(guardian.middle, body.guardian_middle_name, begins) &&
-        suits(guardian.last, body.guardian_last_name, begins) &&
-        suits(line, body.address, contains) &&
-        suits(pin, body.pinCode) &&
-        suits(district, body.district_name) &&
-        suits(state, body.state_name) &&
-        suits(member.memberShipDate, body.mship_date) &&
-        suits(member.ritwikCode, body.rc)
+        matchesFilter(name.first, body.firstName, begins) &&
+        matchesFilter(name.middle, body.middleName, begins) &&
+        matchesFilter(name.last, body.lastName, begins) &&
+        matchesFilter(guardian.first, body.guardian_first_name, begins) &&
+        matchesFilter(guardian.middle, body.guardian_middle_name, begins) &&
+        matchesFilter(guardian.last, body.guardian_last_name, begins) &&
+        matchesFilter(line, body.address, contains) &&
+        matchesFilter(pin, body.pinCode) &&
+        matchesFilter(district, body.district_name) &&
+        matchesFilter(state, body.state_name) &&
+        matchesFilter(member.memberShipDate, body.mship_date) &&
+        matchesFilter(member.ritwikCode, body.rc)
       );
     });
     return hits(found, body.pageNo, body.pageSize);
@@ -136,10 +136,10 @@ export const memberSearchOperations: Operations = {
       const name = splitName(member.fullName);
       const guardian = splitName(member.guardianName);
       return (
-        suits(name.first, body.fName, by) &&
-        suits(name.last, body.lName, by) &&
-        suits(guardian.first, body.guardianFirstName, by) &&
-        suits(guardian.last, body.guardianLastName, by)
+        matchesFilter(name.first, body.fName, by) &&
+        matchesFilter(name.last, body.lName, by) &&
+        matchesFilter(guardian.first, body.guardianFirstName, by) &&
+        matchesFilter(guardian.last, body.guardianLastName, by)
       );
     });
     return hits(found, body.pageNo, body.offSet);

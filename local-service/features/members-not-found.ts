@@ -1,5 +1,5 @@
 import { areaOf, isWithin, type Area } from '../areas';
-import { begins, pageOf, suits } from '../lists';
+import { begins, matchesFilter, pageOf } from '../lists';
 import { Refusal, type Operations } from '../operation';
 import {
   amendFiling,
@@ -64,10 +64,10 @@ export const membersNotFoundOperations: Operations = {
       store.users.filter((one) => worksIn(one, areaOf(query))).map(({ id }) => id),
     );
     const isListed = ({ status, by, form }: Filing) =>
-      suits(form.permState, query.kxnfState) &&
-      suits(form.permDistrict, query.kxnfDistrict) &&
-      suits(form.familyCode, query.familyCode, begins) &&
-      suits(by, query.userId) &&
+      matchesFilter(form.permState, query.kxnfState) &&
+      matchesFilter(form.permDistrict, query.kxnfDistrict) &&
+      matchesFilter(form.familyCode, query.familyCode, begins) &&
+      matchesFilter(by, query.userId) &&
       (!query.filterBy || groups[query.filterBy]?.includes(status));
     const found = filings(store)
       .filter(path.fetchType === 'my' ? isMine : (one) => !isMine(one) && worksHere.has(one.by))

@@ -1,4 +1,4 @@
-import { contains, equals, pageOf, suits } from '../lists';
+import { contains, equals, matchesFilter, pageOf } from '../lists';
 import { splitName } from '../names';
 import { Refusal, type Call, type Operations } from '../operation';
 import type { Member, PhilPerson } from '../records';
@@ -49,12 +49,12 @@ function isAskedFor({ body }: Call) {
   return (member: Member) => {
     const { pin, district, state } = addressOf(member);
     return (
-      suits(member.fullName, body.oblateName, contains) &&
-      suits(state, body.stateName) &&
-      suits(district, body.districtName) &&
-      suits(pin, body.pinCode) &&
-      suits(member.memStatus, body.memStatus, equals) &&
-      suits(member.recordStatus, body.recStatus, equals)
+      matchesFilter(member.fullName, body.oblateName, contains) &&
+      matchesFilter(state, body.stateName) &&
+      matchesFilter(district, body.districtName) &&
+      matchesFilter(pin, body.pinCode) &&
+      matchesFilter(member.memStatus, body.memStatus, equals) &&
+      matchesFilter(member.recordStatus, body.recStatus, equals)
     );
   };
 }

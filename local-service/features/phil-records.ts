@@ -1,12 +1,11 @@
 import { areaOf } from '../areas';
 import { now } from '../days';
-import { contains, pageOf, suits } from '../lists';
+import { contains, matchesFilter, pageOf } from '../lists';
 import { Refusal, type Call, type Operations } from '../operation';
 import type { PhilPerson } from '../records';
 import { fileFromRecord } from '../shared/filings';
 import { findMember, findPerson, philNameOf } from '../shared/members';
 import {
-  dropRecord,
   isAssigned,
   isClosed,
   isKept,
@@ -19,7 +18,8 @@ import {
   philRecordsIn,
   philWishlistItems,
   philWishlists,
-  workOn,
+  philWorkOf,
+  removeFromWorkLists,
   type Found,
   type PhilWishlist,
 } from '../shared/phil-records';
@@ -56,7 +56,7 @@ function personWith(store: Store, code: unknown): PhilPerson {
 /** The record, unless another user has it open. */
 function openTo({ store, user }: Call, code: unknown) {
   const person = personWith(store, code);
-  const work = workOn(store, person);
+  const work = philWorkOf(store, person);
   if (work.lockedBy && work.lockedBy !== user.id) {
     throw new Refusal(`${userName(store, work.lockedBy)} is working on this record`);
   }
@@ -79,7 +79,7 @@ function recordsOf(store: Store, codes: string[]): Found[] {
   const members = matches(store);
   return codes.map((code) => {
     const person = personWith(store, code);
-    return { person, work: workOn(store, person), member: members.get(code) };
+    return { person, work: philWorkOf(store, person), member: members.get(code) };
   });
 }
 
@@ -104,9 +104,9 @@ export const philRecordsOperations: Operations = {
       (one) =>
         !isClosed(one) &&
         (query.assigned === undefined || String(isAssigned(one)) === query.assigned) &&
-        suits(philNameOf(one.person), query.name, contains) &&
-        suits(one.person.address, query.address, contains) &&
-        suits(one.person.pin, query.pincode, contains),
+        matchesFilter(philNameOf(one.person), query.name, contains) &&
+        matchesFilter(one.person.address, query.address, contains) &&
+        matchesFilter(one.person.pin, query.pincode, contains),
     );
     return page(call, found);
   },
@@ -150,15 +150,15 @@ export const philRecordsOperations: Operations = {
   },
   'PATCH v1/phil-op/not-initiated/:memberCode': ({ store, path, body }) => {
     const person = personWith(store, path.memberCode);
-    workOn(store, person).outcome = body.status;
-    dropRecord(store, person.code);
+    philWorkOf(store, person).outcome = body.status;
+    removeFromWorkLists(store, person.code);
     return { message: 'The status has been changed' };
   },
   'POST v1/phil-op/migrate': ({ store, body }) => {
     const person = personWith(store, body.memberCode);
     Object.assign(person, { state: body.migrState, district: body.migrDistrict, pin: null });
-    workOn(store, person).assignedTo = undefined;
-    dropRecord(store, person.code);
+    philWorkOf(store, person).assignedTo = undefined;
+    removeFromWorkLists(store, person.code);
     return { message: `The datum has moved to ${body.migrDistrict}` };
   },
 
@@ -182,7 +182,9 @@ export const philRecordsOperations: Operations = {
     const { state, district } = areaOf(query);
     const mine = philWishlists(store).filter(
       (list) =>
-        list.owner === user.id && suits(list.state, state) && suits(list.district, district),
+        list.owner === user.id &&
+        matchesFilter(list.state, state) &&
+        matchesFilter(list.district, district),
     );
     return {
       data: mine.map((list) => ({
@@ -248,7 +250,7 @@ export const philRecordsOperations: Operations = {
     const { store, user, path } = call;
     const list = wishlistOf(call, path.wishListID);
     Object.assign(list, { owner: user.id, offeredTo: undefined });
-    for (const code of itemsOf(store, list)) workOn(store, { code }).assignedTo = user.id;
+    for (const code of itemsOf(store, list)) philWorkOf(store, { code }).assignedTo = user.id;
     return { message: 'The wishlist is yours now' };
   },
   'POST v1/reject-wishlist/:wishListID': (call) => {

@@ -1,6 +1,6 @@
 import { formatDate } from '../../src/common/dates';
 import { areaOf } from '../areas';
-import { pageOf, suits } from '../lists';
+import { matchesFilter, pageOf } from '../lists';
 import type { Call, Operations } from '../operation';
 import { statusCode, type Member } from '../records';
 import {
@@ -58,11 +58,12 @@ export const reportDetailsOperations: Operations = {
   'GET v1/members/fetchRejectedDetailsData': (call) => {
     const { userId, rejectionType } = call.query;
     const asked = Object.entries(refusals)
-      .filter(([type]) => suits(type, rejectionType))
+      .filter(([type]) => matchesFilter(type, rejectionType))
       .map(([, status]) => status);
     const members = membersFor(
       call,
-      ({ updatedBy, recordStatus }) => suits(updatedBy, userId) && asked.includes(recordStatus),
+      ({ updatedBy, recordStatus }) =>
+        matchesFilter(updatedBy, userId) && asked.includes(recordStatus),
     );
     return {
       data: members.map((member) => {

@@ -1,7 +1,7 @@
 import { formatDate } from '../../src/common/dates';
 import { areaOf, count, figuresByArea, type Area } from '../areas';
 import { isBetween } from '../days';
-import { equals, pageOf, suits } from '../lists';
+import { equals, matchesFilter, pageOf } from '../lists';
 import { Refusal, type Call, type Operations } from '../operation';
 import { recordStatuses, type Member, type RecordStatus } from '../records';
 import {
@@ -106,11 +106,11 @@ function updatedMembers({ store, user, query }: Call) {
   return membersIn(store, user, areaOf(query)).filter(
     (member) =>
       isWanted(member) &&
-      suits(member.memStatus, memberStatuses[query.status]) &&
-      suits(member.updatedBy, query.updatedByFW) &&
-      suits(reviewerOf(store, member)?.id, query.reviewedByDA) &&
-      suits(member.memberKey, query.serialNumber) &&
-      suits(member.memberFamilyCode, query.fc) &&
+      matchesFilter(member.memStatus, memberStatuses[query.status]) &&
+      matchesFilter(member.updatedBy, query.updatedByFW) &&
+      matchesFilter(reviewerOf(store, member)?.id, query.reviewedByDA) &&
+      matchesFilter(member.memberKey, query.serialNumber) &&
+      matchesFilter(member.memberFamilyCode, query.fc) &&
       (query.mismatchRecords !== 'true' || isMismatch(member)) &&
       isBetween(member.updatedAt ?? '', query.fromDate, query.toDate),
   );
@@ -164,7 +164,9 @@ const decide = ({ store, user }: Call, key: unknown, status: string, reason?: st
 type Merge = FamilyMerge | SerialMerge;
 
 const openRequests = <Request extends Merge>(requests: Request[], key?: unknown) =>
-  requests.filter(({ status, into }) => status === mergeStatus.pending && suits(into, key, equals));
+  requests.filter(
+    ({ status, into }) => status === mergeStatus.pending && matchesFilter(into, key, equals),
+  );
 
 /** The members into whose records something is to be merged, each once. */
 const requestedFor = (store: Store, requests: Merge[]) =>
@@ -282,7 +284,7 @@ export const reviewOperations: Operations = {
   'GET v1/members/merged-family-codes-review': (call) => {
     const { store, query } = call;
     const requests = openRequests(familyMerges(store), query.memKey).filter(({ by }) =>
-      suits(by, query.updatedByFW),
+      matchesFilter(by, query.updatedByFW),
     );
     const members = pageOf(requestedIn(call, requests), query.pageNo, 20);
     return {
@@ -338,7 +340,7 @@ export const reviewOperations: Operations = {
   'GET v1/member/memKey/merge-review-pending-list': (call) => {
     const { store, query } = call;
     const members = requestedIn(call, serialRequests(store, query.sourceType)).filter((member) =>
-      suits(member.memberFamilyCode, query.familyCode),
+      matchesFilter(member.memberFamilyCode, query.familyCode),
     );
     return {
       data: pageOf(members, query.pageNo, 20).map((member) => {

@@ -1,6 +1,6 @@
 import { formatDate } from '../../src/common/dates';
 import { areaOf } from '../areas';
-import { contains, equals, pageOf, suits } from '../lists';
+import { contains, equals, matchesFilter, pageOf } from '../lists';
 import type { Call, Operations } from '../operation';
 import type { Member } from '../records';
 import { areaCounts } from '../shared/area-counts';
@@ -73,12 +73,12 @@ const visitedRow = (store: Store, user: User, member: Member) => ({
 /** The members of an area who answer to the test and live at such an address. */
 const membersFor = ({ store, user, query }: Call, test: (member: Member) => unknown) =>
   membersIn(store, user, areaOf(query)).filter(
-    (member) => test(member) && suits(addressOf(member).line, query.address, contains),
+    (member) => test(member) && matchesFilter(addressOf(member).line, query.address, contains),
   );
 
 const isReportedIn = ({ feedbackCategoryId: code, userId }: Call['query']) => {
   return ({ by, report }: Visit) =>
-    suits(by, userId) && (!code || report.feedbackCategory.includes(String(code)));
+    matchesFilter(by, userId) && (!code || report.feedbackCategory.includes(String(code)));
 };
 
 const wishlistRow = (store: Store, user: User, wishlist: Wishlist, holds: Test = () => true) => ({
@@ -189,7 +189,7 @@ export const stagnantMembersOperations: Operations = {
       (member) =>
         isStagnant(member) &&
         Boolean(wishlistOf(store, member.memberKey)) === Boolean(query.addedToWishlist) &&
-        suits(member.fullName, query.memName, contains),
+        matchesFilter(member.fullName, query.memName, contains),
     );
     return {
       data: pageOf(members, query.pageNo, Math.min(query.pageLimit, LARGEST_PAGE)).map((member) =>
@@ -203,7 +203,7 @@ export const stagnantMembersOperations: Operations = {
       call,
       (member) =>
         visitsOf(store, member).some(isReportedIn(query)) &&
-        suits(wishlistOf(store, member.memberKey)?.id, query.wishlistId, equals),
+        matchesFilter(wishlistOf(store, member.memberKey)?.id, query.wishlistId, equals),
     );
     return { data: pageOf(members, query.pageNo).map((member) => visitedRow(store, user, member)) };
   },
@@ -235,11 +235,13 @@ export const stagnantMembersOperations: Operations = {
     const holds = isOfKind(store, query);
     const lists = sharedWishlists(store, areaOf(query)).filter(
       (wishlist) =>
-        suits(wishlist.title, query.searchString, contains) &&
+        matchesFilter(wishlist.title, query.searchString, contains) &&
         (!query.memKey ||
-          itemsOf(store, wishlist).some(({ memberKey }) => suits(memberKey, query.memKey))) &&
+          itemsOf(store, wishlist).some(({ memberKey }) =>
+            matchesFilter(memberKey, query.memKey),
+          )) &&
         (!query.userId ||
-          itemsOf(store, wishlist).some(({ addedBy }) => suits(addedBy, query.userId))),
+          itemsOf(store, wishlist).some(({ addedBy }) => matchesFilter(addedBy, query.userId))),
     );
     const isPinned = ({ pinnedBy }: Wishlist) => Number(pinnedBy.includes(user.id));
     const sorted = lists.sort(
@@ -283,15 +285,15 @@ export const stagnantMembersOperations: Operations = {
     const holds = isOfKind(store, query);
     const { isReached, isVisited } = query;
     const rows = itemsOf(store, findWishlist(store, query.wishlistId))
-      .filter(({ addedBy }) => suits(addedBy, query.userId))
+      .filter(({ addedBy }) => matchesFilter(addedBy, query.userId))
       .map(({ memberKey, addedBy }) => ({ member: findMember(store, memberKey), addedBy }))
       .filter(({ member }) => holds(member))
       .map(({ member, addedBy }) => itemRow(store, user, member, addedBy))
       .filter(
         (row) =>
-          suits(row.dikshyarthi_name, query.dikshyarthiName, contains) &&
-          suits(row.SL_NO, query.memKeyFilter, contains) &&
-          suits(row.updatedAddress ?? row.permanent_address, query.address, contains) &&
+          matchesFilter(row.dikshyarthi_name, query.dikshyarthiName, contains) &&
+          matchesFilter(row.SL_NO, query.memKeyFilter, contains) &&
+          matchesFilter(row.updatedAddress ?? row.permanent_address, query.address, contains) &&
           (isReached === undefined || Boolean(row.touchUserId) === (isReached === '1')) &&
           (isVisited === undefined || row.visit_count > 0 === (isVisited === '1')),
       );

@@ -1,4 +1,4 @@
-import { contains, equals, pageOf, suits } from '../lists';
+import { contains, equals, matchesFilter, pageOf } from '../lists';
 import { Refusal, type Call, type Operations } from '../operation';
 import { actionsOn, roleLevels, roleLocations, type Role } from '../roles';
 import { checkCode, endSteps, findStep, openStep, sendCode } from '../shared/codes';
@@ -39,17 +39,17 @@ function usersFor({ store, user: viewer, query }: Call) {
     .filter(isUnder(viewer))
     .filter(
       (user) =>
-        suits(user.profile.state_name, state) &&
-        suits(user.profile.district_name, district) &&
+        matchesFilter(user.profile.state_name, state) &&
+        matchesFilter(user.profile.district_name, district) &&
         (!level || user.roles.some((role) => role.level === level)) &&
         [nameOf(user), user.email, user.profile.contact_number, user.profile.district_name].some(
-          (text) => suits(text, searchInput, contains),
+          (text) => matchesFilter(text, searchInput, contains),
         ),
     );
 }
 
 function findUser(store: Store, id: unknown) {
-  const user = store.users.find((one) => suits(one.id, id, equals));
+  const user = store.users.find((one) => matchesFilter(one.id, id, equals));
   if (!user) throw new Refusal('There is no such user', 404);
   return user;
 }
@@ -109,7 +109,7 @@ function switchesOf(role: Role) {
 
 function findRole(store: Store, id: string) {
   for (const user of store.users) {
-    const role = user.roles.find((one) => suits(one.id, id));
+    const role = user.roles.find((one) => matchesFilter(one.id, id));
     if (role) return { user, role };
   }
   throw new Refusal('He no longer works in this area', 404);

@@ -1,5 +1,5 @@
 import { formatDate } from '../../src/common/dates';
-import { contains, pageOf, suits } from '../lists';
+import { contains, matchesFilter, pageOf } from '../lists';
 import type { Call, Operations } from '../operation';
 import { statusCode, type SentFile } from '../records';
 import {
@@ -40,8 +40,8 @@ function pageOfOwn({ store, query }: Call, own: Correction[]) {
     .filter(
       (row) =>
         row.permanentState === query.state &&
-        suits(row.fullName, query.name, contains) &&
-        suits(row.permanentAddressLine1, query.address, contains),
+        matchesFilter(row.fullName, query.name, contains) &&
+        matchesFilter(row.permanentAddressLine1, query.address, contains),
     )
     .reverse();
   return { data: pageOf(found, query.pageNo) };
@@ -84,7 +84,7 @@ function ownMerges({ store, user, query }: Call) {
   return [...new Set(own.map(({ into }) => into))]
     .filter((serialNo) => {
       const { state, district } = addressOf(findMember(store, serialNo));
-      return suits(state, query.uiState) && suits(district, query.uiDistrict);
+      return matchesFilter(state, query.uiState) && matchesFilter(district, query.uiDistrict);
     })
     .map((serialNo) => ({
       serialNo,
@@ -135,14 +135,14 @@ const ownEntries =
   ({ store, user, query }: Call) => {
     const found = entriesOf(store, user, kind).filter(
       ({ mode, memberKey, form }) =>
-        suits(mode, query.type) &&
-        suits(memberKey, query.slNo) &&
-        suits(form.familyCode, query.familyCode) &&
-        suits(form.permCountry, query.country) &&
-        suits(form.permPincode, query.pincode) &&
-        suits(form.permState, query.state) &&
-        suits(form.permDistrict, query.district) &&
-        suits(`${form.devoteeFirstName} ${form.devoteeLastName}`, query.fullName, contains),
+        matchesFilter(mode, query.type) &&
+        matchesFilter(memberKey, query.slNo) &&
+        matchesFilter(form.familyCode, query.familyCode) &&
+        matchesFilter(form.permCountry, query.country) &&
+        matchesFilter(form.permPincode, query.pincode) &&
+        matchesFilter(form.permState, query.state) &&
+        matchesFilter(form.permDistrict, query.district) &&
+        matchesFilter(`${form.devoteeFirstName} ${form.devoteeLastName}`, query.fullName, contains),
     );
     return { data: pageOf(found, query.pageNo, query.pageSize).map(entryRow) };
   };
@@ -163,13 +163,13 @@ export const workHistoryOperations: Operations = {
   'GET v1/merge-fc-details': (call) => ({ data: pageOf(ownMerges(call), call.query.pageNo) }),
   'GET v1/members/:type-review-history': ({ store, user, path, query }) => {
     const found = reviewsOf(store, user, path.type === 'initial' ? 'DA' : 'SU')
-      .filter(({ status }) => suits(status.replace(' ', ''), query.reviewStatus))
+      .filter(({ status }) => matchesFilter(status.replace(' ', ''), query.reviewStatus))
       .map((review) => reviewRow(store, review))
       .filter(
         (row) =>
-          suits(row.memKey, query.serialNo) &&
-          suits(row.state, query.state) &&
-          suits(row.district, query.district),
+          matchesFilter(row.memKey, query.serialNo) &&
+          matchesFilter(row.state, query.state) &&
+          matchesFilter(row.district, query.district),
       );
     return { data: pageOf(found, query.pageNo) };
   },

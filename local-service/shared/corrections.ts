@@ -1,6 +1,6 @@
 import { addDays, now, today } from '../days';
 import type { Dice } from '../dice';
-import { tellLeft } from '../live';
+import { notifyMembersLeft } from '../live';
 import { Refusal } from '../operation';
 import { recordStatuses, statusCode, type Member, type RecordStatus } from '../records';
 import { defineRecords, nextId, type Store } from '../store';
@@ -141,7 +141,7 @@ export function fileCorrection(
     throw new Refusal(`${worker} has corrected this record already`, 409);
   }
   const filed = filedIn(sent);
-  if (isStagnant(member)) tellLeft(store, addressOf(member).district, [member.memberKey]);
+  if (isStagnant(member)) notifyMembersLeft(store, addressOf(member).district, [member.memberKey]);
   const isNewStanding = isStagnant(member) || filed.memStatus !== member.memStatus;
   Object.assign(member, filed, {
     recordStatus: statusCode('FW Completed'),

@@ -7,7 +7,7 @@ import { samples as registrySamples } from '../registry';
 import { defineRecords, nextId, removeRecords, type Store } from '../store';
 import type { User } from '../users';
 import { findPerson, personOf, philNameOf } from './members';
-import { dropRecord, workOn } from './phil-records';
+import { philWorkOf, removeFromWorkLists } from './phil-records';
 
 /** What becomes of a filing. */
 export const filingStatuses = {
@@ -100,7 +100,7 @@ function sampleFilings(store: Store, dice: Dice): Filing[] {
       !registered.has(person.code) &&
       person.familyCode !== registrySamples.family &&
       !person.notFoundBy &&
-      !workOn(store, person).lockedBy,
+      !philWorkOf(store, person).lockedBy,
   );
   if (!missing.length) return [];
   const updated = store.members.filter((one) => one.updatedBy && personOf(store, one));
@@ -153,7 +153,7 @@ function noteMissing(store: Store, all: Filing[], code: unknown) {
   if (!person) return;
   const open = all.filter(({ memKey, form }) => !memKey && form.phlMemCode === person.code).at(-1);
   Object.assign(person, { notFoundBy: open?.by, notFoundAt: open?.at });
-  if (open) dropRecord(store, person.code);
+  if (open) removeFromWorkLists(store, person.code);
 }
 
 export function fileMissing(store: Store, user: User, form: Filing['form']) {

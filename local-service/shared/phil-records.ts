@@ -55,7 +55,7 @@ const works = defineRecords('phil work', (store): PhilWork[] => {
 
 const workBy = finderBy<PhilWork>(({ code }) => code);
 
-export function workOn(store: Store, { code }: Pick<PhilPerson, 'code'>): PhilWork {
+export function philWorkOf(store: Store, { code }: Pick<PhilPerson, 'code'>): PhilWork {
   const known = workBy(works(store), code);
   if (known) return known;
   const work = { code };
@@ -83,9 +83,11 @@ export type Found = { person: PhilPerson; work: PhilWork; member?: Member };
 export function philRecordsIn(store: Store, user: User, area: Area = {}): Found[] {
   const isSeen = isSeenBy(user, area);
   const members = matches(store);
-  return store.philPersons
-    .filter(isSeen)
-    .map((person) => ({ person, work: workOn(store, person), member: members.get(person.code) }));
+  return store.philPersons.filter(isSeen).map((person) => ({
+    person,
+    work: philWorkOf(store, person),
+    member: members.get(person.code),
+  }));
 }
 
 export const isMissing = ({ person }: Found) => person.notFoundBy !== undefined;
@@ -144,7 +146,7 @@ export const philWishlistItems = defineRecords('phil wishlist items', (store): L
 export const philFavourites = defineRecords<Liked>('phil favourites');
 
 /** Nobody has to do anything about a record any more: it leaves the lists that workers keep. */
-export function dropRecord(store: Store, code: string) {
+export function removeFromWorkLists(store: Store, code: string) {
   removeRecords(philWishlistItems(store), (item) => item.code === code);
   removeRecords(philFavourites(store), (item) => item.code === code);
 }

@@ -1,5 +1,5 @@
 import { addDays, isBetween, now, today } from '../days';
-import { suits } from '../lists';
+import { matchesFilter } from '../lists';
 import type { Member } from '../records';
 import { defineRecords, nextId, type Store } from '../store';
 import type { User } from '../users';
@@ -63,7 +63,7 @@ export const countedReaches =
       ({ by, at }) =>
         (!roles || roles.split(',').includes(roleTypeOf(store, by))) &&
         isBetween(at, start, end) &&
-        suits(by, userId),
+        matchesFilter(by, userId),
     );
 
 /** The members behind the two figures of a report, by the names under which they are asked for. */

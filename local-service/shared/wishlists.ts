@@ -1,7 +1,7 @@
 import { isWithin, type Area } from '../areas';
 import { daysAgo, now } from '../days';
 import type { Dice } from '../dice';
-import { tellLeft } from '../live';
+import { notifyMembersLeft } from '../live';
 import { Refusal } from '../operation';
 import type { Member } from '../records';
 import { defineRecords, nextId, removeRecords, type Store } from '../store';
@@ -107,7 +107,7 @@ export function addToWishlist(store: Store, user: User, list: Wishlist, memberKe
     removeFromWishlist(store, list, [memberKey]);
     wishlistItems(store).push({ wishlistId: list.id, memberKey, addedBy: user.id, addedAt: now() });
   }
-  if (list.kind === 'shared') tellLeft(store, list.district, memberKeys.map(Number));
+  if (list.kind === 'shared') notifyMembersLeft(store, list.district, memberKeys.map(Number));
 }
 
 export function removeFromWishlist(store: Store, { id }: Wishlist, memberKeys: unknown[]) {

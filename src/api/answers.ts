@@ -17,7 +17,7 @@ export function decryptAES(text: string): unknown {
 }
 
 /** Whether a response is an HTML page: another server's, such as that of a Wi-Fi login. */
-export const isPage = (text: string) => /^\s*<|<html/i.test(text);
+export const isHtml = (text: string) => /^\s*<|<html/i.test(text);
 
 /** The payload of a read. One whose response couldn't be decrypted has failed. */
 export function dataOf<Data>(body: Answer<Data> | undefined): Data {
@@ -32,7 +32,7 @@ export const rowsOf = <Row>(list: unknown) =>
 /**
  * The service's message after a successful write, '' without one. An empty response is a success:
  * if it counted as a failure, the user would retry and the write would be sent twice. Undefined
- * stands for the page of another server (see `isPage`), which is a failure.
+ * stands for the page of another server (see `isHtml`), which is a failure.
  */
 export function messageOf(body: unknown): string {
   if (body === undefined) throw new Error(SOMETHING_WENT_WRONG);

@@ -35,7 +35,7 @@ export function isUnreached(error: unknown) {
  * Whether a failed write may have been processed all the same: where the service gave no answer, or
  * an unreadable one. Retrying such a write may do it twice.
  */
-export const mayBeDone = (error: unknown) =>
+export const isOutcomeUnknown = (error: unknown) =>
   error instanceof Error ? error.name !== 'AbortError' : isUnreached(error);
 
 /** The rejection of an aborted request. `reportFailure` shows nothing for it. */

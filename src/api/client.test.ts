@@ -3,11 +3,11 @@ import { toastRef } from '@/common/toast';
 import { forceLogout } from '@/session/sign-out';
 
 import { playService, sealed, tokenFor } from '../../tests/service';
-import { findOut } from './caution';
 import { deleteAPI, getAPI, getRows, patchAPI, postAPI } from './client';
 import { inBackground } from './request-slots';
 import { getAccessToken, onTokenRefused, stopTokenRefresh, storeTokens } from './token';
 import { URLS } from './urls';
+import { readIfAllowed } from './write-checks';
 
 jest.mock('@/common/navigation', () => ({ resetAndNavigate: jest.fn() }));
 
@@ -336,7 +336,9 @@ describe('a refused token', () => {
   test('signs nobody out who was refused only what the app asks in caution', async () => {
     playService(refused);
     await storeTokens(tokenFor(3600));
-    expect(await findOut((signal) => getAPI(URLS.fetchProfileURL, { signal }))).toBeUndefined();
+    expect(
+      await readIfAllowed((signal) => getAPI(URLS.fetchProfileURL, { signal })),
+    ).toBeUndefined();
     expect([await getAccessToken(), jest.mocked(resetAndNavigate).mock.calls]).toEqual([
       expect.any(String),
       [],

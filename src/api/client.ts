@@ -1,8 +1,7 @@
 import { sendHttp } from '@/platform/http';
 
-import { dataOf, decryptAES, isPage, rowsOf, type Answer } from './answers';
+import { dataOf, decryptAES, isHtml, rowsOf, type Answer } from './answers';
 import { cancelled, makeApiError } from './api-error';
-import { isCautious } from './caution';
 import { acquireSlot, releaseSlot } from './request-slots';
 import {
   resolvePathVariables,
@@ -11,6 +10,7 @@ import {
   type QueryParams,
 } from './request-url';
 import { currentSession, getAccessToken, tokenRefused } from './token';
+import { allowsRefusal } from './write-checks';
 
 /**
  * An idle timeout, restarted by each byte in either direction: a large response or photo takes
@@ -34,7 +34,7 @@ export type Request = {
   onlyReads?: boolean;
   /**
    * Aborts a read whose result isn't needed any more, as after an unmount. With `inBackground` the
-   * request has a low priority; with `inCaution` its 403 signs nobody out.
+   * request has a low priority; with `allowRefusal` its 403 signs nobody out.
    */
   signal?: AbortSignal;
   /** Download progress, where the response tells its length. */
@@ -187,11 +187,11 @@ async function exchange<Body>(
     const body = safeDecrypt(text);
     if (status >= 200 && status < 300) {
       // The service may confirm a write with a plain word, such as OK: no more than an empty response.
-      const isWord = body === undefined && method !== 'GET' && !isPage(text);
+      const isWord = body === undefined && method !== 'GET' && !isHtml(text);
       return (isWord ? '' : body) as Body;
     }
     const refusal = makeApiError(status, body);
-    if (status !== 403 || !token || isCautious(asked.signal)) throw refusal;
+    if (status !== 403 || !token || allowsRefusal(asked.signal)) throw refusal;
     // All requests in flight get this answer: only the first one ends the session, and none the next one.
     if (token === (await getAccessToken()) && session === currentSession()) tokenRefused();
     // The sign-out has shown its reason already, so this one stays silent.

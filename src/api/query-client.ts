@@ -1,7 +1,7 @@
 import { QueryCache, QueryClient } from '@tanstack/react-query';
 
 import { reportFailure, type FailureMeta } from './failures';
-import { forgetDoubts } from './sent-once';
+import { forgetDoubts } from './idempotent-write';
 import { forgetUnsent } from './unsent';
 
 declare module '@tanstack/react-query' {
@@ -9,13 +9,13 @@ declare module '@tanstack/react-query' {
     queryMeta: FailureMeta &
       Record<string, unknown> & {
         /** It refetches by itself: once there is data, a failed refetch stays silent. */
-        renewsUnasked?: boolean;
+        silentRefetch?: boolean;
       };
   }
 }
 
 const reportQuery: QueryCache['config']['onError'] = (error, { meta, state }) => {
-  if (!meta?.renewsUnasked || state.data === undefined) reportFailure(error, meta);
+  if (!meta?.silentRefetch || state.data === undefined) reportFailure(error, meta);
 };
 
 /**

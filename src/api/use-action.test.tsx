@@ -2,8 +2,8 @@ import { act, fireEvent, render, renderHook, screen } from '@testing-library/rea
 import { useState, type ContextType, type ReactNode } from 'react';
 import { Pressable, Text, TextInput } from 'react-native';
 
-import { toastEnd, toastRef } from '@/common/toast';
-import { KeepScreen } from '@/common/use-keep-screen';
+import { dismissToastRef, toastRef } from '@/common/toast';
+import { KeepScreen } from '@/common/use-keep-mounted';
 
 import { wait } from '../../tests/screen';
 import { playService, sealed } from '../../tests/service';
@@ -17,7 +17,7 @@ const end = jest.fn();
 const failed = jest.fn();
 beforeEach(() => {
   toastRef.current = { show };
-  toastEnd.current = end;
+  dismissToastRef.current = end;
   jest.clearAllMocks();
 });
 

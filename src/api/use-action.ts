@@ -1,10 +1,10 @@
 import { NavigationContext } from '@react-navigation/native';
 import { useContext, useEffect, useRef, useState } from 'react';
 
-import { endToast, TOAST_MS } from '@/common/toast';
-import { useKeepScreen } from '@/common/use-keep-screen';
-import { useNewest } from '@/common/use-newest';
-import { holdPage } from '@/platform/hold-page';
+import { dismissToast, TOAST_MS } from '@/common/toast';
+import { useKeepMounted } from '@/common/use-keep-mounted';
+import { useLatestCallback } from '@/common/use-latest-callback';
+import { warnBeforeUnload } from '@/platform/warn-before-unload';
 
 import { reportFailure, type FailureMeta } from './failures';
 import { currentSession } from './token';
@@ -24,12 +24,12 @@ type Options<Args extends unknown[], Result> = {
   /** Runs after a success, unless the screen was unmounted meanwhile. */
   onSuccess?: (result: Result, ...args: Args) => void;
   /** Runs instead of `onSuccess` after an unmount, to report the success all the same. */
-  onLeft?: (result: Result, ...args: Args) => void;
+  onSuccessAfterUnmount?: (result: Result, ...args: Args) => void;
   /** Runs before a failure is reported, after an unmount too: a list may be stale now. */
   onFailure?: (...args: Args) => void;
   /**
    * Whose record it is about: a failure begins with it where another screen is in front by then. With
-   * it `onLeft` doesn't run after a sign-out: the next user must not read the name.
+   * it `onSuccessAfterUnmount` doesn't run after a sign-out: the next user must not read the name.
    */
   about?: (...args: Args) => string;
   /**
@@ -50,7 +50,15 @@ type Options<Args extends unknown[], Result> = {
  */
 export function useAction<Args extends unknown[], Result>(
   write: (...args: Args) => Promise<Result>,
-  { name, onSuccess, onLeft, onFailure, about, keyOf, meta }: Options<Args, Result> = {},
+  {
+    name,
+    onSuccess,
+    onSuccessAfterUnmount,
+    onFailure,
+    about,
+    keyOf,
+    meta,
+  }: Options<Args, Result> = {},
 ) {
   const screen = useScreenKey();
   const [running, setRunning] = useState<Key[]>([]);
@@ -69,16 +77,16 @@ export function useAction<Args extends unknown[], Result>(
   const isElsewhere = () => !onScreen.current || navigation?.isFocused() === false;
 
   const kept = useUnsent((all) => (name ? all[name] : undefined)) ?? nothing;
-  useKeepScreen(running.length > 0 || Object.keys(kept).length > 0);
+  useKeepMounted(running.length > 0 || Object.keys(kept).length > 0);
 
   const release = (key: Key) => {
     locked.current.delete(key);
     setRunning([...locked.current]);
   };
-  const succeed = useNewest((result: Result, args: Args) => onSuccess?.(result, ...args));
-  const fail = useNewest((args: Args) => onFailure?.(...args));
+  const succeed = useLatestCallback((result: Result, args: Args) => onSuccess?.(result, ...args));
+  const fail = useLatestCallback((args: Args) => onFailure?.(...args));
 
-  const run = useNewest(async (...args: Args): Promise<void> => {
+  const run = useLatestCallback(async (...args: Args): Promise<void> => {
     const key = keyOf?.(...args);
     if (locked.current.has(key) || (name && isInFlight(name, key))) return;
     const session = currentSession();
@@ -89,7 +97,7 @@ export function useAction<Args extends unknown[], Result>(
     let result: Result;
     try {
       // The screen may be left meanwhile, but a closed page would drop the request.
-      result = await noteWrite(screen, () => write(...args)).finally(holdPage());
+      result = await noteWrite(screen, () => write(...args)).finally(warnBeforeUnload());
     } catch (error) {
       if (name && isInFlight(name, key)) keepUnsent(name, key, args);
       fail(args);
@@ -103,10 +111,10 @@ export function useAction<Args extends unknown[], Result>(
     release(key);
     if (name) dropUnsent(name, key);
     const shownFailure = failures.current.get(key);
-    if (shownFailure) endToast(shownFailure);
+    if (shownFailure) dismissToast(shownFailure);
     failures.current.delete(key);
     if (onScreen.current) succeed(result, args);
-    else if (!about || !isSignedOut()) onLeft?.(result, ...args);
+    else if (!about || !isSignedOut()) onSuccessAfterUnmount?.(result, ...args);
   });
 
   return {

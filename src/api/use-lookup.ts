@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 
-import { useNewest } from '@/common/use-newest';
+import { useLatestCallback } from '@/common/use-latest-callback';
 
 import { reportFailure, type FailureMeta } from './failures';
 
@@ -14,7 +14,7 @@ export function useLookup<Asked, Result>(
   onAnswer: (result: Result, asked: Asked) => void,
 ) {
   const [busy, setBusy] = useState(false);
-  const answer = useNewest(onAnswer);
+  const answer = useLatestCallback(onAnswer);
   const running = useRef<AbortController | null>(null);
   useEffect(() => () => running.current?.abort(), []);
 

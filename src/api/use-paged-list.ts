@@ -1,15 +1,15 @@
 import { keepPreviousData, useQuery } from '@tanstack/react-query';
 import { useEffect, useId, useState } from 'react';
 
-import { useNewest } from '@/common/use-newest';
+import { useLatestCallback } from '@/common/use-latest-callback';
 
-import { mayBeDone } from './api-error';
+import { isOutcomeUnknown } from './api-error';
 import { failureText, type FailureMeta } from './failures';
 import { queryClient } from './query-client';
 import { inBackground } from './request-slots';
 import { keyOf, RowChanges, type Id } from './row-changes';
-import { useAfterWrites } from './use-after-writes';
 import type { Applied } from './use-applied';
+import { useRefreshOnFocus } from './use-refresh-on-focus';
 
 const noRows: never[] = [];
 
@@ -194,7 +194,7 @@ export function usePagedList<Row, Query, Info = undefined>(options: Options<Row,
     enabled: false,
     // Keep retrying: a renewal often follows a write whose response was lost, and nothing tells that
     // the rows are stale.
-    retry: (_tries, error) => mayBeDone(error),
+    retry: (_tries, error) => isOutcomeUnknown(error),
     retryDelay: (tries) => Math.min(RENEWAL_RETRY_MS * 2 ** tries, LONGEST_PAUSE_MS),
     meta: { silent: true },
   });
@@ -202,13 +202,13 @@ export function usePagedList<Row, Query, Info = undefined>(options: Options<Row,
   const list = first.data;
   const rows = list?.rows ?? noRows;
 
-  const loadMore = useNewest(() => {
+  const loadMore = useLatestCallback(() => {
     const now = listNow();
     if (now && !now.last && !first.isFetching) next.refetch({ cancelRefetch: false });
   });
 
   /** Loads all remaining pages, as an action on the whole list needs them. */
-  const loadAll = useNewest(async (signal: AbortSignal) => {
+  const loadAll = useLatestCallback(async (signal: AbortSignal) => {
     for (let now = listNow(); now && !now.last && !signal.aborted; now = listNow()) {
       await next.refetch({ cancelRefetch: false, throwOnError: true });
     }
@@ -222,26 +222,26 @@ export function usePagedList<Row, Query, Info = undefined>(options: Options<Row,
   }, [usedUp, list, loadMore]);
 
   /** Replaces the rows by a fresh first page. A failed refresh keeps them. */
-  const refresh = useNewest(() => {
+  const refresh = useLatestCallback(() => {
     if (!applied) return;
     queryClient.resetQueries({ queryKey: nextKey });
     first.refetch();
   });
 
   /** Silently refetches all loaded pages, until it gets through. The scroll position stays. */
-  const renew = useNewest(() => {
+  const renew = useLatestCallback(() => {
     // A race: the response in flight may be older than the write. `refetch` would share it as long as
     // there is no data.
     if (!listNow()) queryClient.resetQueries({ queryKey: key });
     else if (first.isFetching) first.refetch();
     else renewal.refetch();
   });
-  useAfterWrites(() => {
+  useRefreshOnFocus(() => {
     if (renews) renew();
   });
 
   /** Edits the loaded rows in the cache. Stale responses don't undo it. */
-  const change = useNewest((edit: (rows: Row[]) => Row[]) => {
+  const change = useLatestCallback((edit: (rows: Row[]) => Row[]) => {
     const now = listNow();
     const before = now?.rows ?? rows;
     const after = edit(before);
@@ -251,11 +251,11 @@ export function usePagedList<Row, Query, Info = undefined>(options: Options<Row,
     if (now) queryClient.setQueryData(key, { ...now, rows: after, gone: now.gone + gone });
   });
 
-  const patch = useNewest((id: Id, changed: Partial<Row>) =>
+  const patch = useLatestCallback((id: Id, changed: Partial<Row>) =>
     change((all) => all.map((row) => (idOf?.(row) === id ? { ...row, ...changed } : row))),
   );
 
-  const remove = useNewest((...ids: Id[]) => {
+  const remove = useLatestCallback((...ids: Id[]) => {
     changes.takeOut(ids);
     change((all) => all.filter((row) => !ids.includes(idOf?.(row) as Id)));
   });

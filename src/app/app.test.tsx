@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { AppState } from 'react-native';
 
 import { URLS } from '@/api/urls';
-import { useKeepScreen } from '@/common/use-keep-screen';
+import { useKeepMounted } from '@/common/use-keep-mounted';
 import { leaveApp, showSystemNotice } from '@/platform/leave-app';
 import { TextInput } from '@/ui/forms/text-input';
 import { HeaderComponent } from '@/ui/headers';
@@ -132,7 +132,7 @@ test('back closes what lies on top, then goes back through the menu', async () =
 /** A page with a field; the form is worth keeping once its text has two letters. */
 function Draft() {
   const [text, setText] = useState('');
-  useKeepScreen(text.length > 1);
+  useKeepMounted(text.length > 1);
   return (
     <>
       <HeaderComponent title="KXNF" />

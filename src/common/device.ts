@@ -3,7 +3,7 @@ import { Linking, Platform } from 'react-native';
 
 import type { HapticType } from '@/platform/haptic-type';
 import { triggerHaptic } from '@/platform/haptics';
-import { whileDialling } from '@/platform/hold-page';
+import { whileDialling } from '@/platform/warn-before-unload';
 
 import { firstPhone, withPlus } from './input';
 import { toastRef } from './toast';

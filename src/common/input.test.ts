@@ -1,4 +1,4 @@
-import { addressText, nameOrNumber, phoneDigits, phoneRule, rupees, storedPhone } from './input';
+import { addressText, nameOrNumber, normalizePhone, phoneDigits, phoneRule, rupees } from './input';
 import { validate } from './rules';
 
 const NEPAL = '+977';
@@ -60,7 +60,7 @@ test.each([
   ['+91 98300 ', '+91 98300 '],
   [null, ''],
 ])('the stored phone number %j opens as "%s"', (stored, shown) => {
-  expect(storedPhone(stored)).toBe(shown);
+  expect(normalizePhone(stored)).toBe(shown);
 });
 
 test.each([

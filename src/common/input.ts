@@ -24,7 +24,7 @@ export const latinDigits = (text: string) =>
 export function nameOrNumber(text: string) {
   const plain = latinDigits(text).trim();
   const isDialled = /^[^\p{L}1-9]*[+0]\P{L}*$/u.test(plain);
-  const typed = isDialled ? storedPhone(plain) : plain;
+  const typed = isDialled ? normalizePhone(plain) : plain;
   return /^[\d\s-]+$/.test(typed) ? digits(typed) : typed;
 }
 
@@ -132,7 +132,7 @@ const WITHOUT_PLUS = /^(?!91)(?=(\D?\d){12,15}$)[2-9]\d{0,2}[ -]?\d+$/;
 export const withPlus = (stored: string) => (WITHOUT_PLUS.test(stored) ? `+${stored}` : stored);
 
 /** A stored number as it is dialled. What isn't one complete number stays as it came. */
-export function storedPhone(stored?: string | number | null) {
+export function normalizePhone(stored?: string | number | null) {
   const text = String(stored ?? '');
   const { first, rest } = splitPhones(text);
   const number = phoneDigits(withPlus(first));

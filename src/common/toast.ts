@@ -16,8 +16,8 @@ export type ToastMessage = {
 /** The shared toast: every screen reports the outcome of an action through it. */
 export const toastRef = createRef<{ show: (message: ToastMessage) => void }>();
 
-/** Dismisses the shared toast. Call `endToast`. */
-export const toastEnd = createRef<(text?: string) => void>();
+/** Dismisses the shared toast. Call `dismissToast`. */
+export const dismissToastRef = createRef<(text?: string) => void>();
 
 /** A toast younger than this belongs to the step that the user has just made, and stays. */
 const FRESH_MS = 1000;
@@ -29,8 +29,8 @@ export const isOver = (shown: { text: unknown; at: number }, text?: string) =>
  * Dismisses the toast with this text, as it is stale or shown elsewhere. Without a text, because
  * the user has moved on, it dismisses any toast but one that has just appeared.
  */
-export function endToast(text?: string) {
-  toastEnd.current?.(text);
+export function dismissToast(text?: string) {
+  dismissToastRef.current?.(text);
   const { toast } = useSimpleToast.getState();
   if (toast && isOver({ text: toast.message, at: toast.at }, text)) {
     useSimpleToast.setState({ toast: null });
@@ -38,10 +38,10 @@ export function endToast(text?: string) {
 }
 
 /** Says why the app doesn't do what the user has asked of it. */
-export const showRefusal = (text: string) => toastRef.current?.show({ type: 'error', text });
+export const showError = (text: string) => toastRef.current?.show({ type: 'error', text });
 
 /** For what the service doesn't take, and a field therefore doesn't show. */
-export const refuseSigns = () => showRefusal('Please use English letters and plain signs');
+export const refuseSigns = () => showError('Please use English letters and plain signs');
 
 export const SOMETHING_WENT_WRONG = 'Something went wrong';
 

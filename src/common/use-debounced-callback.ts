@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
 
-import { useNewest } from './use-newest';
+import { useLatestCallback } from './use-latest-callback';
 
 /** Debounces a callback. An unmount cancels the pending call, as `cancel` does. */
 export function useDebouncedCallback<Args extends unknown[]>(
@@ -8,9 +8,9 @@ export function useDebouncedCallback<Args extends unknown[]>(
   delay = 400,
 ) {
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
-  const call = useNewest(callback);
-  const cancel = useNewest(() => clearTimeout(timer.current));
-  const run = useNewest((...args: Args) => {
+  const call = useLatestCallback(callback);
+  const cancel = useLatestCallback(() => clearTimeout(timer.current));
+  const run = useLatestCallback((...args: Args) => {
     cancel();
     timer.current = setTimeout(() => call(...args), delay);
   });

@@ -1,4 +1,4 @@
-import { openDistrict, seal } from '../../local-service/protocol';
+import { decryptDistrict, seal } from '../../local-service/protocol';
 import * as onPhone from './cipher';
 import * as inBrowser from './cipher.web';
 
@@ -23,7 +23,7 @@ describe.each([
 
   test('seals what the service can open, never twice alike', () => {
     const sealed = [1, 2].map(() => sealSalted('নদিয়া', process.env.EXPO_PUBLIC_KX_WISHLIST_KEY!));
-    expect(sealed.map(openDistrict)).toEqual(['নদিয়া', 'নদিয়া']);
+    expect(sealed.map(decryptDistrict)).toEqual(['নদিয়া', 'নদিয়া']);
     expect(sealed[0]).not.toBe(sealed[1]);
   });
 });

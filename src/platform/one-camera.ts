@@ -25,6 +25,6 @@ export async function withCamera(take: () => Promise<void>) {
 }
 
 /** The next one may open while this one's picture is still made smaller, or checked. */
-export function cameraClosed() {
+export function releaseCamera() {
   pending = null;
 }

@@ -1,6 +1,6 @@
 import { launchCameraAsync, launchImageLibraryAsync } from 'expo-image-picker';
 
-import { cameraClosed } from './one-camera';
+import { releaseCamera } from './one-camera';
 import { pageCopy } from './page-copy';
 
 /** The address of one photo, or null when the user left without one. */
@@ -9,6 +9,6 @@ export async function pickImage(from: 'camera' | 'library'): Promise<string | nu
   // Full quality, or the picker would compress the photo itself: an iPhone's as it is (".heic"), an
   // Android one as JPEG whatever its name says.
   const { assets } = await open({ mediaTypes: ['images'], quality: 1 });
-  cameraClosed();
+  releaseCamera();
   return assets ? pageCopy(assets[0].uri) : null;
 }

@@ -1,5 +1,5 @@
-import { addressOf } from './file-part';
-import { cameraClosed } from './one-camera';
+import { createFileUri } from './file-part';
+import { releaseCamera } from './one-camera';
 import { smallerSize } from './photo-size';
 
 const extensionOf = (name: string) => name.slice(name.lastIndexOf('.') + 1).toLowerCase();
@@ -9,7 +9,7 @@ async function pageOf(file: File) {
   // One that the browser can't read is left to the service.
   const picture = await createImageBitmap(file).catch(() => null);
   const size = picture && smallerSize(picture);
-  if (!size) return addressOf(file, extensionOf(file.name));
+  if (!size) return createFileUri(file, extensionOf(file.name));
   const canvas = Object.assign(document.createElement('canvas'), size);
   const context = canvas.getContext('2d')!;
   // A JPEG has no transparent places, and they would turn black.
@@ -19,7 +19,7 @@ async function pageOf(file: File) {
   const page = await new Promise<Blob | null>((resolve) =>
     canvas.toBlob(resolve, 'image/jpeg', 0.8),
   );
-  return page && addressOf(page, 'jpg');
+  return page && createFileUri(page, 'jpg');
 }
 
 /** The address of one photo, or null when the user left without one. */
@@ -33,7 +33,7 @@ export const pickImage = (from: 'camera' | 'library') =>
     const finish = () => {
       const file = input.files?.[0];
       input.remove();
-      cameraClosed();
+      releaseCamera();
       resolve(file ? pageOf(file) : null);
     };
     input.addEventListener('change', finish);

@@ -2,4 +2,4 @@
 export const pressedByEnter = {};
 
 /** For those with the role of a checkbox, radio, switch or tab. */
-export const pressedByBlank = {};
+export const pressedBySpace = {};

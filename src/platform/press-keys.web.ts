@@ -14,7 +14,7 @@ export const pressedByEnter = {
  * For those with the role of a checkbox, radio, switch or tab: React Native lets the blank key press
  * buttons only, and the browser scrolls the page.
  */
-export const pressedByBlank = {
+export const pressedBySpace = {
   onKeyDown: (event: KeyboardEvent<HTMLElement>) => {
     if (event.key !== ' ') return;
     event.preventDefault();

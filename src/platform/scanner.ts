@@ -2,7 +2,7 @@ import { File } from 'expo-file-system';
 import { Platform } from 'react-native';
 import DocumentScanner from 'react-native-document-scanner-plugin';
 
-import { cameraClosed } from './one-camera';
+import { releaseCamera } from './one-camera';
 import { pageCopy } from './page-copy';
 import { pickImage } from './pick-image';
 import { removeFile } from './session-files';
@@ -30,7 +30,7 @@ export async function scanPage(quality?: number, onMore?: () => void): Promise<s
     if (cannotOpen(error)) return pickImage('camera');
     throw error;
   }
-  cameraClosed();
+  releaseCamera();
   const [page, ...more] = pages.map(withScheme);
   more.forEach((spare) => removeFile(new File(spare)));
   if (more.length) onMore?.();

@@ -1,5 +1,5 @@
+import { cancelOnSignOut } from '@/api/cancel-on-sign-out';
 import { postAPI } from '@/api/client';
-import { inSession } from '@/api/in-session';
 import { URLS } from '@/api/urls';
 import { readPosition } from '@/platform/location';
 
@@ -10,7 +10,7 @@ import type { LocationFix } from './records';
  * cancelled when the user signs out meanwhile.
  */
 export async function getCurrentLocation(): Promise<LocationFix | null> {
-  const position = await inSession(() => readPosition().catch(() => null));
+  const position = await cancelOnSignOut(() => readPosition().catch(() => null));
   return position && { lat: String(position.latitude), long: String(position.longitude) };
 }
 

@@ -1,4 +1,4 @@
-import { isPage, type Answer } from '@/api/answers';
+import { isHtml, type Answer } from '@/api/answers';
 import { parsed, safeDecrypt, send } from '@/api/client';
 import { URLS } from '@/api/urls';
 
@@ -32,10 +32,10 @@ function getApiErrorMessage(status: number, text: string): string {
   const body = safeDecrypt(text) ?? parsed(text);
   const isText = typeof body === 'string';
   if (status >= 500) {
-    const message = isText ? isPage(body) && pageMessage(body) : firstText(body, ['message']);
+    const message = isText ? isHtml(body) && pageMessage(body) : firstText(body, ['message']);
     return message || SERVERS_DOWN;
   }
-  if (isText) return (!isPage(body) && body) || TRY_AGAIN;
+  if (isText) return (!isHtml(body) && body) || TRY_AGAIN;
   return firstText(body, ['message', 'error', 'detail']) ?? TRY_AGAIN;
 }
 

@@ -1,4 +1,4 @@
-import { mayBeDone } from '@/api/api-error';
+import { isOutcomeUnknown } from '@/api/api-error';
 import { getData } from '@/api/client';
 import { currentSession, scheduleTokenRefresh, storeTokens } from '@/api/token';
 import { URLS } from '@/api/urls';
@@ -26,7 +26,7 @@ export async function refreshAccessToken() {
     if (owner === currentSession()) await setItem('userInfo', JSON.stringify(user));
   } catch (error) {
     // Nothing to tell the user: the next refused request signs him out.
-    if (mayBeDone(error) && owner === currentSession()) scheduleTokenRefresh();
+    if (isOutcomeUnknown(error) && owner === currentSession()) scheduleTokenRefresh();
   } finally {
     if (renewing === owner) renewing = null;
   }

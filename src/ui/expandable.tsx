@@ -24,7 +24,7 @@ type Props = {
   open?: boolean;
   onToggle?: () => void;
   /** False where there is no more to see: what it holds stands open. */
-  closes?: boolean;
+  collapsible?: boolean;
   children: ReactNode;
 };
 
@@ -33,20 +33,20 @@ type Props = {
  * recycled cell would keep the open state of another row.
  */
 export function Expandable(props: Props) {
-  const { title, subtitles = [], summary, action, startsOpen = false, closes = true } = props;
+  const { title, subtitles = [], summary, action, startsOpen = false, collapsible = true } = props;
   const [ownOpen, setOwnOpen] = useState(startsOpen);
   const { open = ownOpen, onToggle, children } = props;
   const { borderColor, secondaryView, titleText } = useThemeColors();
-  const isOpen = open || !closes;
+  const isOpen = open || !collapsible;
   const toggle = onToggle ?? (() => setOwnOpen(!ownOpen));
   return (
     <View style={[styles.box, { borderColor }]}>
       <View style={[styles.bar, { backgroundColor: secondaryView }]}>
         <Pressable
-          role={closes ? 'button' : undefined}
+          role={collapsible ? 'button' : undefined}
           aria-label={[title, ...subtitles].join(', ')}
-          aria-expanded={closes ? isOpen : undefined}
-          disabled={!closes}
+          aria-expanded={collapsible ? isOpen : undefined}
+          disabled={!collapsible}
           onPress={toggle}
           style={styles.head}
         >
@@ -56,7 +56,7 @@ export function Expandable(props: Props) {
               <PrimaryText key={line}>{text}</PrimaryText>
             ))}
           </View>
-          {closes && (
+          {collapsible && (
             <Animated.View style={[animated.arrow, isOpen && animated.arrowUp]}>
               <Icon name="keyboard-arrow-down" type="MaterialIcons" size={24} color={titleText} />
             </Animated.View>
@@ -65,11 +65,15 @@ export function Expandable(props: Props) {
         {action}
       </View>
       {summary && (
-        <TouchOnly disabled={!closes} onPress={toggle} style={[styles.summary, { borderColor }]}>
+        <TouchOnly
+          disabled={!collapsible}
+          onPress={toggle}
+          style={[styles.summary, { borderColor }]}
+        >
           {summary}
         </TouchOnly>
       )}
-      {closes ? <Drawn open={isOpen}>{children}</Drawn> : children}
+      {collapsible ? <Drawn open={isOpen}>{children}</Drawn> : children}
     </View>
   );
 }

@@ -6,7 +6,7 @@ import { useThemeColors } from '@/common/theme';
 import { useSettled } from '@/common/use-settled';
 
 import { AnyIcon, type IconLike } from './icons/any-icon';
-import { useAtFoot } from './layers/bottom-bar';
+import { useBottomBarRef } from './layers/bottom-bar';
 import { shieldTouch } from './shield';
 import { PrimaryText } from './text';
 
@@ -30,7 +30,7 @@ export function FloatingButton(props: Props) {
   const color = quiet ? colors.primaryText : colors.buttonText;
   const backgroundColor = quiet ? colors.reportBanner : colors.buttonBackground;
   // One that makes way while rows load comes back together with the toast of their failure.
-  const place = useAtFoot(iconOnly ? !away : !quiet);
+  const place = useBottomBarRef(iconOnly ? !away : !quiet);
   useLayoutEffect(shieldTouch, [title]);
   // As long as it is faint, a tap is still meant for what lies below.
   const takesTaps = useSettled(away, away, SLIDE_MS / 2) && !away;

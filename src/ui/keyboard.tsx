@@ -26,7 +26,7 @@ import { create } from 'zustand';
 export const dismissOnDrag = Platform.OS === 'web' ? 'none' : 'on-drag';
 
 /** The id of the surrounding layer; empty on a screen. */
-export const TypingPlace = createContext('');
+export const LayerId = createContext('');
 
 /** With less than this above the keyboard, buttons that stay in view leave no room for the field. */
 const ROOM_FOR_BUTTONS = 450;
@@ -49,8 +49,8 @@ Keyboard.addListener(down, () => useKeyboard.setState({ height: 0, top: Infinity
 Keyboard.addListener('keyboardDidHide', () => useKeyboard.setState({ tight: false }));
 
 /** For a field to call when it gets the focus. */
-export function useTypingHere() {
-  const place = useContext(TypingPlace);
+export function useClaimKeyboard() {
+  const place = useContext(LayerId);
   return () => useKeyboard.setState({ place });
 }
 
@@ -59,7 +59,7 @@ export const useKeyboardHeight = () => useKeyboard(({ height }) => height);
 /** What the system's bar, or the keyboard of a field in the same layer, covers of the screen. */
 export function useCoveredBottom() {
   const { bottom } = useSafeAreaInsets();
-  const here = useContext(TypingPlace);
+  const here = useContext(LayerId);
   const keyboard = useKeyboard(({ height, place }) => (place === here ? height : 0));
   // On Android the keyboard's height doesn't include the navigation bar.
   return Platform.OS === 'ios' ? Math.max(bottom, keyboard) : bottom + keyboard;
@@ -70,7 +70,7 @@ export function useCoveredBottom() {
  * depends on the keyboard alone: measured room would change with the answer, and the layout flicker.
  */
 export function useTightRoom() {
-  const here = useContext(TypingPlace);
+  const here = useContext(LayerId);
   return useKeyboard(({ tight, place }) => tight && place === here);
 }
 
@@ -81,7 +81,7 @@ export function useTightRoom() {
 export function AboveKeyboard({ children }: { children: ReactNode }) {
   const frame = useRef<View>(null);
   const [bottom, setBottom] = useState(0);
-  const here = useContext(TypingPlace);
+  const here = useContext(LayerId);
   const top = useKeyboard((keyboard) => (keyboard.place === here ? keyboard.top : Infinity));
   return (
     <View
@@ -111,7 +111,7 @@ type FieldScrollProps = ScrollViewProps & {
  * `automaticallyAdjustKeyboardInsets` would make room a second time, and scroll pages whose field
  * stands elsewhere (`_keyboardWillChangeFrame` in `RCTScrollViewComponentView`).
  */
-export function FieldScroll({ ref, followsField, ...props }: FieldScrollProps) {
+export function KeyboardAwareScrollView({ ref, followsField, ...props }: FieldScrollProps) {
   const { onScroll, onLayout, onFocus, onContentSizeChange, ...rest } = props;
   const scroll = useRef<ScrollView>(null);
   const content = useRef<View>(null!);

@@ -9,7 +9,7 @@ import { ButtonOpacity } from './buttons';
 import { EmptyText } from './empty-text';
 import { FadeOverlay, useGround } from './fade-overlay';
 import { FloatingButton } from './floating-button';
-import { AboveKeyboard, dismissOnDrag, FieldScroll } from './keyboard';
+import { AboveKeyboard, dismissOnDrag, KeyboardAwareScrollView } from './keyboard';
 import { Loader } from './loader';
 import { Retry } from './retry';
 import { RowList } from './row-list';
@@ -70,7 +70,7 @@ export function PagedList<Row>(props: Props<Row>) {
   const { refreshable = true, rowHeight = 280, loadingText, floating, keepsPlace } = props;
   const colors = useThemeColors();
   const barHeight = useBarHeight();
-  const searches = Boolean(bar) || props.leadToRows !== undefined;
+  const searches = Boolean(bar) || props.scrollToRowsOffset !== undefined;
   const { farFrom = searches ? 200 : 500 } = props;
   const place = usePlaceInList(props, farFrom);
   const { flashList, farDown, goingDown, showBar, onScroll, onLayout } = place;
@@ -96,7 +96,7 @@ export function PagedList<Row>(props: Props<Row>) {
           onEndReached={shown ? undefined : list.loadMore}
           onEndReachedThreshold={0.5}
           maintainVisibleContentPosition={keepsPlace === 'live' ? undefined : newRowsShow}
-          renderScrollComponent={FieldScroll}
+          renderScrollComponent={KeyboardAwareScrollView}
           keyboardDismissMode={dismissOnDrag}
           contentContainerStyle={[styles.rows, Boolean(bar) && { paddingTop: barHeight + 12 }]}
           ListHeaderComponent={

@@ -6,7 +6,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 
-import { pressedByBlank } from '@/platform/press-keys';
+import { pressedBySpace } from '@/platform/press-keys';
 
 type Props = Omit<PressableProps, 'style'> & { style?: StyleProp<ViewStyle> };
 
@@ -17,7 +17,7 @@ export function Pressable({ disabled, style, ...rest }: Props) {
   const ticked = TICKED.includes(rest.role ?? '');
   return (
     <PlatformPressable
-      {...(ticked && pressedByBlank)}
+      {...(ticked && pressedBySpace)}
       {...rest}
       // Android leaves a view disabled until it is told `false` (`BaseViewManager.setViewState`).
       disabled={disabled ?? false}

@@ -1,6 +1,6 @@
 import { act, render } from '@testing-library/react-native';
 
-import { toastEnd } from '@/common/toast';
+import { dismissToastRef } from '@/common/toast';
 import { watchNetwork } from '@/platform/network';
 
 import { Retry } from './retry';
@@ -24,7 +24,7 @@ test('what did not come is asked for again when the connection returns, and not 
 
 test('the toast of a failure stays, unless what failed goes first', () => {
   const end = jest.fn();
-  toastEnd.current = end;
+  dismissToastRef.current = end;
   const { unmount } = render(<Retry failure="Unable to reach the server" onPress={jest.fn()} />);
   expect(end).not.toHaveBeenCalled();
   unmount();

@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { endToast } from '@/common/toast';
-import { useInFront } from '@/common/use-in-front';
+import { dismissToast } from '@/common/toast';
+import { useIsScreenFocused } from '@/common/use-is-screen-focused';
 import { useNetwork } from '@/common/use-network';
 
 import { ButtonOpacity } from './buttons';
@@ -22,11 +22,11 @@ export function Retry({ failure, onPress }: Props) {
     if (online && wasOffline.current) tryAgain();
     wasOffline.current = online === false;
   }, [online]);
-  const inFront = useInFront();
+  const inFront = useIsScreenFocused();
   useEffect(() => {
     // The toast says the same. It must not lie over another screen, nor over what has come since.
-    if (inFront) return () => endToast(failure);
-    endToast(failure);
+    if (inFront) return () => dismissToast(failure);
+    dismissToast(failure);
   }, [failure, inFront]);
   return (
     <View style={styles.retry}>

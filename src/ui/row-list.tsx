@@ -2,7 +2,7 @@ import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flas
 import { createContext, useContext, useLayoutEffect, useState, type Ref } from 'react';
 import { View, type ViewProps } from 'react-native';
 
-import { useNewest } from '@/common/use-newest';
+import { useLatestCallback } from '@/common/use-latest-callback';
 import { useSettled } from '@/common/use-settled';
 import { useRowOrder } from '@/platform/row-order';
 
@@ -23,7 +23,9 @@ type Props<Row> = FlashListProps<Row> & {
 export function RowList<Row>({ data, keyExtractor, ...rest }: Props<Row>) {
   useLayoutEffect(shieldTouch, []);
   const movedFrom = useMovedFrom(data ?? noRows, keyExtractor);
-  const keyAt = useNewest((index: number) => data?.[index] && keyExtractor(data[index], index));
+  const keyAt = useLatestCallback(
+    (index: number) => data?.[index] && keyExtractor(data[index], index),
+  );
   return (
     <Rows value={{ movedFrom, keyAt }}>
       <FlashList {...rest} data={data} keyExtractor={keyExtractor} CellRendererComponent={Cell} />

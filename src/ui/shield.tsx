@@ -25,7 +25,7 @@ export const touchWatch = {
 export const shieldTouch = () => shield(lastTouch);
 
 /** The same for later, as when a response comes: the user may have gone on elsewhere by then. */
-export function shieldAfter() {
+export function shieldTouchLater() {
   const touched = lastTouch;
   return () => shield(touched);
 }

@@ -12,9 +12,9 @@ type Options = {
   /** Leaves the rows that hold each typed word as it is, in place of those that resemble the text. */
   contains?: boolean;
   /** Debounces the typing, for long lists. */
-  restMs?: number;
+  debounceMs?: number;
   /** A shorter text leaves all rows. */
-  shortest?: number;
+  minQueryLength?: number;
 };
 
 /**
@@ -28,9 +28,9 @@ export function useLocalFilter<Row>(
   options: Options = {},
 ) {
   const { placeholder = 'Search in displayed results', autoFocus, contains } = options;
-  const { restMs = 0, shortest = 3 } = options;
+  const { debounceMs = 0, minQueryLength = 3 } = options;
   const [filter, setFilter] = useState({ text: '', rows });
-  const rested = useDebouncedValue(filter, restMs);
+  const rested = useDebouncedValue(filter, debounceMs);
   const text = filter.text.trim();
   const type = (typed: string) => setFilter({ text: typed, rows });
 
@@ -44,7 +44,7 @@ export function useLocalFilter<Row>(
     }
     const typedFor = new Set(rested.rows);
     const narrows = asked.trim() !== '' && rows.every((row) => typedFor.has(row));
-    return narrows ? fuseFilterData(rows, asked, [...keys], shortest) : rows;
+    return narrows ? fuseFilterData(rows, asked, [...keys], minQueryLength) : rows;
   }
 
   const field = { placeholder, autoFocus, value: filter.text, onChangeText: type };

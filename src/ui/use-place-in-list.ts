@@ -15,9 +15,9 @@ export type PlaceOptions<Row> = {
   /** Rows to show in place of the list's own, such as those a filter leaves. No more are loaded. */
   shown?: Row[];
   /** The header is a search form: how much of it stays in view above what it finds. */
-  leadToRows?: number;
+  scrollToRowsOffset?: number;
   /** Each change leads back to the top, such as another order of the rows. */
-  topWith?: string;
+  scrollToTopKey?: string;
   /**
    * Colleagues remove rows meanwhile: the scroll position stays with what the user looks at. `live`:
    * they go one by one, also while he scrolls. `renewed`: the list learns of them when it renews
@@ -31,7 +31,7 @@ export type PlaceOptions<Row> = {
  * offset `farFrom` a button leads back to the top.
  */
 export function usePlaceInList<Row>(options: PlaceOptions<Row>, farFrom: number) {
-  const { list, shown, leadToRows, topWith, keepsPlace, keyOf } = options;
+  const { list, shown, scrollToRowsOffset, scrollToTopKey, keepsPlace, keyOf } = options;
   const rows = shown ?? list.rows;
   const flashList = useRef<FlashListRef<Row>>(null);
   const lastOffset = useRef(0);
@@ -104,17 +104,21 @@ export function usePlaceInList<Row>(options: PlaceOptions<Row>, farFrom: number)
   const showTop = useEffectEvent(() => {
     // At its top an iPhone shows the refresh spinner above the rows, and would scroll it away.
     if (renewing && lastOffset.current <= 0) return;
-    if (leadToRows === undefined) flashList.current?.scrollToTop();
+    if (scrollToRowsOffset === undefined) flashList.current?.scrollToTop();
   });
   const showRows = useEffectEvent(() => {
     // New rows on top are above the screen there.
     if (keepsPlace) return showTop();
-    if (leadToRows === undefined || !(list.loading || list.answered || list.failure)) return;
+    if (scrollToRowsOffset === undefined || !(list.loading || list.answered || list.failure))
+      return;
     // Without rows the empty text or the error is at the end.
     if (!list.loading && !list.rows.length) {
       return void flashList.current?.scrollToEnd({ animated: true });
     }
-    flashList.current?.scrollToOffset({ offset: startOfRows() - leadToRows, animated: true });
+    flashList.current?.scrollToOffset({
+      offset: startOfRows() - scrollToRowsOffset,
+      animated: true,
+    });
   });
   useEffect(() => {
     if (renewing) showTop();
@@ -123,8 +127,8 @@ export function usePlaceInList<Row>(options: PlaceOptions<Row>, farFrom: number)
   }, [renewing]);
 
   useEffect(() => {
-    if (topWith) flashList.current?.scrollToTop({ animated: true });
-  }, [topWith]);
+    if (scrollToTopKey) flashList.current?.scrollToTop({ animated: true });
+  }, [scrollToTopKey]);
 
   const bestMatch = shown !== list.rows ? shown?.[0] : undefined;
   useEffect(() => {

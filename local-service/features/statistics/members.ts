@@ -1,6 +1,6 @@
 import { areaOf, count, figuresOf, isSeenBy, pinOf, type Area } from '../../areas';
 import { addDays, today } from '../../days';
-import { suits } from '../../lists';
+import { matchesFilter } from '../../lists';
 import type { Call, Operations } from '../../operation';
 import { statusCode, type Member } from '../../records';
 import { areaCounts } from '../../shared/area-counts';
@@ -77,7 +77,7 @@ function stagnantReport(call: Call) {
   });
 
   if (query.userId) {
-    const own = listed().filter(({ by }) => suits(by, query.userId));
+    const own = listed().filter(({ by }) => matchesFilter(by, query.userId));
     return [...new Set(own.map(({ item }) => item.wishlistId))].map((id) => {
       const { title, pin } = findWishlist(store, id);
       const { totalWishlist, ...held } = counts(own.filter(({ item }) => item.wishlistId === id));

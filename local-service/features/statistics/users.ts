@@ -1,13 +1,13 @@
 import { areaOf, isWithin, type Area } from '../../areas';
 import { daysAgo, isBetween } from '../../days';
-import { contains, pageOf, suits } from '../../lists';
+import { contains, matchesFilter, pageOf } from '../../lists';
 import type { Call, Operations } from '../../operation';
+import { places } from '../../places';
 import type { RecordStatus } from '../../records';
 import { corrections, outcomeOf, standingCorrections } from '../../shared/corrections';
 import { entries, entriesOf } from '../../shared/entries';
 import { addressOf, findMember, initiatedBy, isActive, isInactive } from '../../shared/members';
 import { isUnder } from '../../shared/staff';
-import { places } from '../../places';
 import { defineRecords, type Store } from '../../store';
 import { nameOf, type Level, type User } from '../../users';
 import { byLevel } from './levels';
@@ -44,7 +44,8 @@ function activityReport(call: Call) {
       .filter((user) => !userStatus || isAtWork(store, user) === (userStatus === 'active'))
       .filter(
         (user) =>
-          suits(nameOf(user), query.userName, contains) && suits(user.email, query.email, contains),
+          matchesFilter(nameOf(user), query.userName, contains) &&
+          matchesFilter(user.email, query.email, contains),
       )
       .map((user) => ({
         userName: nameOf(user),
@@ -104,7 +105,7 @@ function leaders({ store, user: viewer, query }: Call, level: Level) {
   const asked = deeds.filter(({ at }) => isBetween(at, fromDate, toDate));
 
   const rows = store.users
-    .filter((user) => user.level === level && suits(user.id, userId))
+    .filter((user) => user.level === level && matchesFilter(user.id, userId))
     .filter(isUnder(viewer))
     .flatMap((user) => {
       const all = asked.filter(({ by }) => by === user.id);
@@ -180,7 +181,7 @@ export const userReportOperations: Operations = {
   'GET v1/reports/leaderBoard/details': (call) => {
     const { filterBy, pageNo, pageSize } = call.query;
     const levels = (['fw', 'da', 'su'] as const).filter((level) =>
-      suits(level, filterBy === 'all' ? '' : filterBy),
+      matchesFilter(level, filterBy === 'all' ? '' : filterBy),
     );
     return {
       data: Object.fromEntries(

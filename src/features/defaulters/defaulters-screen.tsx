@@ -3,11 +3,11 @@ import { useState, type ComponentType } from 'react';
 import { navigate } from '@/common/navigation';
 import { PermissionsMapper } from '@/common/permission-names';
 import { allCapsToTitleCase } from '@/common/text';
-import { showRefusal } from '@/common/toast';
+import { showError } from '@/common/toast';
 import { useSession } from '@/session/context';
 import { STAGNANT_ACTION } from '@/session/event-bus';
 import type { AreaScope } from '@/session/permissions';
-import { useStagnantAction } from '@/session/use-stagnant-action';
+import { useAppEvent } from '@/session/use-app-event';
 import { AreaLine } from '@/shared-views/areas/area-line';
 import { startArea, type Area } from '@/shared-views/areas/records';
 import { getStateCode } from '@/shared-views/areas/states';
@@ -60,9 +60,7 @@ export function Defaulter_scrn() {
   const maySee = grant.hasAllStates || grant.states.length > 0;
   const list = useDefaulters(query && maySee ? { query, turn: applied.turn } : null);
   const { change } = list;
-  useStagnantAction(STAGNANT_ACTION.DELETE_WISHLIST, (id) =>
-    change((rows) => withoutWishlist(rows, id)),
-  );
+  useAppEvent(STAGNANT_ACTION.DELETE_WISHLIST, (id) => change((rows) => withoutWishlist(rows, id)));
   const family = useFamilySheet();
 
   function openTab(next: string) {
@@ -79,7 +77,7 @@ export function Defaulter_scrn() {
 
   function submit() {
     if (isComplete) return filter.apply();
-    showRefusal('Please specify state and district');
+    showError('Please specify state and district');
     return false;
   }
 
@@ -155,17 +153,17 @@ const printed = {
  * to the same, so that nothing unseen narrows the paper.
  */
 function usePrint(query: DefaulterQuery, rights: string[], showThem: () => void) {
-  const { offer, layers } = useExport(
+  const { startExport, layers } = useExport(
     rights.includes(PermissionsMapper.CAN_PRINT_DATUM) ? ['pdf'] : [],
   );
 
   function print() {
     const { state, district, pin } = query.area;
     if (!state || !district || !pin) {
-      return showRefusal('Please select state, district and pincode to print');
+      return showError('Please select state, district and pincode to print');
     }
     const place = [pin, allCapsToTitleCase(district), getStateCode(state)].join();
-    offer?.(async (signal) => {
+    startExport?.(async (signal) => {
       const rows = await fetchAll(query, signal);
       // Not before: without a connection the rows on screen would be lost.
       showThem();
@@ -179,5 +177,5 @@ function usePrint(query: DefaulterQuery, rights: string[], showThem: () => void)
   }
 
   const icon = { label: 'Print', path: AppImages.PrintMonitor, onPress: print };
-  return { icons: offer ? [icon] : [], layers };
+  return { icons: startExport ? [icon] : [], layers };
 }

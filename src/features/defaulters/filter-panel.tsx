@@ -50,7 +50,7 @@ export function DefaulterFilterPanel({ filter, area, grant, areaOnly, onSubmit }
         area={area}
         onChange={chooseArea}
         grant={grant}
-        along="first"
+        defaultDistrict="first"
         hidesOnlyState
         {...(grant.hasAllStates
           ? { pin: 'typed', texts: nationwide }

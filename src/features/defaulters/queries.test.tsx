@@ -2,7 +2,7 @@ import { renderHook } from '@testing-library/react-native';
 
 import { wait, WithQueries } from '../../../tests/screen';
 import { playService, sealed } from '../../../tests/service';
-import { turnFavourite, useDefaulters, type DefaulterQuery } from './queries';
+import { toggleFavourite, useDefaulters, type DefaulterQuery } from './queries';
 import { idOfRow, noFilter, type DefaulterRow } from './records';
 
 test.each<[DefaulterRow, string]>([
@@ -61,6 +61,6 @@ test.each([
   ['1', 'DELETE'],
 ])('a member whose mark as a favourite is %p: %s', async (is_liked, method) => {
   const requests = playService(() => sealed({}));
-  await turnFavourite({ mem_key: 110001, is_liked });
+  await toggleFavourite({ mem_key: 110001, is_liked });
   expect(requests).toMatchObject([{ method }]);
 });

@@ -114,7 +114,7 @@ export const isReached = (row: DefaulterRow, signal: AbortSignal) =>
   isInReachedList(row.mem_key ?? '', placeOf(row), signal);
 
 /** Makes a member a favourite, or one no more. */
-export async function turnFavourite(row: DefaulterRow) {
+export async function toggleFavourite(row: DefaulterRow) {
   const memKey = row.mem_key;
   return messageOf(
     await (isFavourite(row)

@@ -1,15 +1,15 @@
-import { showDone } from '@/api/show-done';
+import { showSuccess } from '@/api/show-success';
 import { useAction } from '@/api/use-action';
 import { navigate } from '@/common/navigation';
 import { PermissionsMapper } from '@/common/permission-names';
 import { MoreActions } from '@/shared-views/cards/more-actions';
 import { useWishlistSheet } from '@/shared-views/wishlists/use-wishlist-sheet';
-import { useOpened } from '@/ui/layers/use-opened';
+import { useModalState } from '@/ui/layers/use-modal-state';
 import { PagedList } from '@/ui/paged-list';
 
 import { ReachedDefaulter } from './defaulter-cards';
 import type { TabProps } from './defaulters-tab';
-import { ownWishlists, turnFavourite } from './queries';
+import { ownWishlists, toggleFavourite } from './queries';
 import { idOfRow, isFavourite, type DefaulterRow } from './records';
 import { useContact } from './use-contact';
 
@@ -18,14 +18,14 @@ export function ReachedTab({ list, rights, onFamily }: TabProps) {
   const { changeMember, markOwnList } = list;
 
   function markFavourite(text: string, row: DefaulterRow) {
-    showDone(text, 'Updated');
+    showSuccess(text, 'Updated');
     changeMember(row, { is_liked: isFavourite(row) ? 0 : 1 });
   }
-  const favour = useAction(turnFavourite, {
+  const favour = useAction(toggleFavourite, {
     keyOf: idOfRow,
     onSuccess: markFavourite,
     // Also after an unmount: the user may have been at another tab and be back.
-    onLeft: markFavourite,
+    onSuccessAfterUnmount: markFavourite,
     onFailure: list.renew,
   });
 
@@ -62,7 +62,7 @@ export function ReachedTab({ list, rights, onFamily }: TabProps) {
 
 /** The member's number, and what workers have learnt about him. */
 function useMoreOptions(rights: string[]) {
-  const { subject: member, open, show, close } = useOpened<DefaulterRow>();
+  const { subject: member, open, show, close } = useModalState<DefaulterRow>();
   const { reveal, dialog } = useContact(rights);
   const isAllowed =
     rights.includes(PermissionsMapper.CAN_MARK_DEFAULTER_INACTIVE) ||

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { PermissionsMapper } from '@/common/permission-names';
 import { useSession } from '@/session/context';
 import { FamilyCheck, useFamilyCheck } from '@/shared-views/family/family-check';
-import { fetchFamily } from '@/shared-views/family/fetch-family';
+import { fetchFamilyUpdateStatus } from '@/shared-views/family/fetch-family-update-status';
 import { FCdetailsRender } from '@/shared-views/members/family-status-card';
 import type { FamilyUpdateStatus } from '@/shared-views/members/records';
 import { useContactReveal } from '@/shared-views/members/use-contact-reveal';
@@ -12,7 +12,7 @@ import { useMemberDetails } from '@/shared-views/members/use-member-details';
 import { fetchContactNumber } from './queries';
 
 const load = async (familyCode: string, signal: AbortSignal) => ({
-  data: (await fetchFamily(familyCode, signal)) ?? [],
+  data: (await fetchFamilyUpdateStatus(familyCode, signal)) ?? [],
 });
 
 /** Shows how far the records of a whole family have come. */

@@ -86,7 +86,7 @@ export function CriteriaForm({ onSearch, busy }: Props) {
         onChangeText={(name) => setRitwik({ name, code: '' })}
         onPick={({ wfn, rc }) => setRitwik({ name: wfn, code: rc })}
         onSubmit={search}
-        pauseMs={0}
+        debounceMs={0}
         narrow={false}
         failure={{ silent: true }}
       />

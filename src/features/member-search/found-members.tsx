@@ -9,7 +9,7 @@ import type { MemberSearchHit } from './records';
 
 type Frame = ComponentProps<typeof PagedList<MemberSearchHit>>;
 
-type Props = Pick<Frame, 'list' | 'shown' | 'bar' | 'header' | 'leadToRows' | 'empty'> & {
+type Props = Pick<Frame, 'list' | 'shown' | 'bar' | 'header' | 'scrollToRowsOffset' | 'empty'> & {
   /** Names the field worker who last updated an opened record. */
   showUpdatedBy?: boolean;
   /** How a record that can't be opened is told. */

@@ -1,8 +1,8 @@
 import type { PagedRows } from '@/api/use-paged-list';
 import { useLocalFilter } from '@/ui/use-local-filter';
 
+import { EmptyResults } from './empty-results';
 import { FoundMembers } from './found-members';
-import { NothingYet } from './nothing-yet';
 import { filterKeys, type MemberSearchHit } from './records';
 
 type Props = {
@@ -15,7 +15,7 @@ type Props = {
 
 /** The members that one text has found, to be narrowed on the phone. */
 export function Globalsearch({ list, unchanged, onChoose }: Props) {
-  const { box, shown } = useLocalFilter(list.rows, filterKeys, { restMs: 250 });
+  const { box, shown } = useLocalFilter(list.rows, filterKeys, { debounceMs: 250 });
   const isFiltered = list.rows.length > 0;
   return (
     <FoundMembers
@@ -24,7 +24,7 @@ export function Globalsearch({ list, unchanged, onChoose }: Props) {
       bar={list.rows.length > 1 && box}
       shown={shown}
       empty={
-        <NothingYet
+        <EmptyResults
           picture
           searched={list.answered && (unchanged || isFiltered)}
           hasMore={list.hasMore}

@@ -1,11 +1,11 @@
 import { useState } from 'react';
 
 import { useApplied } from '@/api/use-applied';
-import { HoldForm, KeyWaits } from '@/ui/forms/use-hold-form';
+import { BlockSubmit, SubmitKeyDisabled } from '@/ui/forms/use-block-submit';
 
 import { CriteriaForm } from './criteria-form';
+import { EmptyResults } from './empty-results';
 import { FoundMembers } from './found-members';
-import { NothingYet } from './nothing-yet';
 import { useKeywordSearch } from './queries';
 import type { Criteria } from './records';
 
@@ -17,16 +17,16 @@ export function Keywordsearch({ onChoose }: { onChoose?: (serial: string) => voi
   const held = holds > 0;
   return (
     <FoundMembers
-      leadToRows={8}
+      scrollToRowsOffset={8}
       list={list}
       header={
-        <HoldForm value={setHolds}>
-          <KeyWaits value={held}>
+        <BlockSubmit value={setHolds}>
+          <SubmitKeyDisabled value={held}>
             <CriteriaForm onSearch={apply} busy={held || list.loading || list.loadingMore} />
-          </KeyWaits>
-        </HoldForm>
+          </SubmitKeyDisabled>
+        </BlockSubmit>
       }
-      empty={<NothingYet searched={list.answered} />}
+      empty={<EmptyResults searched={list.answered} />}
       failure={{ simple: true }}
       onChoose={onChoose}
     />

@@ -3,9 +3,9 @@ import { View, StyleSheet } from 'react-native';
 import { useApplied } from '@/api/use-applied';
 import { useLocalFilter } from '@/ui/use-local-filter';
 
+import { EmptyResults } from './empty-results';
 import { FoundMembers } from './found-members';
 import { NameForm } from './name-form';
-import { NothingYet } from './nothing-yet';
 import { useNameSearch } from './queries';
 import { filterKeys, type NameQuery } from './records';
 
@@ -19,7 +19,7 @@ export function NameSearch({ onChoose }: { onChoose?: (serial: string) => void }
   const { box, shown } = useLocalFilter(list.rows, filterKeys);
   return (
     <FoundMembers
-      leadToRows={FILTER_HEIGHT}
+      scrollToRowsOffset={FILTER_HEIGHT}
       list={list}
       shown={shown}
       header={
@@ -28,7 +28,7 @@ export function NameSearch({ onChoose }: { onChoose?: (serial: string) => void }
           {list.rows.length > 0 && box}
         </View>
       }
-      empty={<NothingYet searched={list.answered} />}
+      empty={<EmptyResults searched={list.answered} />}
       failure={{ simple: true }}
       onChoose={onChoose}
     />

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { useApplied } from '@/api/use-applied';
-import { showRefusal } from '@/common/toast';
+import { showError } from '@/common/toast';
 import { SearchField } from '@/ui/forms/search-field';
 import { useTypedSearch } from '@/ui/forms/use-typed-search';
 
@@ -30,7 +30,7 @@ export function useSearchBox({ name = '', whileTyping = false }: SearchBoxOption
     inForce: applied?.query,
     answered: list.answered && list.rows.length > 0,
     busy: list.loading,
-    onSearch: (text) => (text.trim() ? apply(text) : showRefusal('Please enter a search input')),
+    onSearch: (text) => (text.trim() ? apply(text) : showError('Please enter a search input')),
     onClear: clear,
     onType: (typed) => {
       setEdited(typed !== '');

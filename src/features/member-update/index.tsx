@@ -1,14 +1,14 @@
 import { featureStack } from '@/ui/feature-stack';
 
-import { SearchResultScreen } from './search-screen';
 import type { MemberUpdateRecord } from './records';
+import { SearchResultScreen } from './search-screen';
 import { Updatestepper } from './stepper';
 
 export type { MemberUpdateRecord };
 
 /** For features that lead on to the correction of a member whose person in a family they know. */
-export { useUpdateRecord } from './queries';
-export { linkTo } from './records';
+export { useLoadRecord } from './queries';
+export { linkFields } from './records';
 /** For buttons that lead to the form. */
 export { useMayUpdate } from './use-may-update';
 

@@ -8,7 +8,7 @@ import { SecondaryInput } from '@/ui/forms/field';
 import type { StepProps } from '@/ui/forms/step-form';
 import { TextInput } from '@/ui/forms/text-input';
 
-import { DECEASED, isActive, linkTo, type UpdateForm } from './records';
+import { DECEASED, isActive, linkFields, type UpdateForm } from './records';
 
 const statuses = [
   { text: 'Active', memStatus: ACTIVE, inactiveReason: null },
@@ -56,8 +56,10 @@ export function InitiationInformationScreen({ form }: StepProps<UpdateForm>) {
         code={data.memberFamilyCode ?? ''}
         name={data.fullName}
         linked={Boolean(data.memCode)}
-        onChange={(code) => setFields({ memberFamilyCode: code, ...linkTo() })}
-        onLink={(person, memberFamilyCode) => setFields({ memberFamilyCode, ...linkTo(person) })}
+        onChange={(code) => setFields({ memberFamilyCode: code, ...linkFields() })}
+        onLink={(person, memberFamilyCode) =>
+          setFields({ memberFamilyCode, ...linkFields(person) })
+        }
         error={errors.memberFamilyCode}
       />
       <TextInput

@@ -7,12 +7,17 @@ import { DA_REJECTED } from '@/shared-views/members/record-status';
 import { wait, WithQueries } from '../../../tests/screen';
 import { playService, sealed } from '../../../tests/service';
 import { useCorrection } from './queries';
-import { formOf, linkTo, type UpdateForm } from './records';
+import { formOf, linkFields, type UpdateForm } from './records';
 
 const kamala = { memberFamilyCode: '5', memCode: '52', encryptedMemCode: 'kamala\n' };
 const asha = { memberFamilyCode: '6', memCode: '61', encryptedMemCode: 'asha\n' };
 const nobody = { memberFamilyCode: '', memCode: '', encryptedMemCode: '' };
-const picked = linkTo({ mem_key: '52', mem_name: '', mem_surname: '', enc_mem_key: 'kamala\n' });
+const picked = linkFields({
+  mem_key: '52',
+  mem_name: '',
+  mem_surname: '',
+  enc_mem_key: 'kamala\n',
+});
 
 const [ACTIVE, INACTIVE] = [2, 3];
 

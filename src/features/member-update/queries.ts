@@ -2,15 +2,15 @@ import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 
 import { messageOf } from '@/api/answers';
-import { conflict } from '@/api/caution';
 import { getData, getRows, patchAPI } from '@/api/client';
 import { reportFailure, type FailureMeta } from '@/api/failures';
-import { NOT_ARRIVED, sentOnce } from '@/api/sent-once';
-import { showDone } from '@/api/show-done';
+import { idempotentWrite, NOT_ARRIVED } from '@/api/idempotent-write';
+import { showSuccess } from '@/api/show-success';
 import { URLS } from '@/api/urls';
 import { useAction } from '@/api/use-action';
 import type { Applied } from '@/api/use-applied';
 import { useLookup } from '@/api/use-lookup';
+import { conflict } from '@/api/write-checks';
 import { deepEqual } from '@/common/form';
 import { SOMETHING_WENT_WRONG, TOAST_MS } from '@/common/toast';
 import { useIsMe } from '@/session/use-is-me';
@@ -48,7 +48,7 @@ async function fetchRecord(memberKey: number, signal: AbortSignal) {
 }
 
 /** Loads a member's record to be corrected. When two requests race, the newer one wins. */
-export function useUpdateRecord(onLoaded: (record: MemberUpdateRecord) => void) {
+export function useLoadRecord(onLoaded: (record: MemberUpdateRecord) => void) {
   const [asked, setAsked] = useState<number>();
   const { run, drop, busy } = useLookup(fetchRecord, (record) => {
     // Lists of visits lead here too, and the form would refuse it only after the last step.
@@ -116,7 +116,7 @@ export function useCorrection(onFiled: (message: string, filed: UpdateForm) => v
   const [wasRejected, setWasRejected] = useState<boolean>();
   /** The form stays open once it is filed, so that a slip can be mended until somebody reviews it. */
   const [isFiled, setFiled] = useState(false);
-  const file = sentOnce({
+  const file = idempotentWrite({
     keyOf: ({ record }) => `correction of ${record.memberKey}`,
     // The form may be stale: a colleague may have corrected the record since it was opened.
     check: async (filing, signal) => {
@@ -156,7 +156,8 @@ export function useCorrection(onFiled: (message: string, filed: UpdateForm) => v
       setFiled(true);
       onFiled(message, form);
     },
-    onLeft: (message, { record }) => showDone(message, '', { ...meta, about: subjectOf(record) }),
+    onSuccessAfterUnmount: (message, { record }) =>
+      showSuccess(message, '', { ...meta, about: subjectOf(record) }),
     about: ({ record }) => subjectOf(record),
     meta,
   });

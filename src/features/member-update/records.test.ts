@@ -4,17 +4,17 @@ import type { MemberSearchResult } from '@/shared-views/members/records';
 import {
   addressesRules,
   bodyOf,
+  correctionPermission,
   formOf,
   initiationRules,
-  linkTo,
-  mayCorrect,
+  linkFields,
   personalRules,
 } from './records';
 
 const MINE = true;
 const ANOTHERS = false;
 
-test.each<[ReturnType<typeof mayCorrect>, string, boolean, Partial<MemberSearchResult>]>([
+test.each<[ReturnType<typeof correctionPermission>, string, boolean, Partial<MemberSearchResult>]>([
   ['yes', 'reset by the district', ANOTHERS, { recordStatus: 3 }],
   ['yes', 'with my rejected correction', MINE, { recordStatus: '6' }],
   ['no', "with another's rejected correction", ANOTHERS, { recordStatus: 6 }],
@@ -23,7 +23,7 @@ test.each<[ReturnType<typeof mayCorrect>, string, boolean, Partial<MemberSearchR
   ['unclear', "with another's pending correction", ANOTHERS, { recordStatus: 1 }],
   ['unclear', 'without a status', ANOTHERS, { recordStatus: null }],
 ])('%s: a record %s', (right, _, isMine, record) => {
-  expect(mayCorrect({ memberKey: 1, ...record }, isMine)).toBe(right);
+  expect(correctionPermission({ memberKey: 1, ...record }, isMine)).toBe(right);
 });
 
 test('a record is sent back whole, with empty texts for what it lacks', () => {
@@ -53,7 +53,7 @@ const form = formOf({ memberKey: 1 });
 test('an active member needs a linked family code and a phone number, another one neither', () => {
   const deceased = { ...form, memStatus: 3, memberFamilyCode: '500000000000' };
   expect(validate(deceased, initiationRules)).toEqual({});
-  expect(validate({ ...deceased, ...linkTo() }, initiationRules)).toEqual({
+  expect(validate({ ...deceased, ...linkFields() }, initiationRules)).toEqual({
     memberFamilyCode: 'Please verify FC',
   });
   expect(
@@ -67,7 +67,7 @@ test('an active member needs a linked family code and a phone number, another on
   });
   const linked = {
     ...active,
-    ...linkTo({ mem_key: '1', mem_name: '', mem_surname: '', enc_mem_key: 'x' }),
+    ...linkFields({ mem_key: '1', mem_name: '', mem_surname: '', enc_mem_key: 'x' }),
   };
   expect(validate(linked, initiationRules)).not.toHaveProperty('memberFamilyCode');
 });

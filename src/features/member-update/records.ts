@@ -1,5 +1,5 @@
 import { filterOutNullValues, removeKeysFromObject } from '@/common/form';
-import { isPhoneNumber, phoneRule, storedPhone } from '@/common/input';
+import { isPhoneNumber, normalizePhone, phoneRule } from '@/common/input';
 import { isFilled, type Rule } from '@/common/rules';
 import type { FamilyCodeMember } from '@/session/records';
 import type { AddressFields } from '@/shared-views/address/records';
@@ -22,7 +22,7 @@ import { NOT_PICKED, workerRule, type WorkerListItem } from '@/shared-views/peop
  * Whether a user may correct the record now. "unclear" is a record that no rule speaks of, mostly
  * one with another worker's pending correction. `isMine`: the user filed the last correction.
  */
-export function mayCorrect(record: MemberSearchResult, isMine: boolean) {
+export function correctionPermission(record: MemberSearchResult, isMine: boolean) {
   const { recordStatus, migrationReviewed, migrated } = record;
   // An absent one is no status, not even 0.
   const status = parseInt(String(recordStatus), 10);
@@ -39,7 +39,7 @@ export function mayCorrect(record: MemberSearchResult, isMine: boolean) {
  * against it. The lists to visit lead to every record that is in progress, whoever began it.
  */
 export const mayFile = (record: MemberSearchResult, isMine: boolean) =>
-  mayCorrect(record, isMine && Number(record.recordStatus) !== FW_IN_PROGRESS) !== 'no';
+  correctionPermission(record, isMine && Number(record.recordStatus) !== FW_IN_PROGRESS) !== 'no';
 
 export const MAY_BE_PENDING =
   'Another correction of this record may be pending. It can’t be updated now.';
@@ -130,7 +130,7 @@ export function formOf(record: MemberUpdateRecord): UpdateForm {
   const taken = textsOf(record, texts);
   return {
     ...taken,
-    contactNumber: storedPhone(record.contactNumber),
+    contactNumber: normalizePhone(record.contactNumber),
     permanentAddressLine1: taken.permanentAddressLine1 || textOf(record.addressPermanent),
     permanentLandmark: textOf(record.permanentAddressLine2),
     permanentPin: taken.permanentPin || textOf(record.recommendedPinCode),
@@ -173,7 +173,7 @@ export const bodyOf = (form: UpdateForm) =>
   );
 
 /** The form's fields for the person in a family who is this member; without one, the link is undone. */
-export const linkTo = (person?: FamilyCodeMember): Partial<UpdateForm> => ({
+export const linkFields = (person?: FamilyCodeMember): Partial<UpdateForm> => ({
   memCode: person?.mem_key ?? '',
   memName: person?.mem_name ?? '',
   memSurname: person?.mem_surname ?? '',

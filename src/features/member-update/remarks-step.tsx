@@ -29,7 +29,7 @@ export function Remarks({ form }: StepProps<UpdateForm>) {
         error={state.errors.typedWorker}
         placeholder={chosen.length ? 'Type to Add more worker' : 'Type any SPR/ADJ/JK name'}
         searchPlaceholder="Search any worker name"
-        onTwice={({ fullName, ritwikCode }) => {
+        onDuplicate={({ fullName, ritwikCode }) => {
           showNotice('Already Selected', `${fullName || ritwikCode} is already selected`);
           return false;
         }}

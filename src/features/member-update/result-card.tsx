@@ -4,7 +4,7 @@ import { RecordCard } from '@/shared-views/cards/record-card';
 import type { MemberSearchResult } from '@/shared-views/members/records';
 import { useFoundMemberRows } from '@/shared-views/members/use-found-member-rows';
 
-import { mayCorrect, MAY_BE_PENDING } from './records';
+import { correctionPermission, MAY_BE_PENDING } from './records';
 
 type Props = {
   member: MemberSearchResult;
@@ -17,7 +17,7 @@ type Props = {
 export function RenderMemUpdate({ member, onUpdate, loading }: Props) {
   const isMe = useIsMe();
   const rowsOf = useFoundMemberRows('copied');
-  const right = mayCorrect(member, isMe(member.updatedBy));
+  const right = correctionPermission(member, isMe(member.updatedBy));
 
   function onClickSubmit() {
     if (right === 'yes') return onUpdate(member.memberKey);

@@ -14,7 +14,7 @@ import { Use_Icons } from '@/ui/icons/menu-icons';
 import { Retry } from '@/ui/retry';
 import { PrimaryView } from '@/ui/screen';
 
-import { useSerialSearch, useUpdateRecord } from './queries';
+import { useLoadRecord, useSerialSearch } from './queries';
 import { RenderMemUpdate } from './result-card';
 
 /** Another feature may send a serial number to be searched at once. */
@@ -28,7 +28,7 @@ export function SearchResultScreen({ route }: Props) {
   const search = useSerialSearch(applied, { simple: applied?.query === given });
   const { data: found, error, isLoading, refetch } = search;
   const [opened, setOpened] = useState<string>();
-  const record = useUpdateRecord((memberData) => {
+  const record = useLoadRecord((memberData) => {
     setOpened(String(memberData.memberKey));
     navigate('UpdateStepper', { memberData });
   });

@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import { useForm } from '@/common/form';
 import { goBack, navigate, type ScreenProps } from '@/common/navigation';
-import { useKeepScreen } from '@/common/use-keep-screen';
+import { useKeepMounted } from '@/common/use-keep-mounted';
 import { MemberLine } from '@/shared-views/members/member-line';
 import { useFiledSheet } from '@/shared-views/use-filed-sheet';
 import { StepForm, type Step } from '@/ui/forms/step-form';
@@ -47,7 +47,7 @@ export function Updatestepper({ route }: ScreenProps<'UpdateStepper'>) {
   const form = useForm(formOf(record));
   const { changed, setInitialData } = form;
   const [step, setStep] = useState(0);
-  useKeepScreen(changed);
+  useKeepMounted(changed);
 
   const success = useFiledSheet(subjectOf(record));
   const { run: file, busy } = useCorrection((message, filed) => {

@@ -98,7 +98,7 @@ function WorkerFields({ draft: { worker }, edit, area, grant }: WorkerProps) {
         area={area}
         onChange={(workersOf) => edit({ workersOf, worker: undefined })}
         grant={grant}
-        along="own"
+        defaultDistrict="own"
         texts={areaTexts}
       />
       <ChoiceField

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
-import { showDone } from '@/api/show-done';
-import { useNewest } from '@/common/use-newest';
+import { showSuccess } from '@/api/show-success';
+import { useLatestCallback } from '@/common/use-latest-callback';
 import { useSession } from '@/session/context';
 import { useOwnStartArea } from '@/shared-views/areas/use-start-area';
 import { HorizontalChipGroup } from '@/ui/chips';
@@ -47,7 +47,7 @@ export function KXNF() {
   const query = of && isKnown && { ...applied.query, of, workersOf, isFirst };
   const list = useFilings(query ? { query, turn: applied.turn } : null);
   /** Clears the old rows: a stale filing could be opened from them, and be edited again. */
-  const reload = useNewest(() => filter.apply(applied.query, true));
+  const reload = useLatestCallback(() => filter.apply(applied.query, true));
 
   const details = useDetailsSheet();
   const entry = useEntrySheets(list, reload);
@@ -120,7 +120,7 @@ const useDeletion = (
     }),
     write: deleteFiling,
     onDone: (message, { id }) => {
-      showDone(message, 'Deleted', { simple: true });
+      showSuccess(message, 'Deleted', { simple: true });
       remove(id);
       onDeleted(id);
     },

@@ -1,13 +1,13 @@
 import { useQuery } from '@tanstack/react-query';
 
 import { messageOf } from '@/api/answers';
-import { conflict } from '@/api/caution';
 import { deleteAPI, getData, getRows, patchAPI, postAPI, putAPI } from '@/api/client';
+import { ARRIVED, idempotentWrite, NOT_ARRIVED } from '@/api/idempotent-write';
 import { cachedQuery, CacheNS } from '@/api/query-client';
-import { ARRIVED, NOT_ARRIVED, sentOnce } from '@/api/sent-once';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
+import { conflict } from '@/api/write-checks';
 import { filterOutNullValues } from '@/common/form';
 import type { Area } from '@/shared-views/areas/records';
 
@@ -125,12 +125,12 @@ type Filing = {
   first: KXNFForm;
 };
 
-const addFiling = sentOnce({
+const addFiling = idempotentWrite({
   keyOf: ({ first }: Filing) => `filing of ${first.phlMemCode} ${allNames(first)}`,
   // His record may have been found since he was picked.
   check: async ({ form }, signal) => {
     if (!form.phlMemCode) return;
-    const answer = await mayBeFiled(form.phlMemCode, signal);
+    const answer = await fetchFilingPermission(form.phlMemCode, signal);
     if (answer?.isAllowed === false) throw conflict(answer.message || NOT_ALLOWED);
   },
   send: async ({ form }) =>
@@ -154,7 +154,7 @@ const addFiling = sentOnce({
 export const sendFiling = ({ id, ...filing }: Filing & { id?: number }) =>
   id === undefined ? addFiling(filing) : amendFiling(filing.form, id);
 
-export const deleteFiling = sentOnce({
+export const deleteFiling = idempotentWrite({
   keyOf: ({ id }) => `deletion of filing ${id}`,
   send: async ({ id }: KXNFRecord) =>
     messageOf(await deleteAPI(URLS.fetchKXNFList, { body: { id } })),
@@ -174,7 +174,7 @@ export const disputeSerial = async ({ id }: KXNFRecord, feedback: string) =>
   );
 
 /** Whether a person of a family may be filed; a refusal says why. */
-export const mayBeFiled = (memberCode: string | number, signal: AbortSignal) =>
+export const fetchFilingPermission = (memberCode: string | number, signal: AbortSignal) =>
   getData<{ isAllowed?: boolean; message?: string } | undefined>(URLS.kxnfStatusMemCheckURL, {
     path: { FCMemcode: memberCode },
     signal,

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { showDone } from '@/api/show-done';
+import { showSuccess } from '@/api/show-success';
 import { useAction } from '@/api/use-action';
 import { showToast } from '@/common/toast';
 import { PrimaryButton } from '@/ui/buttons';
@@ -20,7 +20,7 @@ export function useDetailsSheet() {
   const [open, setOpen] = useState<'details' | 'dispute'>();
   const close = () => setOpen(undefined);
 
-  const tell = (message: string) => showDone(message, 'Success', { simple: true });
+  const tell = (message: string) => showSuccess(message, 'Success', { simple: true });
   const { run: dispute, isBusy } = useAction(disputeSerial, {
     keyOf: ({ id }) => id,
     onSuccess: (message, { id }) => {
@@ -30,7 +30,7 @@ export function useDetailsSheet() {
       setShown({ ...shown, reason: '' });
       close();
     },
-    onLeft: tell,
+    onSuccessAfterUnmount: tell,
     meta: { simple: true },
   });
 

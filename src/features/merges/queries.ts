@@ -1,11 +1,11 @@
 import { queryOptions } from '@tanstack/react-query';
 
 import { messageOf } from '@/api/answers';
-import { conflict, holdBack } from '@/api/caution';
 import { getAPI, getData, getRows, postAPI } from '@/api/client';
+import { ARRIVED, idempotentWrite, NOT_ARRIVED } from '@/api/idempotent-write';
 import { queryClient } from '@/api/query-client';
-import { ARRIVED, NOT_ARRIVED, sentOnce } from '@/api/sent-once';
 import { URLS } from '@/api/urls';
+import { abortWithNotice, conflict } from '@/api/write-checks';
 import { deepEqual } from '@/common/form';
 import { SOMETHING_WENT_WRONG } from '@/common/toast';
 import type { FamilyCodeMember } from '@/session/records';
@@ -36,7 +36,7 @@ const requestsOf = <Row>(list?: Row[] | null) => [...(list ?? [])];
 /** An earlier try has arrived with somebody who was taken out since: no request can be taken back here. */
 function tellOfFormer(former: string[]) {
   if (!former.length) return;
-  holdBack(
+  abortWithNotice(
     'Not sent yet',
     `Your earlier request had arrived, and stands: ${former.join(', ')}. To send this one as well, press the button once more.`,
   );
@@ -75,7 +75,7 @@ const postFamilyMerge = async ({ serial, people }: FamilyMerge) =>
   );
 
 /** Asks to merge the family codes of these persons into a member's record, for each of them once. */
-export const requestFamilyMerge = sentOnce({
+export const requestFamilyMerge = idempotentWrite({
   keyOf: ({ serial }) => `merge of family codes into ${serial}`,
   send: postFamilyMerge,
   // A colleague may have asked for the same since the member was looked up.
@@ -144,7 +144,7 @@ export const serialHistory = (subject: Subject) =>
       const records = isOwn ? [record!] : await findBySerial(primaryMemKey ?? memKey, signal);
       return { isPrimary, primaryMemKey, merges: requestsOf(mergeDetails), records: records ?? [] };
     },
-    meta: { renewsUnasked: true },
+    meta: { silentRefetch: true },
   });
 
 export const familyHistory = (subject: Subject) =>
@@ -162,7 +162,7 @@ export const familyHistory = (subject: Subject) =>
       });
       return familyHistoryOf(answer ?? {}, subject);
     },
-    meta: { renewsUnasked: true },
+    meta: { silentRefetch: true },
   });
 
 type Filing = { request: MergeRequest; form: MergeForm };
@@ -214,7 +214,7 @@ async function findMergeRequest(filing: Filing, sent: readonly Filing[], signal:
   throw conflict(`Already merged / requested: ${filed.map(codeOf).join(', ')}`);
 }
 
-export const sendMergeRequest = sentOnce({
+export const sendMergeRequest = idempotentWrite({
   keyOf: ({ form }) => `merge request for ${form.subject.serial}`,
   // Since these were added, a colleague may have asked to merge them elsewhere, even into each other.
   check: async ({ form }, signal) => {

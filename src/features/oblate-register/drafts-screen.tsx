@@ -2,12 +2,12 @@ import { useIsFocused } from '@react-navigation/native';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { failureText } from '@/api/failures';
-import { useAfterWrites } from '@/api/use-after-writes';
 import { useLookup } from '@/api/use-lookup';
+import { useRefreshOnFocus } from '@/api/use-refresh-on-focus';
 import { goBack, navigate, type ScreenProps } from '@/common/navigation';
 import { PermissionsMapper } from '@/common/permission-names';
 import { useThemeColors } from '@/common/theme';
-import { showRefusal } from '@/common/toast';
+import { showError } from '@/common/toast';
 import { useSession } from '@/session/context';
 import { RecordCard } from '@/shared-views/cards/record-card';
 import { ButtonOpacity } from '@/ui/buttons';
@@ -32,12 +32,12 @@ export function DraftsScreen({ route }: ScreenProps<'draftOblate'>) {
   );
   const drafts = useDrafts(inFront, route.params?.draftId?.sn);
   // A form that was left while its serial number was on its way is a draft by now.
-  useAfterWrites(() => void drafts.refetch({ cancelRefetch: false }));
+  useRefreshOnFocus(() => void drafts.refetch({ cancelRefetch: false }));
 
   const entry = useLookup(
     (_: null, signal) => draftRefusal(refreshDate, signal),
     (refusal) => {
-      if (refusal) showRefusal(refusal);
+      if (refusal) showError(refusal);
       // A race: the user may have opened a draft while the check was in flight.
       else if (inFront) navigate('addOblate', { mode: 'offline' });
     },

@@ -2,12 +2,12 @@ import { useQuery } from '@tanstack/react-query';
 
 import { messageOf, rowsOf, type Answer } from '@/api/answers';
 import { getData, getRows, postAPI, postData, putAPI, type Request } from '@/api/client';
-import { NOT_ARRIVED, sentOnce } from '@/api/sent-once';
+import { idempotentWrite, NOT_ARRIVED } from '@/api/idempotent-write';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
 import { removeKeysFromObject } from '@/common/form';
-import { storedPhone } from '@/common/input';
+import { normalizePhone } from '@/common/input';
 import { PermissionsMapper } from '@/common/permission-names';
 import { joinNames, normalizeWithKeyMap } from '@/common/text';
 import { SOMETHING_WENT_WRONG, TOAST_MS } from '@/common/toast';
@@ -16,7 +16,7 @@ import type { ConfigEntry, UserInfo } from '@/session/records';
 import { createFormData } from '@/shared-views/documents/form-data';
 
 import { saysTheSame, type EntryMode, type Registered } from './entry/records';
-import type { Filed } from './entry/use-sending';
+import type { Filed } from './entry/use-send-entry';
 import { draftKeys, type Draft, type KXEntryRecord } from './kx-entry/records';
 import {
   queryOf,
@@ -44,7 +44,7 @@ export function useOblateCounts(user: UserInfo | null) {
       return found ?? {};
     },
     enabled: user !== null,
-    meta: { renewsUnasked: true },
+    meta: { silentRefetch: true },
   });
   const activity = useQuery({
     queryKey: ['oblateActivity', user?.family_code],
@@ -53,7 +53,7 @@ export function useOblateCounts(user: UserInfo | null) {
       return (await getRows<OblateCounts>(URLS.getDateRangeOblet, { query, signal }))[0] ?? {};
     },
     enabled: counts.isSuccess,
-    meta: { renewsUnasked: true },
+    meta: { silentRefetch: true },
   });
   return {
     counts: counts.data,
@@ -103,7 +103,7 @@ async function fetchDrafts(signal: AbortSignal) {
   const rows = await getRows<Record<string, unknown>>(URLS.fetchDraftOblate, { signal });
   return rows.map((row) => {
     const draft = normalizeWithKeyMap(row, draftKeys) as KXEntryRecord as Draft;
-    return { ...draft, mobile: storedPhone(draft.mobile) };
+    return { ...draft, mobile: normalizePhone(draft.mobile) };
   });
 }
 
@@ -166,7 +166,7 @@ const arrived = (name: string, serial: string | undefined, isChanged: boolean): 
 type Pages = { SLNo: string; name: string; changes: KXEntryRecord };
 
 /** Sends the pages of a paper form, and what else has changed since its particulars were filed. */
-export const sendPages = sentOnce({
+export const sendPages = idempotentWrite({
   keyOf: ({ SLNo }) => `pages of ${SLNo}`,
   send: ({ SLNo, changes }: Pages) =>
     registered(

@@ -26,7 +26,7 @@ export function MigrateBottomModal(props: Props) {
   const { run, isBusy } = useAction(migrateRecord, {
     keyOf: (migration) => migration.record.id,
     onSuccess: onMigrated,
-    onLeft: onMigrated,
+    onSuccessAfterUnmount: onMigrated,
     onFailure: ({ record }) => {
       // A race: the sheet may show another record by the time of the response.
       if (record.id === listed.record.id) onClose();

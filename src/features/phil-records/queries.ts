@@ -1,12 +1,12 @@
 import { messageOf } from '@/api/answers';
 import { cancelled } from '@/api/api-error';
-import { conflict, findOut } from '@/api/caution';
 import { getRows, patchAPI, postAPI, type Request } from '@/api/client';
 import { findInPages } from '@/api/find-in-pages';
-import { ARRIVED, NOT_ARRIVED, sentOnce } from '@/api/sent-once';
+import { ARRIVED, idempotentWrite, NOT_ARRIVED } from '@/api/idempotent-write';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
+import { conflict, readIfAllowed } from '@/api/write-checks';
 import { trimmed } from '@/common/text';
 import { workerName } from '@/shared-views/areas/places';
 import { uiArea, type Area } from '@/shared-views/areas/records';
@@ -17,11 +17,11 @@ import {
   corrected,
   givenSince,
   matchedSince,
-  type About,
   type Changes,
   type Correction,
-  type Gift,
+  type Handover,
   type PhilRecord,
+  type RecordInArea,
 } from './records';
 
 /** These screens tell what went through and what didn't in the simple toast. */
@@ -33,7 +33,7 @@ export type Asked = Pick<Request, 'path' | 'query'>;
 export type Source = Asked & { url: string };
 
 /** A record, and the list from which the user opened it. */
-export type Listed = About & { source: Source };
+export type Listed = RecordInArea & { source: Source };
 
 /** A paginated list of rows with an id. `pageSize: Infinity` for endpoints without pagination. */
 export const useRows = <Row extends { id: number }, Query>(
@@ -149,7 +149,7 @@ export async function findRecord(record: PhilRecord, area: Area, signal: AbortSi
  * first.
  */
 export async function correctRecord(listed: PhilRecord, changes: Changes, area: Area) {
-  const now = await findOut((signal) => findRecord(listed, area, signal));
+  const now = await readIfAllowed((signal) => findRecord(listed, area, signal));
   const saved = corrected(now ?? listed, changes);
   return { message: await saveRecord(listed, saved, area), saved };
 }
@@ -167,7 +167,7 @@ async function expectUntouched(
   if (news) throw conflict(news);
 }
 
-export type Match = About & {
+export type Match = RecordInArea & {
   serialNo: string;
   /**
    * Called with the family in which another phil record has this member already; nothing is sent then.
@@ -189,7 +189,7 @@ async function expectFree({ record, serialNo, ask }: Match, signal: AbortSignal)
 }
 
 /** Matches a record with the member of this serial number. */
-export const matchRecord = sentOnce({
+export const matchRecord = idempotentWrite({
   keyOf: ({ record }: Match) => `match of phil record ${record.id}`,
   check: async (match, signal) => {
     const { record, area } = match;
@@ -201,8 +201,8 @@ export const matchRecord = sentOnce({
     String((await findRecord(record, area, signal))?.serialNo) === serialNo ? ARRIVED : NOT_ARRIVED,
 });
 
-export const assignRecord = sentOnce({
-  keyOf: ({ subject }: Gift<PhilRecord>) => `worker of phil record ${subject.id}`,
+export const assignRecord = idempotentWrite({
+  keyOf: ({ subject }: Handover<PhilRecord>) => `worker of phil record ${subject.id}`,
   check: ({ subject, area }, signal) =>
     expectUntouched(subject, findRecord(subject, area, signal), givenSince),
   send: async ({ subject, worker, area }) =>
@@ -245,7 +245,7 @@ async function expectOpen(listed: Listed, signal: AbortSignal) {
   }
 }
 
-export const markNotFound = sentOnce({
+export const markNotFound = idempotentWrite({
   keyOf: ({ record }: Listed & { comments: string }) => `phil record ${record.id} not found`,
   check: expectOpen,
   send: async ({ record, comments }) =>
@@ -266,7 +266,7 @@ const hasLeft = async (
 ) => ((await findRow(record, source, signal)) ? NOT_ARRIVED : ARRIVED);
 
 /** The person lives in another country, or was never initiated. */
-export const markOutside = sentOnce({
+export const markOutside = idempotentWrite({
   keyOf: ({ record }: Listed & { status: 'oc' | 'ni' }) => `phil record ${record.id} outside`,
   check: expectOpen,
   send: async ({ record, status }) =>
@@ -280,7 +280,7 @@ export const markOutside = sentOnce({
   typed: ({ status }) => status,
 });
 
-export const migrateRecord = sentOnce({
+export const migrateRecord = idempotentWrite({
   keyOf: ({ record }: Listed & { to: Area }) => `migration of phil record ${record.id}`,
   check: expectOpen,
   send: async ({ record, area, to }) =>

@@ -27,7 +27,7 @@ export type PhilRecord = {
 };
 
 /** A record, and the area in whose lists it is. */
-export type About = { record: PhilRecord; area: Area };
+export type RecordInArea = { record: PhilRecord; area: Area };
 
 export type Correction = Pick<PhilRecord, 'serialNo' | 'contact' | 'addr'>;
 
@@ -55,7 +55,7 @@ export const givenSince = (listed: PhilRecord, { assignedFwId }: PhilRecord) =>
     : undefined;
 
 /** A record or a wishlist that is to go to a worker of the area. */
-export type Gift<Subject> = { subject: Subject; worker: FieldWorker; area: Area };
+export type Handover<Subject> = { subject: Subject; worker: FieldWorker; area: Area };
 
 /** A worker's own list of phil records. */
 export type PhilWishlist = {

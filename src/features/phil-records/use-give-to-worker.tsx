@@ -1,19 +1,19 @@
 import { useState } from 'react';
 
-import { showRefusal } from '@/common/toast';
+import { showError } from '@/common/toast';
 import { useFieldWorkers, workerName, type FieldWorker } from '@/shared-views/areas/places';
 import type { Area } from '@/shared-views/areas/records';
 import { ChoiceSheet, rowsFrom } from '@/ui/forms/choice';
-import { useOpened } from '@/ui/layers/use-opened';
+import { useModalState } from '@/ui/layers/use-modal-state';
 import { useQuestion } from '@/ui/layers/use-question';
 
 import { inSimpleToast } from './queries';
-import type { Gift } from './records';
+import type { Handover } from './records';
 
 type Options<Subject> = {
   area: Area;
   workers: Parameters<typeof useFieldWorkers>[1];
-  give: (gift: Gift<Subject>) => Promise<string>;
+  give: (gift: Handover<Subject>) => Promise<string>;
   onGiven: (subject: Subject, message: string) => void;
   /** Runs once the sheet has closed. */
   then?: () => void;
@@ -25,7 +25,7 @@ type Options<Subject> = {
 /** Gives a record or a wishlist to a worker of the area: `choose` opens, `layers` are drawn. */
 export function useGiveToWorker<Subject extends { id: number }>(options: Options<Subject>) {
   const { area, workers, give, onGiven, then, closesOnFailure, onFailure } = options;
-  const { subject, open, show, close } = useOpened<Subject>();
+  const { subject, open, show, close } = useModalState<Subject>();
   const [given, setGiven] = useState(false);
   const choice = rowsFrom<FieldWorker>(
     useFieldWorkers(area, workers, { enabled: open, meta: inSimpleToast }),
@@ -53,7 +53,7 @@ export function useGiveToWorker<Subject extends { id: number }>(options: Options
   });
 
   function choose(about: Subject) {
-    if (!area.district) return showRefusal('Please select a district in the filter first');
+    if (!area.district) return showError('Please select a district in the filter first');
     setGiven(false);
     show(about);
   }

@@ -1,16 +1,16 @@
 import { useState } from 'react';
 
-import { showDone } from '@/api/show-done';
+import { showSuccess } from '@/api/show-success';
 import { PermissionsMapper } from '@/common/permission-names';
 import { dispatchAction, PHIL_RECORD_CLOSED } from '@/session/event-bus';
-import { useStagnantAction } from '@/session/use-stagnant-action';
+import { useAppEvent } from '@/session/use-app-event';
 import { MoreActions } from '@/shared-views/cards/more-actions';
-import { useOpened } from '@/ui/layers/use-opened';
+import { useModalState } from '@/ui/layers/use-modal-state';
 import { useQuestion } from '@/ui/layers/use-question';
 
+import { MigrateBottomModal } from './migrate-sheet';
 import { inSimpleToast, markNotFound, markOutside, type Listed } from './queries';
 import type { PhilRecord } from './records';
-import { MigrateBottomModal } from './migrate-sheet';
 
 type Outcome = {
   button: string;
@@ -60,11 +60,11 @@ type Options = {
 
 /** Closes a record with the outcome that fits, or moves it: `open` asks which, `layers` are drawn. */
 export function useMoreOptions({ rights, onClosed, onFailure }: Options) {
-  const { subject: listed, open, show, close } = useOpened<Listed>();
+  const { subject: listed, open, show, close } = useModalState<Listed>();
   const [migrating, setMigrating] = useState(false);
 
   function finish(message: string, { record }: Listed) {
-    showDone(message, 'Saved', inSimpleToast);
+    showSuccess(message, 'Saved', inSimpleToast);
     onClosed(record);
     dispatchAction({ type: PHIL_RECORD_CLOSED, payload: record.id });
   }
@@ -79,7 +79,7 @@ export function useMoreOptions({ rights, onClosed, onFailure }: Options) {
   });
 
   // Asked again while the write was in flight, maybe on another tab, it would be sent twice.
-  useStagnantAction(PHIL_RECORD_CLOSED, (id) => {
+  useAppEvent(PHIL_RECORD_CLOSED, (id) => {
     if (listed?.record.id !== id) return;
     close();
     dismiss();

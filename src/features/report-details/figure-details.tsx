@@ -9,7 +9,7 @@ import { PagedList } from '@/ui/paged-list';
 import { PrimaryView } from '@/ui/screen';
 
 import { Period, type Days } from './period';
-import { usePaper, type Paper } from './use-paper';
+import { usePdfExport, type Paper } from './use-pdf-export';
 import { useRowSearch } from './use-row-search';
 
 type Props<Row extends object> = {
@@ -33,7 +33,7 @@ type Props<Row extends object> = {
 export function FigureDetails<Row extends object>(props: Props<Row>) {
   const { title, subtitle, days, icons = [], list, card, nothing, children } = props;
   const search = useRowSearch(list.rows, props.searchIn);
-  const { print, layers } = usePaper(list.rows, props.paper);
+  const { print, layers } = usePdfExport(list.rows, props.paper);
   return (
     <PrimaryView>
       <CustomHeader

@@ -5,7 +5,7 @@ import { usePagedList } from '@/api/use-paged-list';
 const asked = (query: QueryParams) => ({ query, turn: 0 });
 
 /** The rows behind a figure, without pagination. */
-export const useWhole = <Row>(url: string, query: QueryParams) =>
+export const useAllRows = <Row>(url: string, query: QueryParams) =>
   usePagedList({
     name: url,
     applied: asked(query),

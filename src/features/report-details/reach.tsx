@@ -4,7 +4,7 @@ import type { ScreenProps } from '@/common/navigation';
 import type { CardRow } from '@/shared-views/cards/record-card';
 
 import { FigureDetails } from './figure-details';
-import { useWhole } from './queries';
+import { useAllRows } from './queries';
 import { areaName, capitalized } from './titles';
 
 type Text = string | number | null;
@@ -24,7 +24,7 @@ type ReachedMember = {
 export function ReachReportDetails({ route }: ScreenProps<'reachDetails'>) {
   const { parameters } = route.params;
   const { userName, type, start, end } = parameters;
-  const list = useWhole<ReachedMember>(URLS.fetchReachDetails, {
+  const list = useAllRows<ReachedMember>(URLS.fetchReachDetails, {
     ...removeKeysFromObject(parameters, ['userName', 'start', 'end']),
     pageNo: 1,
     pageSize: 10_000,

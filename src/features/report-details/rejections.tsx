@@ -8,7 +8,7 @@ import { ChoiceSheet } from '@/ui/forms/choice';
 import { AppImages } from '@/ui/icons/images';
 
 import { FigureDetails } from './figure-details';
-import { useWhole } from './queries';
+import { useAllRows } from './queries';
 import { capitalized } from './titles';
 
 type Text = string | number | null;
@@ -38,7 +38,7 @@ export function RejectionsRepoDetails({ route }: ScreenProps<'rejectionDetails'>
   const [type, setType] = useState(types[0]);
   const [choosing, setChoosing] = useState(false);
   const statusText = useStatusText();
-  const list = useWhole<RejectedMember>(URLS.rejectionsReportDetails, {
+  const list = useAllRows<RejectedMember>(URLS.rejectionsReportDetails, {
     uiState: state_name,
     uiDistrict: district_name,
     userId,

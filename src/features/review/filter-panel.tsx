@@ -1,7 +1,7 @@
 import { failureText } from '@/api/failures';
 import { digits, FAMILY_CODE_LENGTH, PIN_LENGTH } from '@/common/input';
 import { PermissionsMapper } from '@/common/permission-names';
-import { showRefusal } from '@/common/toast';
+import { showError } from '@/common/toast';
 import type { AreaScope } from '@/session/permissions';
 import { AreaFields } from '@/shared-views/areas/area-fields';
 import {
@@ -48,7 +48,7 @@ export function ReviewFilterPanel({ tab, filter, grant, rightsIn }: Props) {
         // The chosen worker would be stale: another area has other workers.
         onChange={(changed) => edit({ ...changed, updatedByFW: undefined })}
         grant={grant}
-        along="only"
+        defaultDistrict="only"
       />
       {tab === 'Update Data' && (
         <UpdateFields
@@ -189,7 +189,7 @@ function PinField({ draft, edit, area, search }: FieldProps) {
     if (pin === draft.pin) return;
     edit({ pin });
     if (pin.length === PIN_LENGTH && pins.data?.includes(pin) === false) {
-      showRefusal('Invalid pincode');
+      showError('Invalid pincode');
     }
   }
   return (

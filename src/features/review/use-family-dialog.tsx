@@ -8,7 +8,7 @@ import { CardRows } from '@/shared-views/cards/card-rows';
 import { PrimaryButton } from '@/ui/buttons';
 import { EmptyText } from '@/ui/empty-text';
 import { Dialog } from '@/ui/layers/dialog';
-import { useOpened } from '@/ui/layers/use-opened';
+import { useModalState } from '@/ui/layers/use-modal-state';
 import { Retry } from '@/ui/retry';
 import { SkeletonLoader } from '@/ui/skeleton';
 import { PrimaryText } from '@/ui/text';
@@ -26,7 +26,7 @@ export function useFamilyDialog(
   load: Load,
   brief = false,
 ) {
-  const { applied: asked, open, show, close } = useOpened<string>();
+  const { applied: asked, open, show, close } = useModalState<string>();
   const family = useQuery({
     queryKey: ['family members', useId(), asked],
     queryFn: ({ signal }) => load(asked!.query, signal),

@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import { useLookup } from '@/api/use-lookup';
 import { digits } from '@/common/input';
-import { showRefusal } from '@/common/toast';
+import { showError } from '@/common/toast';
 import { SearchField } from '@/ui/forms/search-field';
 import type { HeaderIcon } from '@/ui/headers';
 import { AppImages } from '@/ui/icons/images';
@@ -38,7 +38,7 @@ export function useSerialSearch({ onFound, onFailed }: Options) {
   );
   function search() {
     if (serial) run(serial);
-    else showRefusal('Please enter a search input');
+    else showError('Please enter a search input');
     return false;
   }
 

@@ -2,7 +2,7 @@ import { dialCall } from '@/common/device';
 import { formatPhoneNumber } from '@/common/numbers';
 import { CardRows } from '@/shared-views/cards/card-rows';
 import { Sheet, SheetScroll } from '@/ui/layers/sheet';
-import { useOpened } from '@/ui/layers/use-opened';
+import { useModalState } from '@/ui/layers/use-modal-state';
 
 type Text = string | null | undefined;
 
@@ -21,7 +21,7 @@ export type Worker = {
 
 /** Tells who a worker is: give `show` to his name, and draw `sheet` in the screen. */
 export function useWorkerSheet() {
-  const { subject: worker, open, show, close } = useOpened<Worker>();
+  const { subject: worker, open, show, close } = useModalState<Worker>();
   const number = formatPhoneNumber(worker?.contact);
   const sheet = worker && (
     <Sheet open={open} onClose={close} title={`${worker.kind} Details`} height="55%">

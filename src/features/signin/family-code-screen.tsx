@@ -10,13 +10,13 @@ import { FamilyCodeModal } from '@/shared-views/family/family-code-modal';
 import { PrimaryButton } from '@/ui/buttons';
 import { TextInput } from '@/ui/forms/text-input';
 
-import { SignInFrame, useHandedOver } from './frame';
+import { SignInFrame, useRouteData } from './frame';
 import { listFamily, sendMemberCode } from './queries';
 import type { FamilyCodeCheck } from './records';
 
 /** Lets the user name their family and pick themselves among its members. */
 export function VerifyFCScreen() {
-  const { sessionId } = useHandedOver<FamilyCodeCheck>();
+  const { sessionId } = useRouteData<FamilyCodeCheck>();
   const [fcode, setFcode] = useState('');
   const [family, setFamily] = useState<FamilyCodeMember[]>([]);
   const [picking, setPicking] = useState(false);

@@ -15,7 +15,7 @@ import { PrimaryText } from '@/ui/text';
 export const toLogin = () => navigationRef.dispatch(StackActions.popTo('Loginscreen'));
 
 /** The params from the previous screen. Empty when a push message opened this one. */
-export const useHandedOver = <Data extends object>(): Partial<Data> =>
+export const useRouteData = <Data extends object>(): Partial<Data> =>
   (useRoute().params as { data?: Data } | undefined)?.data ?? {};
 
 const links = {

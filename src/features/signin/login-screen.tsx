@@ -3,9 +3,9 @@ import { Keyboard, Platform } from 'react-native';
 
 import { useAction } from '@/api/use-action';
 import { navigate } from '@/common/navigation';
-import { showRefusal } from '@/common/toast';
+import { showError } from '@/common/toast';
+import { useLatestCallback } from '@/common/use-latest-callback';
 import { useNetwork } from '@/common/use-network';
-import { useNewest } from '@/common/use-newest';
 import {
   checkNotificationPermission,
   lacksPreciseLocation,
@@ -22,9 +22,9 @@ import { SignInFrame } from './frame';
 import { validateGmail, validatePassword } from './login-rules';
 import { PasswordInput } from './password-input';
 import { handleFCMNotification } from './push';
-import { useStoreUpdate } from './use-store-update';
 import { FullScreenModal } from './update-prompt';
 import { useCheckedField } from './use-checked-field';
+import { useStoreUpdate } from './use-store-update';
 
 export function LoginScreen() {
   const { login, renderMenuFromPermissionV3: menu } = useSession();
@@ -33,7 +33,7 @@ export function LoginScreen() {
   const password = useCheckedField(validatePassword);
   const permissions = useSignInPermissions();
   const update = useStoreUpdate();
-  const ownPages = useNewest(() => pagesOf(menu));
+  const ownPages = useLatestCallback(() => pagesOf(menu));
   useEffect(() => handleFCMNotification(ownPages), [ownPages]);
 
   const { run: signIn, busy } = useAction(async () => {
@@ -98,7 +98,7 @@ function useSignInPermissions() {
     if (Platform.OS !== 'ios') return gate.pass();
     if (await requestLocationPermissions()) return true;
     if (await lacksPreciseLocation()) return gate.pass();
-    showRefusal('A quick location check is needed to continue.');
+    showError('A quick location check is needed to continue.');
     return false;
   }
   async function pass() {

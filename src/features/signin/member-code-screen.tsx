@@ -7,7 +7,7 @@ import { ResendLink } from '@/ui/forms/resend-link';
 import { useResend } from '@/ui/forms/use-resend';
 
 import { DoneSheet } from './done-sheet';
-import { SignInFrame, useHandedOver } from './frame';
+import { SignInFrame, useRouteData } from './frame';
 import { checkMemberCode, sendMemberCode } from './queries';
 import type { FamilyCodeCheck } from './records';
 import { useLastStep } from './use-last-step';
@@ -18,7 +18,7 @@ const meta = { simple: true };
 
 /** Takes the code sent to the phone of the family member that the user has picked. */
 export function VerifyMemberScreen() {
-  const [member, setMember] = useState(useHandedOver<FamilyCodeCheck>());
+  const [member, setMember] = useState(useRouteData<FamilyCodeCheck>());
   const [code, setCode] = useState('');
   const [done, setDone] = useState(false);
   const { target, attempts = 0 } = member;

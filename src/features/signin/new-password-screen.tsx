@@ -5,7 +5,7 @@ import { showNotice } from '@/common/notice';
 import { PrimaryButton } from '@/ui/buttons';
 
 import { DoneSheet } from './done-sheet';
-import { SignInFrame, useHandedOver } from './frame';
+import { SignInFrame, useRouteData } from './frame';
 import { NewPasswordFields, useNewPassword } from './new-password';
 import { changePassword } from './queries';
 import type { PasswordReset } from './records';
@@ -15,7 +15,7 @@ const DONE = 'We’ve successfully reset your password';
 
 /** Takes the new password once the user's code was right. */
 export function ResetSuccess() {
-  const reset = useHandedOver<PasswordReset>();
+  const reset = useRouteData<PasswordReset>();
   const { password, repetition, accepted, fields } = useNewPassword(reset);
   const [done, setDone] = useState(false);
   const change = useLastStep(changePassword, { doneText: DONE, onSuccess: () => setDone(true) });

@@ -8,7 +8,7 @@ import { ResendLink } from '@/ui/forms/resend-link';
 import { useResend } from '@/ui/forms/use-resend';
 
 import { DoneSheet } from './done-sheet';
-import { SignInFrame, useHandedOver } from './frame';
+import { SignInFrame, useRouteData } from './frame';
 import { finishRegistration, sendEmailCode, sendPhoneCode } from './queries';
 import type { Registration, SentCode } from './records';
 import { useLastStep } from './use-last-step';
@@ -19,7 +19,7 @@ const meta = { simple: true };
 
 /** Takes the codes sent to a new user's phone and e-mail address, and so ends the registration. */
 export function VerifyNewUserScreen() {
-  const [registration, setRegistration] = useState(useHandedOver<Registration>());
+  const [registration, setRegistration] = useState(useRouteData<Registration>());
   const [mobileOtp, setMobileOtp] = useState('');
   const [emailOtp, setEmailOtp] = useState('');
   const [done, setDone] = useState(false);

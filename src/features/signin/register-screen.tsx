@@ -9,7 +9,7 @@ import { showToast } from '@/common/toast';
 import { useCascadeAddress } from '@/shared-views/address/cascade';
 import { INDIA, isWholePin } from '@/shared-views/address/countries';
 import { PinField } from '@/shared-views/address/pin-field';
-import { namedFor, partsOf, type AddressFields } from '@/shared-views/address/records';
+import { pickAddress, toFormFields, type AddressFields } from '@/shared-views/address/records';
 import { usePinChange } from '@/shared-views/address/use-pin-change';
 import { usePinPlaces } from '@/shared-views/address/use-pin-places';
 import { PrimaryButton } from '@/ui/buttons';
@@ -64,10 +64,10 @@ export function RegisterScreen() {
   const form = state.data;
   const { pinCode: pin, state: stateName, district, ...details } = form;
   const { password, repetition, fields } = useNewPassword(form);
-  const address = partsOf<string>(form, addressFields);
+  const address = pickAddress<string>(form, addressFields);
   const found = usePinPlaces(address, setFields, { by: 'short' });
   const changesWith = usePinChange(address, found, (places) =>
-    setFields(namedFor(addressFields, places)),
+    setFields(toFormFields(addressFields, places)),
   );
   const { districts } = useCascadeAddress(found.places, form);
   const signUp = useAction(startRegistration, {
@@ -83,7 +83,7 @@ export function RegisterScreen() {
   });
 
   function changePin(typed: string) {
-    setFields(namedFor(addressFields, changesWith(typed)));
+    setFields(toFormFields(addressFields, changesWith(typed)));
     if (isWholePin(typed, INDIA)) Keyboard.dismiss();
   }
 

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
-import { showDone } from '@/api/show-done';
+import { showSuccess } from '@/api/show-success';
 import { useAction } from '@/api/use-action';
 import { resetAndNavigate } from '@/common/navigation';
 import { useSession } from '@/session/context';
@@ -10,14 +10,14 @@ import { CODE_LENGTH, CodeField } from '@/ui/forms/code-field';
 import { ResendLink } from '@/ui/forms/resend-link';
 import { useResend } from '@/ui/forms/use-resend';
 
-import { SignInFrame, useHandedOver } from './frame';
+import { SignInFrame, useRouteData } from './frame';
 import { checkResetCode, sendResetCode } from './queries';
 import type { PasswordReset } from './records';
 
 /** Takes the code that allows a new password: sent by e-mail, or by phone where sign-in asks for it. */
 export function VerifyPassword() {
   const { pendingResetPassword, clearPendingResetPassword } = useSession();
-  const [reset, setReset] = useState(useHandedOver<PasswordReset>());
+  const [reset, setReset] = useState(useRouteData<PasswordReset>());
   const [code, setCode] = useState('');
   const { email = '', forcePwdReset, attemptsLeft = 0 } = reset;
   const channel = forcePwdReset ? 'phone' : 'email';
@@ -27,7 +27,7 @@ export function VerifyPassword() {
 
   const check = useAction(checkResetCode, {
     onSuccess: ({ message, data }) => {
-      showDone(message);
+      showSuccess(message);
       resetAndNavigate('Resetsuccess', { data: { ...reset, ...data } });
     },
   });
@@ -37,7 +37,7 @@ export function VerifyPassword() {
     {
       onSuccess: (sent) => {
         setReset({ ...reset, sessionId: sent?.sessionId, attemptsLeft: sent?.attemptsLeft });
-        showDone(`Attempts Left: ${sent?.attemptsLeft}`);
+        showSuccess(`Attempts Left: ${sent?.attemptsLeft}`);
       },
     },
   );

@@ -7,7 +7,7 @@ import { ResendLink } from '@/ui/forms/resend-link';
 import { useResend } from '@/ui/forms/use-resend';
 
 import { DoneSheet } from './done-sheet';
-import { SignInFrame, useHandedOver } from './frame';
+import { SignInFrame, useRouteData } from './frame';
 import { checkRoleCode, sendRoleCode } from './queries';
 import type { RoleMerge } from './records';
 import { useLastStep } from './use-last-step';
@@ -18,7 +18,7 @@ const meta = { simple: true };
 
 /** Takes the code that was sent to the address of the primary account. */
 export function RoleMergeVerifyScreen() {
-  const [merge, setMerge] = useState(useHandedOver<RoleMerge>());
+  const [merge, setMerge] = useState(useRouteData<RoleMerge>());
   const [code, setCode] = useState('');
   const [done, setDone] = useState(false);
 

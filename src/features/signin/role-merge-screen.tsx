@@ -10,13 +10,13 @@ import { TextInput } from '@/ui/forms/text-input';
 import { Pressable } from '@/ui/pressable';
 import { PrimaryText } from '@/ui/text';
 
-import { SignInFrame, useHandedOver } from './frame';
+import { SignInFrame, useRouteData } from './frame';
 import { sendRoleCode } from './queries';
 import type { RoleMerge } from './records';
 
 /** Lets a person with several roles choose the account to keep. */
 export function RoleMergeScreen() {
-  const pending = useHandedOver<RoleMerge>();
+  const pending = useRouteData<RoleMerge>();
   const accounts = pending.linkedAccounts ?? [];
   const [primary, setPrimary] = useState(accounts[0]?.email_id ?? '');
   const [email, setEmail] = useState(primary);

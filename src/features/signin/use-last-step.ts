@@ -1,6 +1,6 @@
-import { mayBeDone } from '@/api/api-error';
+import { isOutcomeUnknown } from '@/api/api-error';
 import type { FailureMeta } from '@/api/failures';
-import { showDone } from '@/api/show-done';
+import { showSuccess } from '@/api/show-success';
 import { useAction } from '@/api/use-action';
 import { useNetwork } from '@/common/use-network';
 
@@ -25,8 +25,8 @@ export function useLastStep<Args extends unknown[]>(
   const attempt = (...args: Args) =>
     write(...args).catch((failure: unknown) => {
       // Pressed offline, it never left the phone.
-      throw mayBeDone(failure) && !isOffline ? new Error(MAY_HAVE_WORKED) : failure;
+      throw isOutcomeUnknown(failure) && !isOffline ? new Error(MAY_HAVE_WORKED) : failure;
     });
 
-  return useAction(attempt, { ...options, onLeft: () => showDone(doneText) });
+  return useAction(attempt, { ...options, onSuccessAfterUnmount: () => showSuccess(doneText) });
 }

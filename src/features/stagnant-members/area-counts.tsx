@@ -33,7 +33,7 @@ export function AreaCounts({ at, grant, figures, onDown, searchable }: Props) {
   });
   const { box, shown } = useLocalFilter(list.rows, ['state', 'district', 'pin'], {
     placeholder: 'Search display result',
-    shortest: 1,
+    minQueryLength: 1,
   });
   return (
     <PagedList

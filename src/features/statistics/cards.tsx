@@ -62,11 +62,11 @@ type UserProps = {
   /** For each PIN code. */
   entries: CardRow[][];
   startsOpen?: boolean;
-  closes?: boolean;
+  collapsible?: boolean;
 };
 
 /** What one user did, PIN code by PIN code. */
-export function UserCard({ name, about, totals, entries, startsOpen, closes }: UserProps) {
+export function UserCard({ name, about, totals, entries, startsOpen, collapsible }: UserProps) {
   const { borderColor } = useThemeColors();
   return (
     <View role="article" style={styles.card}>
@@ -81,7 +81,7 @@ export function UserCard({ name, about, totals, entries, startsOpen, closes }: U
           )
         }
         startsOpen={startsOpen}
-        closes={closes}
+        collapsible={collapsible}
       >
         {entries.map((rows, index) => (
           <View key={index} style={[styles.lines, index > 0 && styles.next, { borderColor }]}>

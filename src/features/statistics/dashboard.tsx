@@ -48,7 +48,7 @@ export function Dashboard() {
   const { tab, report, at, list, filter } = statistics;
   const search = useResultSearch(statistics);
   const [opened, setOpened] = useState<object | null>(null);
-  const { offer, layers } = useExport(formatsFor(statistics.rightsIn(at)));
+  const { startExport, layers } = useExport(formatsFor(statistics.rightsIn(at)));
 
   const shown = search.find(list.rows);
   const page: Page = {
@@ -62,13 +62,13 @@ export function Dashboard() {
   };
   const icons: HeaderIcon[] = [
     ...search.icon,
-    ...(offer && report !== leaderboard
+    ...(startExport && report !== leaderboard
       ? [
           {
             label: 'Export',
             path: AppImages.PrintMonitor,
             onPress: () =>
-              offer(() => paperOf(tab, report?.paper, page, list.answered ? shown : null)),
+              startExport(() => paperOf(tab, report?.paper, page, list.answered ? shown : null)),
           },
         ]
       : []),

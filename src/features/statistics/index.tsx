@@ -1,8 +1,8 @@
 import { reportDetails } from '@/features/report-details';
 import { featureStack } from '@/ui/feature-stack';
 
-import { screensBehind } from './behind';
 import { Dashboard } from './dashboard';
+import { detailScreens } from './detail-screens';
 
 declare module '@/common/navigation' {
   interface Routes {
@@ -18,6 +18,6 @@ const counted = (params: { data?: object; parameters?: object }) =>
 
 /** The app's start screen, with the screens behind its figures. */
 export const DashboardScreen = featureStack(
-  { Dashboard, ...screensBehind },
+  { Dashboard, ...detailScreens },
   Object.fromEntries(Object.keys(reportDetails).map((name) => [name, counted])),
 );

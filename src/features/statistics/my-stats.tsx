@@ -1,7 +1,7 @@
 import { ScrollView, StyleSheet } from 'react-native';
 
 import { failureText } from '@/api/failures';
-import { useAfterWrites } from '@/api/use-after-writes';
+import { useRefreshOnFocus } from '@/api/use-refresh-on-focus';
 import { PermissionsMapper } from '@/common/permission-names';
 import { useThemeColors } from '@/common/theme';
 import { useSession } from '@/session/context';
@@ -9,7 +9,7 @@ import { Figures, type Figure } from '@/ui/figures';
 import { Retry } from '@/ui/retry';
 import { PrimaryText } from '@/ui/text';
 
-import { behind } from './behind';
+import { behind } from './detail-screens';
 import { useOwnStats } from './queries';
 
 /** What the signed-in user has done himself. */
@@ -27,7 +27,7 @@ export function MyStats() {
     kx: may.kxOnline || may.kxOffline,
     sp: may.spOnline || may.spOffline,
   });
-  useAfterWrites(refetch);
+  useRefreshOnFocus(refetch);
 
   const history = (screen: string, status: string) =>
     behind('Workhistory', { screen: 'WorkHistory', params: { screen, status } });

@@ -54,7 +54,7 @@ export function ReportFilter({ report, grant, at, filter }: Props) {
           area={area}
           onChange={pick}
           grant={grant}
-          along="only"
+          defaultDistrict="only"
           pin={isShort && pin === 'picked' && !area.district ? undefined : pin}
           stateOnly={report.endsAtState}
           texts={{ ...texts, ...(isShort && shortTexts), ...(pin === 'typed' && typedPin) }}
@@ -148,7 +148,7 @@ const RoleTypes = ({ draft: { roleTypes: chosen }, edit }: FieldProps) => (
     title="Select Roles"
     prompt="Select Roles"
     rows={roleTypes}
-    several
+    multiple
     value={chosen.join(', ')}
     isChosen={(type) => chosen.includes(type)}
     onChoose={(type) => edit({ roleTypes: toggledRoleType(chosen, type) })}
@@ -182,7 +182,7 @@ function Roles({ draft: { roles: chosen }, edit }: FieldProps) {
       <ChoiceSheet
         title="Select Role Type"
         {...roles}
-        several
+        multiple
         isChosen={(role) => chosen.includes(role)}
         onChoose={toggle}
         open={open}

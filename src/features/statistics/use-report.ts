@@ -1,14 +1,14 @@
 import { useState } from 'react';
 
 import { PIN_LENGTH } from '@/common/input';
-import { showRefusal } from '@/common/toast';
+import { showError } from '@/common/toast';
 import { configValue } from '@/session/config-values';
 import { useSession } from '@/session/context';
 import type { AreaScope } from '@/session/permissions';
 import { useDistricts } from '@/shared-views/areas/places';
 import {
-  districtAlong,
   districtsGranted,
+  pickDefaultDistrict,
   startArea,
   type Area,
 } from '@/shared-views/areas/records';
@@ -101,7 +101,7 @@ export function useReport(tabs: string[]) {
   function apply() {
     const refusal = isLeaderboard && refusalOf(draft);
     if (refusal) {
-      showRefusal(refusal);
+      showError(refusal);
       return false;
     }
     // An emptied field leads nobody above his own start.
@@ -214,7 +214,7 @@ function useRights(tab: string) {
 
   function rightsIn({ state, district }: Area) {
     const within = state ?? (grant.hasAllStates ? undefined : grant.states[0]);
-    const only = state && districtAlong(state, districtsGranted(state, grant), 'only');
+    const only = state && pickDefaultDistrict(state, districtsGranted(state, grant), 'only');
     return getGlobalPermissionFromPage(tab, 1, 'Statistics', within, district ?? only);
   }
   return { grant, rightsIn };

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 
-import { inSession } from '@/api/in-session';
+import { cancelOnSignOut } from '@/api/cancel-on-sign-out';
 import { useAction } from '@/api/use-action';
 import { useLookup } from '@/api/use-lookup';
 import { useThemeColors } from '@/common/theme';
@@ -106,7 +106,7 @@ function LanguageSheet({ report, onClose }: SheetProps) {
   const { run, busy } = useAction(
     async (card: ReportCardRecord, language: Language) => ({
       card,
-      text: await inSession(() => fetchCertificate(language)),
+      text: await cancelOnSignOut(() => fetchCertificate(language)),
     }),
     {
       onSuccess({ card, text }) {

@@ -2,11 +2,11 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { config } from '@/api/urls';
-import { useAfterWrites } from '@/api/use-after-writes';
+import { useRefreshOnFocus } from '@/api/use-refresh-on-focus';
 import { formatDate } from '@/common/dates';
 import { dialCall } from '@/common/device';
 import { navigate } from '@/common/navigation';
-import { useNewest } from '@/common/use-newest';
+import { useLatestCallback } from '@/common/use-latest-callback';
 import { ButtonOpacity } from '@/ui/buttons';
 import { FloatingButton } from '@/ui/floating-button';
 import { HeaderComponent } from '@/ui/headers';
@@ -17,7 +17,7 @@ import { PrimaryText } from '@/ui/text';
 import { useAccount } from './accounts';
 import { BalanceCard } from './balance-card';
 import { BankSheet } from './bank-sheet';
-import { useMoney, useRequests } from './queries';
+import { useAccountBalance, useRequests } from './queries';
 import type { BankDetails } from './records';
 import { RequestRow } from './request-row';
 import { WithdrawSheet } from './withdraw-sheet';
@@ -28,7 +28,7 @@ const MANY_REQUESTS = 5;
 /** What the service holds for a worker, what he has asked for, and how to ask for more. */
 export function RitwikiAcc() {
   const account = useAccount();
-  const { readAgain: readBalance, ...balance } = useMoney(account);
+  const { readAgain: readBalance, ...balance } = useAccountBalance(account);
   const requests = useRequests(account, 100);
   const [sheet, setSheet] = useState<'withdraw' | 'bank' | null>(null);
   const [saved, setSaved] = useState<BankDetails>();
@@ -45,12 +45,12 @@ export function RitwikiAcc() {
    * Silent: a failure would seem to be that of the withdrawal. A list that has never loaded isn't read,
    * since it would tell of its own.
    */
-  const renew = useNewest(() => {
+  const renew = useLatestCallback(() => {
     if (requests.answered || requests.loading) requests.renew();
     readBalance();
   });
   // A half-written withdrawal keeps this screen mounted.
-  useAfterWrites(() => void readBalance());
+  useRefreshOnFocus(() => void readBalance());
 
   return (
     <PrimaryView>

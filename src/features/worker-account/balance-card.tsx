@@ -6,11 +6,11 @@ import { useSession } from '@/session/context';
 import { ButtonOpacity, PrimaryButton } from '@/ui/buttons';
 import { PrimaryText } from '@/ui/text';
 
-import type { Money } from './queries';
+import type { AccountBalance } from './queries';
 import { RollingNumber } from './rolling-number';
 
 type Props = {
-  money: Money;
+  money: AccountBalance;
   /** Without a bank account there is nowhere to pay money to. Undefined until it is known. */
   hasBank?: boolean;
   onWithdraw: () => void;

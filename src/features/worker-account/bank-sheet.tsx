@@ -5,15 +5,15 @@ import { useLookup } from '@/api/use-lookup';
 import { useForm, type Form } from '@/common/form';
 import { ungrouped } from '@/common/input';
 import { validate } from '@/common/rules';
-import { showRefusal } from '@/common/toast';
-import { useKeepScreen } from '@/common/use-keep-screen';
+import { showError } from '@/common/toast';
+import { useKeepMounted } from '@/common/use-keep-mounted';
 import { CardRows } from '@/shared-views/cards/card-rows';
-import { CameraQuestion } from '@/shared-views/documents/camera-question';
+import { CameraPermissionPrompt } from '@/shared-views/documents/camera-permission-prompt';
 import { DocumentField } from '@/shared-views/documents/document-field';
 import { SecondaryInput } from '@/ui/forms/field';
 import { OnePageForm } from '@/ui/forms/one-page-form';
 import { TextInput } from '@/ui/forms/text-input';
-import { useHoldForm } from '@/ui/forms/use-hold-form';
+import { useBlockSubmit } from '@/ui/forms/use-block-submit';
 import { Sheet, SheetScroll } from '@/ui/layers/sheet';
 import { SuccessSheet } from '@/ui/layers/success';
 
@@ -51,14 +51,14 @@ export function BankSheet({ open, onClose, details, onSaved }: Props) {
   const { run: save, busy } = useAction(saveBankDetails, {
     onSuccess: (saved, { form: typed }) => {
       onSaved(saved);
-      if (!isSaved(saved, typed)) return showRefusal('Another bank account is saved already');
+      if (!isSaved(saved, typed)) return showError('Another bank account is saved already');
       // The user may have closed the sheet while the write was in flight.
       setSuccess(open ? 'next' : 'now');
       onClose();
     },
   });
 
-  useKeepScreen(!details && form.changed);
+  useKeepMounted(!details && form.changed);
 
   /** The service has answered that no bank has this code. */
   const [unknownCode, setUnknownCode] = useState<string>();
@@ -133,7 +133,7 @@ type FieldProps = {
 function Fields({ form, branch, unknownCode, onVisited }: FieldProps) {
   const { data, errors } = form.state;
   const { bankIfscCode: code } = data;
-  useHoldForm(branch.busy);
+  useBlockSubmit(branch.busy);
 
   /** Resets the bank's name, which is stale for another code. */
   function changeCode(bankIfscCode: string) {
@@ -201,7 +201,7 @@ function Fields({ form, branch, unknownCode, onVisited }: FieldProps) {
         prompt="---"
         error={isUnknown ? null : errors.bankBranchName}
       />
-      <CameraQuestion />
+      <CameraPermissionPrompt />
       <DocumentField
         label="Upload Document"
         title="Passbook Front Page"

@@ -3,7 +3,7 @@ import { useNotice } from '@/common/notice';
 
 import { playService, sealed } from '../../../tests/service';
 import { accountOf } from './accounts';
-import { askForMoney } from './queries';
+import { requestWithdrawal } from './queries';
 
 test('a withdrawal whose answer was lost is the one asked for, though its sum is listed with commas', async () => {
   const listed: object[] = [];
@@ -13,7 +13,7 @@ test('a withdrawal whose answer was lost is the one asked for, though its sum is
     return 'no connection';
   });
   const withdrawal = { amount: 1500, description: '', begun: 0 };
-  const asked = askForMoney(accountOf('ritwiki_account'), withdrawal);
+  const asked = requestWithdrawal(accountOf('ritwiki_account'), withdrawal);
   await expect(asked).resolves.toBe('Your request for ₹1,500 has arrived');
 });
 
@@ -22,7 +22,11 @@ test('after a time-out the user decides whether money is asked for again: the fi
   const asked = playService(({ method }) =>
     method === 'GET' ? sealed({ data: [] }) : 'no answer',
   );
-  const ask = askForMoney(accountOf('ritwiki_account'), { amount: 5, description: '', begun: 0 });
+  const ask = requestWithdrawal(accountOf('ritwiki_account'), {
+    amount: 5,
+    description: '',
+    begun: 0,
+  });
   ask.catch(() => {});
   await jest.advanceTimersByTimeAsync(60_000);
   expect(useNotice.getState().text).toMatch('Your last try may have arrived');

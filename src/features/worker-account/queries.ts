@@ -2,11 +2,11 @@ import { useQuery } from '@tanstack/react-query';
 
 import { messageOf } from '@/api/answers';
 import type { ApiError } from '@/api/api-error';
-import { findOut, holdBack } from '@/api/caution';
 import { getData, getRows, postAPI } from '@/api/client';
-import { NOT_ARRIVED, sentOnce } from '@/api/sent-once';
+import { idempotentWrite, NOT_ARRIVED } from '@/api/idempotent-write';
 import { URLS } from '@/api/urls';
 import { usePagedList } from '@/api/use-paged-list';
+import { abortWithNotice, readIfAllowed } from '@/api/write-checks';
 import { deepEqual } from '@/common/form';
 import { createFormData } from '@/shared-views/documents/form-data';
 
@@ -28,7 +28,7 @@ const ROLLING_MS = 900;
 const fetchInfo = ({ balance }: Account, signal: AbortSignal) =>
   getData<WorkerAccountInfo>(balance, { signal });
 
-export function useMoney(account: Account) {
+export function useAccountBalance(account: Account) {
   const { data, isFetching, isError, refetch } = useQuery({
     queryKey: ['workerAccount', account.balance],
     queryFn: async ({ signal }) => {
@@ -51,7 +51,7 @@ export function useMoney(account: Account) {
   };
 }
 
-export type Money = ReturnType<typeof useMoney>;
+export type AccountBalance = ReturnType<typeof useAccountBalance>;
 
 export const useRequests = ({ requests }: Account, pageSize: number) =>
   usePagedList({
@@ -79,7 +79,7 @@ type Asking = {
   timedOut?: boolean;
 };
 
-const askOnce = sentOnce({
+const askOnce = idempotentWrite({
   keyOf: ({ account }) => `withdrawal from ${account.title}`,
   send: async (asking: Asking) => {
     const { withdrawal, account } = asking;
@@ -101,7 +101,7 @@ const askOnce = sentOnce({
       withdrawal,
     );
     if (isThis) return `Your request for ₹${arrived.amount} has arrived`;
-    return holdBack(
+    return abortWithNotice(
       'Not sent yet',
       `Your earlier request for ₹${arrived.amount} has arrived. To ask for this one as well, send it once more.`,
     );
@@ -114,8 +114,8 @@ const fetchRequests = ({ requests }: Account, signal: AbortSignal) =>
 /**
  * Requests a withdrawal. Withdrawals have no id, so `before` tells which of them are new.
  */
-export async function askForMoney(account: Account, withdrawal: Withdrawal) {
-  const before = await findOut((signal) => fetchRequests(account, signal));
+export async function requestWithdrawal(account: Account, withdrawal: Withdrawal) {
+  const before = await readIfAllowed((signal) => fetchRequests(account, signal));
   return askOnce({ withdrawal, account, before });
 }
 
@@ -129,7 +129,7 @@ export async function findBranch(code: string, signal: AbortSignal): Promise<Bra
 }
 
 /** Saves a worker's bank account. It can be saved only once, and never be edited. */
-export const saveBankDetails = sentOnce({
+export const saveBankDetails = idempotentWrite({
   keyOf: () => 'bank account',
   send: async ({ form }: { account: Account; form: BankDetailsForm }) => {
     messageOf(await postAPI(URLS.workerBankDetails, { body: createFormData(form) }));

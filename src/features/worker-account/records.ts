@@ -1,4 +1,4 @@
-import { rowsSince } from '@/api/sent-once';
+import { rowsSince } from '@/api/idempotent-write';
 import { isFilled, type Rule } from '@/common/rules';
 import type { UploadFile } from '@/platform/upload-file';
 

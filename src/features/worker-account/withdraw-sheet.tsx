@@ -2,26 +2,26 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { css } from 'react-native-reanimated';
 
-import { showDone } from '@/api/show-done';
+import { showSuccess } from '@/api/show-success';
 import { useAction } from '@/api/use-action';
 import { rupees } from '@/common/input';
 import { formatNumber } from '@/common/numbers';
 import { TOAST_MS } from '@/common/toast';
-import { useKeepScreen } from '@/common/use-keep-screen';
+import { useKeepMounted } from '@/common/use-keep-mounted';
 import { ButtonOpacity, PrimaryButton } from '@/ui/buttons';
-import { FieldError } from '@/ui/forms/field';
 import { AmountInput } from '@/ui/forms/amount-input';
+import { FieldError } from '@/ui/forms/field';
 import { TextInput } from '@/ui/forms/text-input';
 import { Sheet, SheetScroll } from '@/ui/layers/sheet';
 import { PrimaryText } from '@/ui/text';
 
 import { useAccount } from './accounts';
-import { askForMoney, type Money, type Withdrawal } from './queries';
+import { requestWithdrawal, type AccountBalance, type Withdrawal } from './queries';
 
 type Props = {
   open: boolean;
   onClose: () => void;
-  money: Money;
+  money: AccountBalance;
   /** After each request, also a failed one: it may have got through. */
   onTried: () => void;
 };
@@ -33,7 +33,8 @@ const newDraft = (): Draft => ({ amount: '', begun: Date.now() });
 
 const toastMs = TOAST_MS.short;
 
-const tellDone = (message: string) => showDone(message, 'Your request has been sent', { toastMs });
+const tellDone = (message: string) =>
+  showSuccess(message, 'Your request has been sent', { toastMs });
 
 /** Requests a withdrawal. The cross drops the draft; closed in another way, the sheet keeps it. */
 export function WithdrawSheet({ open, onClose, money, onTried }: Props) {
@@ -48,18 +49,18 @@ export function WithdrawSheet({ open, onClose, money, onTried }: Props) {
   }
 
   const { run, busy } = useAction(
-    (withdrawal: Withdrawal) => askForMoney(account, withdrawal).finally(onTried),
+    (withdrawal: Withdrawal) => requestWithdrawal(account, withdrawal).finally(onTried),
     {
       onSuccess: (message) => {
         tellDone(message);
         clear();
       },
-      onLeft: tellDone,
+      onSuccessAfterUnmount: tellDone,
       meta: { toastMs },
     },
   );
 
-  useKeepScreen(amount !== '' || Boolean(note));
+  useKeepMounted(amount !== '' || Boolean(note));
 
   const isWhole = /^\d*$/.test(amount);
   const isTooMuch = amount !== '' && balance !== undefined && Number(amount) > balance;

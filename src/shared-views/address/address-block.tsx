@@ -4,10 +4,10 @@ import { useLookup } from '@/api/use-lookup';
 import { deepEqual } from '@/common/form';
 import { ADDRESS_SIGNS, addressText, inOneLine, isAddressText } from '@/common/input';
 import { showNotice } from '@/common/notice';
-import { useNewest } from '@/common/use-newest';
+import { useLatestCallback } from '@/common/use-latest-callback';
 import { ChoiceField, rowsFrom } from '@/ui/forms/choice';
 import { TextInput } from '@/ui/forms/text-input';
-import { useHoldForm } from '@/ui/forms/use-hold-form';
+import { useBlockSubmit } from '@/ui/forms/use-block-submit';
 
 import { fetchDistricts, useDistricts, useStates } from '../areas/places';
 import { useCascadeAddress, type AddressSelection } from './cascade';
@@ -74,7 +74,7 @@ const MISPLACED =
 export type BlockOptions = Pick<PinOptions, 'keepsPlaces'> & {
   /** Marks the fields as required. */
   required?: boolean;
-  writing?: keyof typeof writings;
+  invalidCharacters?: keyof typeof writings;
   /** The places stand above the address line. */
   placesFirst?: boolean;
   /** Without a whole PIN code the user chooses among all states. */
@@ -130,7 +130,7 @@ export function AddressPlaces({ onChange, like, ...props }: PlacesProps) {
   const places = {
     ...props,
     address,
-    onChange: useNewest(onChange),
+    onChange: useLatestCallback(onChange),
     like: like && { state: like.state, district: like.district, po: like.po },
   };
   return (
@@ -189,7 +189,7 @@ const Places = memo(function Places(props: PlacesProps) {
   const named = useLookup(fetchDistricts, (names, of) => {
     if (of === state && !district && names.length === 1) onChange({ district: names[0] });
   });
-  useHoldForm(named.busy);
+  useBlockSubmit(named.busy);
 
   function chooseState(chosen: string) {
     const isHalf = pin && !isAbroad && !isWholePin(pin, country);
@@ -262,10 +262,10 @@ const Places = memo(function Places(props: PlacesProps) {
 }, deepEqual);
 
 function Lines(props: Props) {
-  const { address, errors = {}, onChange, locked, writing = 'noted' } = props;
+  const { address, errors = {}, onChange, locked, invalidCharacters = 'noted' } = props;
   const texts = { ...usualTexts, ...props.texts };
   const star = props.required ? '*' : '';
-  const { clean, leave } = writings[writing];
+  const { clean, leave } = writings[invalidCharacters];
 
   const line = (part: 'line' | 'landmark') => ({
     multiline: true,

@@ -7,7 +7,7 @@ import { PrimaryText } from '@/ui/text';
 
 import { AddressBlock, type BlockOptions } from './address-block';
 import { INDIA } from './countries';
-import { namedFor, partsOf, type Address, type AddressFields } from './records';
+import { pickAddress, toFormFields, type Address, type AddressFields } from './records';
 
 type Texts = ComponentProps<typeof AddressBlock>['texts'];
 
@@ -41,8 +41,8 @@ export function AddressPair<Data extends object>(props: Props<Data>) {
   const { form, permanent, present, fillsGaps, heading, texts, ...options } = props;
   const { state, setFields } = form;
   const [same, setSame] = useState(false);
-  const home = partsOf<string | null>(state.data, permanent);
-  const now = partsOf<string | null>(state.data, present);
+  const home = pickAddress<string | null>(state.data, permanent);
+  const now = pickAddress<string | null>(state.data, present);
   // Not at each render: in a layer the copied address comes one render later than the tick.
   const [compared, setCompared] = useState(state.data);
   if (compared !== state.data) {
@@ -52,18 +52,21 @@ export function AddressPair<Data extends object>(props: Props<Data>) {
   }
 
   function changeHome(changes: Partial<Address>) {
-    setFields({ ...namedFor(permanent, changes), ...(same && namedFor(present, changes)) });
+    setFields({ ...toFormFields(permanent, changes), ...(same && toFormFields(present, changes)) });
   }
 
   function changeNow(changes: Partial<Address>) {
-    setFields(namedFor(present, changes));
+    setFields(toFormFields(present, changes));
   }
 
   function declareSame(checked: boolean) {
     setSame(checked);
     // The last key may not be drawn yet.
     setFields((data) =>
-      namedFor(present, checked ? partsOf(data, permanent) : emptied(partsOf(data, present))),
+      toFormFields(
+        present,
+        checked ? pickAddress(data, permanent) : emptied(pickAddress(data, present)),
+      ),
     );
   }
 
@@ -82,7 +85,7 @@ export function AddressPair<Data extends object>(props: Props<Data>) {
         {...options}
         kind="Permanent"
         address={home}
-        errors={partsOf(state.errors, permanent)}
+        errors={pickAddress(state.errors, permanent)}
         onChange={changeHome}
         texts={texts?.permanent}
       />
@@ -92,7 +95,7 @@ export function AddressPair<Data extends object>(props: Props<Data>) {
         {...options}
         kind="Present"
         address={now}
-        errors={partsOf(state.errors, present)}
+        errors={pickAddress(state.errors, present)}
         onChange={changeNow}
         locked={same}
         like={home}

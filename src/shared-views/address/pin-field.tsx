@@ -1,7 +1,7 @@
 import { digits } from '@/common/input';
 import type { AddressAttribute } from '@/session/records';
-import { useHoldForm } from '@/ui/forms/use-hold-form';
 import { TextInput } from '@/ui/forms/text-input';
+import { useBlockSubmit } from '@/ui/forms/use-block-submit';
 
 import { INDIA } from './countries';
 import type { usePinPlaces } from './use-pin-places';
@@ -29,7 +29,7 @@ export function PinField(props: Props) {
     props;
   const { country = INDIA, onClear } = props;
   const { looking, problem, again } = places;
-  useHoldForm(looking);
+  useBlockSubmit(looking);
 
   const cross = onClear && { name: 'close-circle', label: `Clear ${label}`, onPress: onClear };
   const retry = { name: 'refresh', label: `Look up ${label} again`, onPress: again };

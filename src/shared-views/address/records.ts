@@ -16,7 +16,7 @@ export type Address = {
 export type AddressFields<Data> = { [Part in keyof Address]: keyof Data };
 
 /** An address, or its messages, out of a form's record. */
-export const partsOf = <Value>(record: object, fields: AddressFields<never>) =>
+export const pickAddress = <Value>(record: object, fields: AddressFields<never>) =>
   Object.fromEntries(
     Object.entries(fields).map(([part, field]) => [
       part,
@@ -25,7 +25,7 @@ export const partsOf = <Value>(record: object, fields: AddressFields<never>) =>
   ) as { [Part in keyof Address]: Value };
 
 /** Changes of an address, under the form's names. */
-export const namedFor = <Data>(fields: AddressFields<Data>, changes: Partial<Address>) =>
+export const toFormFields = <Data>(fields: AddressFields<Data>, changes: Partial<Address>) =>
   Object.fromEntries(
     Object.entries(changes).map(([part, value]) => [fields[part as keyof Address], value]),
   ) as Partial<Data>;

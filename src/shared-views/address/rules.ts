@@ -11,7 +11,7 @@ import {
   needsPin,
   type Countries,
 } from './countries';
-import { partsOf, type AddressFields } from './records';
+import { pickAddress, type AddressFields } from './records';
 
 const placeMessages = {
   pin: 'PIN Code is required',
@@ -37,7 +37,7 @@ export function placeRules<Data extends object>(
 ) {
   const { pin, state, district } = { ...placeMessages, ...messages };
   const placeIn = (data: Partial<Data>) =>
-    partsOf<string | null | undefined>(data, fields as AddressFields<never>);
+    pickAddress<string | null | undefined>(data, fields as AddressFields<never>);
   function read(data: Data, initial: Partial<Data>) {
     const place = placeIn(data);
     const country = attributeOf(place.country, countries);

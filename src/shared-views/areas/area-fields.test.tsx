@@ -90,16 +90,16 @@ test.each([
   ['named', 'ASSAM', undefined],
   ['first', 'ASSAM', 'CACHAR'],
   ['own', 'ASSAM', 'JORHAT'],
-] as const)('with "%s", %s brings %s along', async (along, state, district) => {
+] as const)('with "%s", %s brings %s along', async (defaultDistrict, state, district) => {
   service();
-  open({ grant, along });
+  open({ grant, defaultDistrict });
   await choose('State (Select state)', state);
   expect(useArea.getState()).toEqual({ state, district });
 });
 
 test('a page that always shows some place lets no one clear more than the rights cover', async () => {
   service();
-  open({ grant, along: 'named' });
+  open({ grant, defaultDistrict: 'named' });
   await choose('State (Select state)', 'ASSAM');
   await choose('District (Select district)', 'CACHAR');
   expect(screen.queryByRole('button', { name: 'Clear State' })).toBeNull();
@@ -114,7 +114,7 @@ test.each([
   ['in some states chooses another one', grant, null],
 ])('where a district is needed, who works %s', async (_, granted, cross) => {
   service();
-  open({ grant: granted, along: 'first' });
+  open({ grant: granted, defaultDistrict: 'first' });
   await choose('State (Select state)', 'ASSAM');
   expect(screen.queryByRole('button', { name: 'Clear District' })).toEqual(cross);
   await choose('District CACHAR', 'JORHAT');
@@ -134,7 +134,7 @@ test.each([
 
 test('a PIN code is chosen below its district, and goes with it', async () => {
   service();
-  open({ grant, along: 'own', pin: 'picked', furtherPins: ['Unknown'] });
+  open({ grant, defaultDistrict: 'own', pin: 'picked', furtherPins: ['Unknown'] });
   await choose('State (Select state)', 'ASSAM');
   await choose('Pincode (Select pincode)', '785001');
   expect(useArea.getState().pin).toBe('785001');

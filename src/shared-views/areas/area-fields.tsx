@@ -5,13 +5,13 @@ import { deepEqual } from '@/common/form';
 import { useSession } from '@/session/context';
 import type { AreaScope } from '@/session/permissions';
 import { ChoiceField } from '@/ui/forms/choice';
-import { useHoldForm } from '@/ui/forms/use-hold-form';
+import { useBlockSubmit } from '@/ui/forms/use-block-submit';
 
 import { keepKnown, useCascadeAddress, type PincodeLookup } from '../address/cascade';
 import { PinField } from '../address/pin-field';
 import { usePinPlaces } from '../address/use-pin-places';
 import { fetchDistricts } from './places';
-import { districtAlong, districtsGranted, type Along, type Area } from './records';
+import { districtsGranted, pickDefaultDistrict, type Area, type DefaultDistrict } from './records';
 import { useAreaChoice } from './use-area-choice';
 
 const usualTexts = {
@@ -34,7 +34,7 @@ type Props = {
   /** The area in which the user may use the page; without it all of India can be chosen. */
   grant?: AreaScope;
   /** The district that comes with a state; without it the user chooses one, or none. */
-  along?: Along;
+  defaultDistrict?: DefaultDistrict;
   /** A PIN code is chosen below the district, or typed and looked up. */
   pin?: 'picked' | 'typed';
   /** Rows below the PIN codes, such as one for members without any. */
@@ -50,27 +50,36 @@ type Props = {
 
 /** Narrows something to a state, a district, a PIN code. The caller holds the draft. */
 export function AreaFields(props: Props) {
-  const { area, grant, along, stateOnly, hidesOnlyState, disabled, furtherPins = [] } = props;
+  const {
+    area,
+    grant,
+    defaultDistrict,
+    stateOnly,
+    hidesOnlyState,
+    disabled,
+    furtherPins = [],
+  } = props;
   const { state, district, pin } = area;
   const texts = { ...usualTexts, ...props.texts };
   const { userInfo } = useSession();
   const choice = useAreaChoice(area, grant);
   /** Some place is always chosen: another one takes its place, and nothing clears it. */
-  const always = along === 'named' || (along === 'first' && !grant?.hasAllStates);
+  const always =
+    defaultDistrict === 'named' || (defaultDistrict === 'first' && !grant?.hasAllStates);
   const isOnlyState =
     !grant?.hasAllStates && grant?.states.length === 1 && grant.states[0] === state;
   const needsDistrict =
-    always && (along === 'first' || (state && districtsGranted(state, grant).length > 0));
+    always && (defaultDistrict === 'first' || (state && districtsGranted(state, grant).length > 0));
 
   const coming = useLookup(fetchDistricts, (names, of) => {
-    if (along && of === state && !district)
+    if (defaultDistrict && of === state && !district)
       props.onChange({
         state,
-        district: districtAlong(of, names, along, userInfo),
+        district: pickDefaultDistrict(of, names, defaultDistrict, userInfo),
         pin: undefined,
       });
   });
-  useHoldForm(coming.busy);
+  useBlockSubmit(coming.busy);
 
   function change({ state, district, pin }: Area) {
     coming.drop();
@@ -97,9 +106,13 @@ export function AreaFields(props: Props) {
   function chooseState(chosen: string) {
     if (states.length)
       return change({ pin, state: chosen, district: selectState(chosen).district ?? undefined });
-    const named = along ? districtsGranted(chosen, grant) : [];
-    change({ state: chosen, district: along && districtAlong(chosen, named, along, userInfo) });
-    if (along && along !== 'named' && !named.length) coming.run(chosen, { silent: true });
+    const named = defaultDistrict ? districtsGranted(chosen, grant) : [];
+    change({
+      state: chosen,
+      district: defaultDistrict && pickDefaultDistrict(chosen, named, defaultDistrict, userInfo),
+    });
+    if (defaultDistrict && defaultDistrict !== 'named' && !named.length)
+      coming.run(chosen, { silent: true });
   }
 
   return (
@@ -129,7 +142,7 @@ export function AreaFields(props: Props) {
           }
           onClear={needsDistrict ? undefined : () => change({ state })}
           disabled={disabled || !state}
-          optional={!along}
+          optional={!defaultDistrict}
         />
       )}
       {props.pin === 'picked' && (

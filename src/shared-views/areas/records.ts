@@ -29,11 +29,16 @@ export const districtsGranted = (state: string, grant?: AreaScope) =>
  * - "first": the first;
  * - "named": the first that the rights name, and none where they cover the whole state.
  */
-export type Along = 'only' | 'named' | 'own' | 'first';
+export type DefaultDistrict = 'only' | 'named' | 'own' | 'first';
 
-export function districtAlong(state: string, districts: string[], along: Along, home?: Home) {
-  if (along === 'only') return districts.length === 1 ? districts[0] : undefined;
-  const own = along === 'own' && home?.state_name === state ? home.district_name : null;
+export function pickDefaultDistrict(
+  state: string,
+  districts: string[],
+  rule: DefaultDistrict,
+  home?: Home,
+) {
+  if (rule === 'only') return districts.length === 1 ? districts[0] : undefined;
+  const own = rule === 'own' && home?.state_name === state ? home.district_name : null;
   return own && districts.includes(own) ? own : districts[0];
 }
 
@@ -51,6 +56,6 @@ export function startArea(grant: AreaScope, home?: Home): Area {
   if (atHome && !districts.length) return { state, district: home?.district_name ?? undefined };
   return {
     state,
-    district: districtAlong(state, districts, home === undefined ? 'only' : 'own', home),
+    district: pickDefaultDistrict(state, districts, home === undefined ? 'only' : 'own', home),
   };
 }

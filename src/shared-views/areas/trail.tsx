@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { useBackHandler } from '@/common/use-back-handler';
-import { useInFront } from '@/common/use-in-front';
+import { useIsScreenFocused } from '@/common/use-is-screen-focused';
 import { BreadcrumbItem } from '@/ui/breadcrumb';
 import { useWayBack } from '@/ui/use-way-back';
 
@@ -21,7 +21,7 @@ type Props<To> = {
  * up. A page that another one has opened is left at once, as by its header.
  */
 export function Trail<To>({ steps, onPress, backTo, backLeaves = false }: Props<To>) {
-  const inFront = useInFront();
+  const inFront = useIsScreenFocused();
   const wayBack = useWayBack();
   const oneUp = steps
     .slice(0, -1)

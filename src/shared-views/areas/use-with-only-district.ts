@@ -1,11 +1,11 @@
 import type { AreaScope } from '@/session/permissions';
 
-import { districtAlong, type Area } from './records';
+import { pickDefaultDistrict, type Area } from './records';
 import { useAreaChoice } from './use-area-choice';
 
 /** The area, with the state's district where there is no other to choose. */
 export function useWithOnlyDistrict(area: Area, grant: AreaScope): Area {
   const { rows } = useAreaChoice(area, grant).district;
   if (!area.state || area.district || !rows) return area;
-  return { ...area, district: districtAlong(area.state, [...rows], 'only') };
+  return { ...area, district: pickDefaultDistrict(area.state, [...rows], 'only') };
 }

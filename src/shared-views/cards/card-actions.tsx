@@ -6,7 +6,7 @@ import { Badge } from '@/ui/badge';
 import { AnyIcon, type IconLike } from '@/ui/icons/any-icon';
 import { Loader } from '@/ui/loader';
 import { Pressable } from '@/ui/pressable';
-import { shieldAfter, shieldTouch } from '@/ui/shield';
+import { shieldTouch, shieldTouchLater } from '@/ui/shield';
 import { PrimaryText } from '@/ui/text';
 
 export type CardAction = {
@@ -75,7 +75,7 @@ function CardButton(props: ButtonProps) {
   const solid = filled || critical;
   const ink = disabled ? colors.secondaryText : solid ? colors.buttonText : tone;
   // A response may put the opposite action in its place, such as "Unpin" for "Pin".
-  useLayoutEffect(() => (busy ? shieldAfter() : undefined), [busy]);
+  useLayoutEffect(() => (busy ? shieldTouchLater() : undefined), [busy]);
   function press() {
     // What it takes away may go at once, and a second tap would take the next one, too.
     if (critical) shieldTouch();

@@ -7,10 +7,10 @@ import { pickImage } from '@/platform/pick-image';
 import { scanPage } from '@/platform/scanner';
 import type { UploadFile } from '@/platform/upload-file';
 import { PrimaryButton } from '@/ui/buttons';
-import { useHoldForm } from '@/ui/forms/use-hold-form';
+import { useBlockSubmit } from '@/ui/forms/use-block-submit';
 import { Sheet, SheetScroll } from '@/ui/layers/sheet';
 
-import { useCameraGate } from './camera-question';
+import { useCameraGate } from './camera-permission-prompt';
 import { documentFile } from './file-names';
 import { PictureField } from './picture-field';
 
@@ -42,7 +42,7 @@ const SOURCES = [
 ] as const;
 type Source = (typeof SOURCES)[number]['source'];
 
-/** One page of a document, photographed or chosen. Its form holds a `CameraQuestion` besides. */
+/** One page of a document, photographed or chosen. Its form holds a `CameraPermissionPrompt` besides. */
 export function DocumentField(props: Props) {
   const { title, value, onChange, error, gallery, zoomable, label } = props;
   const { take, busy, alert } = useCapture(props);
@@ -112,7 +112,7 @@ function useCapture({ title, onChange, quality, nameFile, check, leftSilently }:
     },
   );
   // The page comes long after the camera has closed: it is made smaller, or downloaded from iCloud.
-  useHoldForm(busy);
+  useBlockSubmit(busy);
 
   const take = (source: Source) =>
     withCamera(() => {

@@ -1,4 +1,4 @@
-import { addressOf } from '@/platform/file-part.web';
+import { createFileUri } from '@/platform/file-part.web';
 
 import { createFormData } from './form-data';
 
@@ -16,7 +16,7 @@ const partsOf = (record: object) =>
   ]);
 
 const photo = (name: string) => ({
-  uri: addressOf(new Blob(['page']), 'jpg'),
+  uri: createFileUri(new Blob(['page']), 'jpg'),
   type: 'image/jpg',
   name,
 });

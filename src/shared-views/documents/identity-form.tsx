@@ -1,16 +1,16 @@
 import { useState } from 'react';
 
 import { messageOf } from '@/api/answers';
-import { showDone } from '@/api/show-done';
+import { showSuccess } from '@/api/show-success';
 import { useAction } from '@/api/use-action';
 import type { UploadFile } from '@/platform/upload-file';
 import { ButtonOpacity, PrimaryButton } from '@/ui/buttons';
 import { ChoiceField } from '@/ui/forms/choice';
 import { TextInput } from '@/ui/forms/text-input';
-import { HoldForm } from '@/ui/forms/use-hold-form';
+import { BlockSubmit } from '@/ui/forms/use-block-submit';
 
 import type { FamilyUpdateStatus } from '../members/records';
-import { CameraQuestion } from './camera-question';
+import { CameraPermissionPrompt } from './camera-permission-prompt';
 import { DocumentField } from './document-field';
 import {
   identityKinds,
@@ -49,7 +49,7 @@ export function IdentityComponent({ member, onClose, onSaved }: Props) {
 
   const { run: save, busy } = useAction(
     async (filled: IdentityUploadRecord) => {
-      showDone(messageOf(await saveIdentity(filled, onFile)));
+      showSuccess(messageOf(await saveIdentity(filled, onFile)));
       onSaved(filled);
     },
     { onSuccess: onClose },
@@ -99,10 +99,10 @@ export function IdentityComponent({ member, onClose, onSaved }: Props) {
         keyboardType="name-phone-pad"
         onChangeText={(memGovName) => change({ memGovName })}
       />
-      <CameraQuestion />
-      <HoldForm value={setHolds}>
+      <CameraPermissionPrompt />
+      <BlockSubmit value={setHolds}>
         <DocumentField title="Govt. Id Front Page" value={photo} onChange={setPhoto} />
-      </HoldForm>
+      </BlockSubmit>
       <PrimaryButton
         icon="check"
         title={onFile ? 'Update' : 'Save'}

@@ -1,5 +1,5 @@
 import { daysAgo } from '@/common/dates';
-import { showRefusal } from '@/common/toast';
+import { showError } from '@/common/toast';
 import { DateTimePicker } from '@/ui/forms/date-field';
 import { SecondaryInput } from '@/ui/forms/field';
 
@@ -18,8 +18,8 @@ const FIRST_DAY = '2022-10-01';
 /** Narrows a leaderboard to the work of some days. */
 export function EffortDays({ days: { fromDate, toDate }, onChange, last }: Props) {
   function chooseEnd(day: string | null) {
-    if (day && day < fromDate) showRefusal('Select the date which is greater than From date');
-    else if (day === fromDate) showRefusal('The select date will be not equal with From date');
+    if (day && day < fromDate) showError('Select the date which is greater than From date');
+    else if (day === fromDate) showError('The select date will be not equal with From date');
     else onChange({ toDate: day ?? '' });
   }
 
@@ -47,7 +47,7 @@ export function EffortDays({ days: { fromDate, toDate }, onChange, last }: Props
           label="To date"
           prompt="Select from date first"
           icon="calendar-today"
-          onPress={() => showRefusal('Select a from date first')}
+          onPress={() => showError('Select a from date first')}
         />
       )}
     </>

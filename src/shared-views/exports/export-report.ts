@@ -1,4 +1,4 @@
-import { inSession } from '@/api/in-session';
+import { cancelOnSignOut } from '@/api/cancel-on-sign-out';
 
 import type { ExportDescriptor } from './descriptor';
 import { fileName, today } from './file-name';
@@ -15,7 +15,7 @@ export async function exportReport<Row extends object>(
   report: ExportDescriptor<Row>,
   format: 'pdf' | 'xlsx',
 ) {
-  await inSession(loaderDrawn);
+  await cancelOnSignOut(loaderDrawn);
   const name = nameOf(report, format);
   if (format === 'pdf') return sharePdf(() => htmlOf(report), name);
   await shareWorkbook(workbook(sheetOf(report)), name);
@@ -27,7 +27,7 @@ export async function exportReport<Row extends object>(
  * told.
  */
 export async function downloadReport<Row extends object>(report: ExportDescriptor<Row>) {
-  await inSession(loaderDrawn);
+  await cancelOnSignOut(loaderDrawn);
   return downloadPdf(() => htmlOf(report), nameOf(report, 'pdf'));
 }
 

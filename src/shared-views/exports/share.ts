@@ -1,6 +1,6 @@
 import { cancelled } from '@/api/api-error';
+import { cancelOnSignOut, type SessionCheck } from '@/api/cancel-on-sign-out';
 import { failureText, isCancelled } from '@/api/failures';
-import { inSession, type SessionCheck } from '@/api/in-session';
 import { showNotice } from '@/common/notice';
 import { copyToDownloads, saveFile, savePdf } from '@/platform/files';
 import { shareFile } from '@/platform/share-sheet';
@@ -21,7 +21,7 @@ export const sharePdf = (html: () => string, name: FileName) =>
 export const offerPdf = (make: (check: SessionCheck) => Promise<string>) =>
   tellFailure(async (check) => {
     const address = await make(check);
-    inSession(() => shareFile(address, PDF, check)).catch((error) => {
+    cancelOnSignOut(() => shareFile(address, PDF, check)).catch((error) => {
       // Any other failure is as good as a sheet that was closed.
       if (isRefused(error)) tellFailed(error);
     });
@@ -38,9 +38,9 @@ export const downloadPdf = (html: () => string, name: FileName) =>
   });
 
 /** Awaits the data of a PDF. A failed request is reported as a failed PDF. */
-export async function readToPrint<Rows>(reading: Promise<Rows>) {
+export async function awaitPdfData<Rows>(reading: Promise<Rows>) {
   try {
-    return await inSession(() => reading);
+    return await cancelOnSignOut(() => reading);
   } catch (error) {
     if (!isCancelled(error)) showNotice('Error', `Failed to download PDF: ${failureText(error)}`);
     throw cancelled();
@@ -49,7 +49,7 @@ export async function readToPrint<Rows>(reading: Promise<Rows>) {
 
 async function tellFailure(steps: (check: SessionCheck) => Promise<void>) {
   try {
-    await inSession(steps);
+    await cancelOnSignOut(steps);
     return true;
   } catch (error) {
     if (isCancelled(error)) throw error;
@@ -64,7 +64,7 @@ const tellFailed = (error: unknown) =>
 /** Saves a workbook and opens the share sheet on it. Rejects when it can't be saved. */
 export async function shareWorkbook(content: Uint8Array, name: FileName) {
   const address = await saveFile(content, name);
-  inSession((check) => shareFile(address, WORKBOOK, check)).catch((error) => {
+  cancelOnSignOut((check) => shareFile(address, WORKBOOK, check)).catch((error) => {
     if (isCancelled(error)) return;
     showNotice('Error', `Sharing the spreadsheet failed: ${messageOf(error)}`);
   });

@@ -29,10 +29,10 @@ const report: ExportDescriptor<{ pin: number }> = {
 type Props = { rights: string[]; make?: () => Promise<typeof report> };
 
 function Report({ rights, make = async () => report }: Props) {
-  const { offer, layers } = useExport(formatsFor(rights));
+  const { startExport, layers } = useExport(formatsFor(rights));
   return (
     <>
-      {offer && <PrimaryButton title="Print" onPress={() => offer(make)} />}
+      {startExport && <PrimaryButton title="Print" onPress={() => startExport(make)} />}
       {layers}
       <OverlayHost />
     </>

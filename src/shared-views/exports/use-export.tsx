@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { sessionCheck } from '@/api/in-session';
+import { sessionCheck } from '@/api/cancel-on-sign-out';
 import { PermissionsMapper } from '@/common/permission-names';
 import { ButtonOpacity, PrimaryButton } from '@/ui/buttons';
 import { Dialog } from '@/ui/layers/dialog';
@@ -29,7 +29,7 @@ type Job = (signal: AbortSignal) => Promise<(format: Format) => Promise<void>>;
 
 /**
  * Exports what a screen shows, behind a loader: draw `layers` in the screen, and give the print
- * icon `offer`. That is undefined for users without a format, and asks for one where there are two.
+ * icon `startExport`. That is undefined for users without a format, and asks for one where there are two.
  * The user sees the message of an error that `make` throws, also when there is nothing to export;
  * `failure` is the text for a file that can't be written. The user can cancel while `make` is
  * loading: pass its `signal` on to the requests. `onMade` runs once the file was made.
@@ -45,7 +45,7 @@ export function useExport(open: readonly Format[], failure?: string) {
       }),
   );
 
-  function offer<Row extends object>(
+  function startExport<Row extends object>(
     make: (signal: AbortSignal) => Report<Row> | Promise<Report<Row>>,
     onMade?: () => void,
   ) {
@@ -88,5 +88,5 @@ export function useExport(open: readonly Format[], failure?: string) {
       <PremiumLoader open={busy} title="Fetching" onCancel={cancel} />
     </>
   );
-  return { offer: open.length > 0 ? offer : undefined, layers };
+  return { startExport: open.length > 0 ? startExport : undefined, layers };
 }

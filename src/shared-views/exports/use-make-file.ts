@@ -1,4 +1,4 @@
-import { inSession } from '@/api/in-session';
+import { cancelOnSignOut } from '@/api/cancel-on-sign-out';
 import { useLookup } from '@/api/use-lookup';
 
 /**
@@ -12,11 +12,11 @@ export function useMakeFile<Asked, Content>(
 ) {
   const making = useLookup(
     ({ content, asked }: { content: Content; asked: Asked }) =>
-      inSession(() => make(content, asked)),
+      cancelOnSignOut(() => make(content, asked)),
     () => {},
   );
   const reading = useLookup(
-    (asked: Asked, signal) => inSession(() => read(asked, signal)),
+    (asked: Asked, signal) => cancelOnSignOut(() => read(asked, signal)),
     (content, asked) => making.run({ content, asked }),
   );
   return {

@@ -2,7 +2,7 @@ import { useState, type ReactElement, type ReactNode } from 'react';
 import { Keyboard, ScrollView, StyleSheet, View } from 'react-native';
 
 import type { Answer } from '@/api/answers';
-import { showDone } from '@/api/show-done';
+import { showSuccess } from '@/api/show-success';
 import { useLookup } from '@/api/use-lookup';
 import { digits, FAMILY_CODE_LENGTH } from '@/common/input';
 import { PrimaryButton } from '@/ui/buttons';
@@ -22,7 +22,7 @@ export function useFamilyCheck<Person>(load: Load<Person>) {
   const [family, setFamily] = useState<Person[]>();
   const { run, drop, busy } = useLookup(load, (answer) => {
     setFamily(answer.data);
-    if (answer.message) showDone(answer.message);
+    if (answer.message) showSuccess(answer.message);
   });
 
   return {

@@ -1,14 +1,14 @@
 import { useState } from 'react';
 import { Keyboard } from 'react-native';
 
-import { showDone } from '@/api/show-done';
+import { showSuccess } from '@/api/show-success';
 import { useLookup } from '@/api/use-lookup';
 import { digits, FAMILY_CODE_LENGTH } from '@/common/input';
 import { useThemeColors } from '@/common/theme';
-import { showRefusal } from '@/common/toast';
+import { showError } from '@/common/toast';
 import type { FamilyCodeMember } from '@/session/records';
 import { TextInput } from '@/ui/forms/text-input';
-import { useHoldForm } from '@/ui/forms/use-hold-form';
+import { useBlockSubmit } from '@/ui/forms/use-block-submit';
 
 import { FamilyCodeModal } from './family-code-modal';
 import { askFamily } from './family-members';
@@ -52,18 +52,18 @@ export function FamilyCodeField(props: Props) {
   const complete = code.length === FAMILY_CODE_LENGTH;
 
   const lookup = useLookup(askFamily, ({ members, message }) => {
-    if (tellsAnswer && message) showDone(message);
+    if (tellsAnswer && message) showSuccess(message);
     Keyboard.dismiss();
     setFamily(members);
     setPicking(members.length > 0);
   });
 
   // Sent meanwhile, the form would go without the person who is picked then.
-  useHoldForm(lookup.busy || picked !== undefined);
+  useBlockSubmit(lookup.busy || picked !== undefined);
 
   function ask(asked: string) {
-    if (nameFirst && !name) return showRefusal(nameFirst);
-    if (!asked || (forVisit && asked.length < FAMILY_CODE_LENGTH)) return showRefusal(INVALID);
+    if (nameFirst && !name) return showError(nameFirst);
+    if (!asked || (forVisit && asked.length < FAMILY_CODE_LENGTH)) return showError(INVALID);
     lookup.run(asked);
   }
 
@@ -80,7 +80,7 @@ export function FamilyCodeField(props: Props) {
 
   function link(person: FamilyCodeMember) {
     const own = String(person.mem_family_code ?? '');
-    if (own.length < FAMILY_CODE_LENGTH) return showRefusal(INVALID);
+    if (own.length < FAMILY_CODE_LENGTH) return showError(INVALID);
     onLink(person, own);
   }
 

@@ -24,7 +24,7 @@ export async function askFamily(familyCode: string, signal: AbortSignal) {
 }
 
 /** The persons alone; none where nobody has the code. */
-export const familyMembers = async (familyCode: string, signal: AbortSignal) =>
+export const fetchFamilyCodeMembers = async (familyCode: string, signal: AbortSignal) =>
   (await askFamily(familyCode, signal)).members;
 
 /** A person's name and surname, as far as the offerings know them. */

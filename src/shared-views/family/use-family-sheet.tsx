@@ -5,23 +5,24 @@ import { StyleSheet, View } from 'react-native';
 import { failureText } from '@/api/failures';
 import { EmptyText } from '@/ui/empty-text';
 import { Sheet, SheetList } from '@/ui/layers/sheet';
-import { useOpened } from '@/ui/layers/use-opened';
+import { useModalState } from '@/ui/layers/use-modal-state';
 import { Retry } from '@/ui/retry';
 import { SkeletonLoader } from '@/ui/skeleton';
 
 import { FCdetailsRender } from '../members/family-status-card';
 import type { FamilyUpdateStatus } from '../members/records';
-import { fetchFamily } from './fetch-family';
+import { fetchFamilyUpdateStatus } from './fetch-family-update-status';
 
 /**
  * Shows who belongs to a family and whose record is up to date: give `show` to a card's family code,
  * and draw `sheet` in the screen.
  */
 export function useFamilySheet() {
-  const { applied: family, open, show, close } = useOpened<string | number>();
+  const { applied: family, open, show, close } = useModalState<string | number>();
   const members = useQuery({
     queryKey: ['family', useId(), family],
-    queryFn: async ({ signal }) => (await fetchFamily(String(family!.query), signal)) ?? [],
+    queryFn: async ({ signal }) =>
+      (await fetchFamilyUpdateStatus(String(family!.query), signal)) ?? [],
     enabled: family !== null,
   });
 

@@ -1,7 +1,7 @@
 import { matchPhonetically } from '@/common/match-phonetically';
-import { showRefusal } from '@/common/toast';
+import { showError } from '@/common/toast';
 import type { FamilyCodeMember } from '@/session/records';
-import { useOpened } from '@/ui/layers/use-opened';
+import { useModalState } from '@/ui/layers/use-modal-state';
 
 import { nameOf } from './family-members';
 import { AreYouSureModal } from './mismatch-modal';
@@ -29,10 +29,10 @@ type Options = {
  * `question`. Call `forget` when the family code changes: the person in question is stale.
  */
 export function usePersonCheck({ name, onSure, forVisit = false }: Options) {
-  const { subject: doubtful, open, show, close } = useOpened<FamilyCodeMember>();
+  const { subject: doubtful, open, show, close } = useModalState<FamilyCodeMember>();
 
   function check(person: FamilyCodeMember) {
-    if (hasNeverOffered(person, forVisit)) return showRefusal(NEVER_OFFERED);
+    if (hasNeverOffered(person, forVisit)) return showError(NEVER_OFFERED);
     if (matchPhonetically(name, person.mem_name)) return onSure(person);
     show(person);
   }

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 
 import { useApplied } from '@/api/use-applied';
-import { useOpened } from '@/ui/layers/use-opened';
+import { useModalState } from '@/ui/layers/use-modal-state';
 
 import { ViewContactModal } from './contact-modal';
 import { privacyNotice, type ContactNotice } from './contact-notices';
@@ -28,7 +28,7 @@ const textOf = (number: Stored) =>
  */
 export function useContactReveal<Member>(options: Options<Member>) {
   const { allowed, numberOf, notice = privacyNotice } = options;
-  const { subject: member, open, show, close } = useOpened<Member>();
+  const { subject: member, open, show, close } = useModalState<Member>();
   const { applied: agreed, apply: agree, clear } = useApplied<Member>();
   const { data: numbers, isError } = useQuery({
     queryKey: ['contactNumber', agreed],

@@ -1,7 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { useState, type ReactNode, type SetStateAction } from 'react';
 
-import { HoldForm } from '@/ui/forms/use-hold-form';
+import { BlockSubmit } from '@/ui/forms/use-block-submit';
 import { OverlayHost } from '@/ui/layers/overlay';
 
 import { press, wait, WithQueries } from '../../../tests/screen';
@@ -84,7 +84,7 @@ test('a form waits for the people from the first key on, and never for good', as
   });
   const page = (fields: ReactNode) => (
     <>
-      <HoldForm value={count}>{fields}</HoldForm>
+      <BlockSubmit value={count}>{fields}</BlockSubmit>
       <OverlayHost />
     </>
   );

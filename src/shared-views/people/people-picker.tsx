@@ -2,7 +2,7 @@ import { useRef, useState, type ComponentRef } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 
 import { useThemeColors } from '@/common/theme';
-import { showRefusal } from '@/common/toast';
+import { showError } from '@/common/toast';
 import { ButtonOpacity } from '@/ui/buttons';
 import { SearchField } from '@/ui/forms/search-field';
 import type { TextInput } from '@/ui/forms/text-input';
@@ -119,7 +119,7 @@ export function PeoplePicker<Person>(props: Props<Person>) {
         open={open}
         onClose={() => {
           setOpen(false);
-          if (isListed) showRefusal(props.title ?? NOT_PICKED);
+          if (isListed) showError(props.title ?? NOT_PICKED);
         }}
         // A closing layer restores the focus in browsers, but this field is done: it holds its name now.
         onClosed={() => chosen.current && field.current?.blur()}
@@ -136,7 +136,7 @@ export function PeoplePicker<Person>(props: Props<Person>) {
       >
         <SheetList
           data={shown}
-          topWith={text}
+          scrollToTopKey={text}
           keyExtractor={(person, index) => `${index} ${people.describe(person).name}`}
           renderItem={({ item }) => {
             const row = people.describe(item);

@@ -3,12 +3,12 @@ import { useDeferredValue, useEffect, useEffectEvent, useRef, useState } from 'r
 import type { FailureMeta } from '@/api/failures';
 import { useLookup } from '@/api/use-lookup';
 import { fuseFilter } from '@/common/search';
-import { useHoldForm } from '@/ui/forms/use-hold-form';
+import { useBlockSubmit } from '@/ui/forms/use-block-submit';
 
 import type { PeopleList } from './lists';
 
 /** The service is searched by the first three letters. More letters only filter the response. */
-export const ASKS_AT = 3;
+export const MIN_SEARCH_LENGTH = 3;
 
 export type PeopleSearch<Person> = {
   people: PeopleList<Person>;
@@ -18,7 +18,7 @@ export type PeopleSearch<Person> = {
   /** Takes the text as it was typed: the service's list doesn't hold everybody. */
   onUnknown?: (text: string) => void;
   /** The debounce time of the search. */
-  pauseMs?: number;
+  debounceMs?: number;
   /** False turns off the local filter of the response. */
   narrow?: boolean;
   /** The sheet opens with the search, not with its response. */
@@ -28,11 +28,11 @@ export type PeopleSearch<Person> = {
 
 /** Whether a search for these letters was one for this name. */
 const beginsWith = (name: string, letters: string) =>
-  name.slice(0, ASKS_AT).toUpperCase() === letters.toUpperCase();
+  name.slice(0, MIN_SEARCH_LENGTH).toUpperCase() === letters.toUpperCase();
 
 /** Searches a list of people while a name is typed. `onOpen` is called when the sheet has to open. */
 export function usePeopleSearch<Person>(search: PeopleSearch<Person>, onOpen: () => void) {
-  const { people, text, picked, onUnknown, pauseMs = 300, narrow = true, failure } = search;
+  const { people, text, picked, onUnknown, debounceMs = 300, narrow = true, failure } = search;
   const { opensAtOnce } = search;
   const [found, setFound] = useState<Person[]>();
   const [failed, setFailed] = useState(false);
@@ -43,11 +43,11 @@ export function usePeopleSearch<Person>(search: PeopleSearch<Person>, onOpen: ()
   const asked = useRef('');
 
   /** A sheet that opens at once must not do so for the blank that keyboards put behind a word. */
-  const isShort = (name: string) => (opensAtOnce ? name.trim() : name).length < ASKS_AT;
+  const isShort = (name: string) => (opensAtOnce ? name.trim() : name).length < MIN_SEARCH_LENGTH;
 
   async function find(letters: string, signal: AbortSignal) {
     // The debounce is a part of the look-up: `busy` from the keystroke on.
-    await new Promise((resolve) => setTimeout(resolve, pauseMs));
+    await new Promise((resolve) => setTimeout(resolve, debounceMs));
     if (signal.aborted) return [];
     try {
       return await people.find(letters, signal);
@@ -65,14 +65,14 @@ export function usePeopleSearch<Person>(search: PeopleSearch<Person>, onOpen: ()
     if (!opensAtOnce) onOpen();
   });
   // Nothing to wait for where the typed text counts.
-  useHoldForm(busy && !onUnknown);
+  useBlockSubmit(busy && !onUnknown);
 
   /** A name may also come whole: pasted, suggested by the keyboard, typed in one glide. */
   function ask(name: string) {
-    const letters = name.slice(0, ASKS_AT);
+    const letters = name.slice(0, MIN_SEARCH_LENGTH);
     // One key changes one letter. Else it's a new name: pasted, or typed after a pick emptied the field.
     const goesOn = text !== '' && Math.abs(name.length - text.length) < 2;
-    if (goesOn && name.length > ASKS_AT && beginsWith(name, asked.current)) return;
+    if (goesOn && name.length > MIN_SEARCH_LENGTH && beginsWith(name, asked.current)) return;
     drop();
     setFailed(false);
     asked.current = isShort(name) ? '' : letters;
@@ -89,13 +89,13 @@ export function usePeopleSearch<Person>(search: PeopleSearch<Person>, onOpen: ()
 
   // After a remount, search for a text whose search the unmount has cancelled.
   const askAgain = useEffectEvent(() => {
-    if (!picked && text.length === ASKS_AT) ask(text);
+    if (!picked && text.length === MIN_SEARCH_LENGTH) ask(text);
   });
   useEffect(() => askAgain(), []);
 
   function type(typed: string) {
     // Drop stale results of other letters. Too few to search by only filter them.
-    const isOther = typed.length >= ASKS_AT && !beginsWith(typed, asked.current);
+    const isOther = typed.length >= MIN_SEARCH_LENGTH && !beginsWith(typed, asked.current);
     if (typed ? isOther : onUnknown) setFound(undefined);
     ask(typed);
   }

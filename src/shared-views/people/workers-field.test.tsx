@@ -12,9 +12,9 @@ import { WorkersField } from './workers-field';
 
 const worker = (fullName: string, ritwikCode: string) => ({ fullName, ritwikCode });
 
-type Props = { stored: WorkerListItem[]; onTwice?: () => boolean | void };
+type Props = { stored: WorkerListItem[]; onDuplicate?: () => boolean | void };
 
-function Field({ stored, onTwice = () => {} }: Props) {
+function Field({ stored, onDuplicate = () => {} }: Props) {
   const [chosen, setChosen] = useState(stored);
   const [text, setText] = useState('');
   return (
@@ -26,7 +26,7 @@ function Field({ stored, onTwice = () => {} }: Props) {
         onChangeText={setText}
         placeholder="Add worker"
         searchPlaceholder="Search worker name"
-        onTwice={onTwice}
+        onDuplicate={onDuplicate}
       />
       <OverlayHost />
     </>
@@ -59,13 +59,13 @@ test.each([
 ])('a worker who is chosen twice counts once, and %s', async (_, answer) => {
   const asha = worker('Asha Roy', 'R1');
   playService(() => sealed({ data: [asha] }));
-  const onTwice = jest.fn(() => answer);
-  render(<Field stored={[asha]} onTwice={onTwice} />, { wrapper: WithQueries });
+  const onDuplicate = jest.fn(() => answer);
+  render(<Field stored={[asha]} onDuplicate={onDuplicate} />, { wrapper: WithQueries });
   fireEvent.changeText(screen.getByLabelText('Add worker'), 'Ash');
   await wait();
   press('Asha Roy');
   await wait();
-  expect(onTwice).toHaveBeenCalledWith(asha);
+  expect(onDuplicate).toHaveBeenCalledWith(asha);
   expect(shown()).toEqual(['Remove Asha Roy']);
   expect(screen.queryByRole('button', { name: 'Asha Roy' }) === null).toBe(answer !== false);
 });
@@ -87,7 +87,7 @@ test('a form isn’t sent without a worker who was only typed', async () => {
           error={form.state.errors.worker}
           placeholder="Add worker"
           searchPlaceholder="Search worker name"
-          onTwice={() => {}}
+          onDuplicate={() => {}}
         />
         <OverlayHost />
       </OnePageForm>

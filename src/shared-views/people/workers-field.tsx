@@ -16,17 +16,17 @@ type Props = {
   searchPlaceholder: string;
   emptyText?: string;
   /** Tells that a worker is among them already. Returns false to leave the sheet open. */
-  onTwice: (worker: WorkerListItem) => boolean | void;
+  onDuplicate: (worker: WorkerListItem) => boolean | void;
 };
 
 /** The workers who took part in something. */
-export function WorkersField({ chosen, onChange, onTwice, ...picker }: Props) {
+export function WorkersField({ chosen, onChange, onDuplicate, ...picker }: Props) {
   function add(worker: WorkerListItem) {
     const { ritwikCode: code } = worker;
     if (!code) return false;
     const isTwice = chosen.some(({ ritwikCode }) => ritwikCode === code);
     picker.onChangeText('');
-    if (isTwice && onTwice(worker) === false) return false;
+    if (isTwice && onDuplicate(worker) === false) return false;
     if (!isTwice) onChange([...chosen, worker]);
   }
 

@@ -1,6 +1,6 @@
 import { messageOf } from '@/api/answers';
 import { postAPI } from '@/api/client';
-import { showDone } from '@/api/show-done';
+import { showSuccess } from '@/api/show-success';
 import { URLS } from '@/api/urls';
 import { useQuestion } from '@/ui/layers/use-question';
 
@@ -27,7 +27,7 @@ export function useMarkDeceased<Row>({ memberOf, onMarked, renew }: Options<Row>
       return messageOf(await postAPI(URLS.getInActiveMember, { path, body: {} }));
     },
     onDone: (text, row) => {
-      showDone(text, 'Successfully mark as Inactive');
+      showSuccess(text, 'Successfully mark as Inactive');
       onMarked(row);
     },
     onFailure: renew,

@@ -2,14 +2,14 @@ import { useRef, useState } from 'react';
 
 import { messageOf } from '@/api/answers';
 import { postAPI } from '@/api/client';
-import { ARRIVED, NOT_ARRIVED, sentOnce } from '@/api/sent-once';
-import { showDone } from '@/api/show-done';
+import { ARRIVED, idempotentWrite, NOT_ARRIVED } from '@/api/idempotent-write';
+import { showSuccess } from '@/api/show-success';
 import { dropUnsent } from '@/api/unsent';
 import { URLS } from '@/api/urls';
 import { useAction } from '@/api/use-action';
-import { useNewest } from '@/common/use-newest';
+import { useLatestCallback } from '@/common/use-latest-callback';
 import { dispatchAction, MEMBER_REACHED } from '@/session/event-bus';
-import { useStagnantAction } from '@/session/use-stagnant-action';
+import { useAppEvent } from '@/session/use-app-event';
 import { SuccessSheet } from '@/ui/layers/success';
 
 import { ReachModal } from './reach-modal';
@@ -62,7 +62,7 @@ export function useReach<Row>(options: Options<Row>) {
 
   /** While this very screen tells of its reach: the question then leads on to the success sheet. */
   const isTelling = useRef(false);
-  useStagnantAction(MEMBER_REACHED, (serial) => {
+  useAppEvent(MEMBER_REACHED, (serial) => {
     dropUnsent(REACH, serial);
     // Sent from a screen that was left, and asked again here: a press would store it twice.
     if (!isTelling.current && asksAbout(serial)) setStep('none');
@@ -70,7 +70,7 @@ export function useReach<Row>(options: Options<Row>) {
   });
 
   // Without `looksFirst`: who lapses again may be reached again.
-  const send = sentOnce({
+  const send = idempotentWrite({
     keyOf: ({ member }: { member: Row; body: { notes: string } }) => `reach of ${serialOf(member)}`,
     send: async ({ body }) => messageOf(await postAPI(URLS.addToReach, { body })),
     look: async ({ member }, _sent, signal) =>
@@ -78,7 +78,7 @@ export function useReach<Row>(options: Options<Row>) {
     typed: ({ body }) => body.notes,
   });
 
-  const fail = useNewest((member: Row) => {
+  const fail = useLatestCallback((member: Row) => {
     if (asksAbout(serialOf(member))) setStep('none');
     renew();
   });
@@ -105,16 +105,16 @@ export function useReach<Row>(options: Options<Row>) {
       onSuccess: (sent, member) => {
         if (!sent) return;
         if (asksAbout(serialOf(member))) setStep('reached');
-        else showDone(DONE);
+        else showSuccess(DONE);
       },
-      onLeft: (sent) => {
+      onSuccessAfterUnmount: (sent) => {
         if (!sent) return;
-        showDone(DONE);
+        showSuccess(DONE);
         renew();
       },
     },
   );
-  const reach = useNewest(async (chosen: Row) => {
+  const reach = useLatestCallback(async (chosen: Row) => {
     if (!(await gate.pass())) return;
     setRow(chosen);
     setRemark(unsent(serialOf(chosen))?.[1] ?? '');

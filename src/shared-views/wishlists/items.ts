@@ -2,9 +2,9 @@ import { useQuery } from '@tanstack/react-query';
 
 import { messageOf } from '@/api/answers';
 import { getRows, postAPI } from '@/api/client';
+import { ARRIVED, idempotentWrite, NOT_ARRIVED } from '@/api/idempotent-write';
 import type { QueryParams } from '@/api/request-url';
-import { ARRIVED, NOT_ARRIVED, sentOnce } from '@/api/sent-once';
-import { showDone } from '@/api/show-done';
+import { showSuccess } from '@/api/show-success';
 import { URLS } from '@/api/urls';
 import { compactObject } from '@/common/form';
 import { useQuestion } from '@/ui/layers/use-question';
@@ -101,7 +101,7 @@ export function useDeleteItem(
   onFailure: () => void,
 ) {
   const { id, area } = place;
-  const deleteItem = sentOnce({
+  const deleteItem = idempotentWrite({
     keyOf: ({ SL_NO }: StagnantWishlistItem) => `removal of ${SL_NO} from wishlist ${id}`,
     send: async ({ SL_NO }) => {
       const item = { wishlistId: String(id), memKeysToDelete: [String(SL_NO)] };
@@ -118,7 +118,7 @@ export function useDeleteItem(
     }),
     write: deleteItem,
     onDone: (text, item) => {
-      showDone(text, 'Deleted');
+      showSuccess(text, 'Deleted');
       onDeleted(item);
     },
     onFailure,

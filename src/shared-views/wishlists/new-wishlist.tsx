@@ -1,19 +1,25 @@
 import { useState, type ReactNode } from 'react';
 
 import type { FailureMeta } from '@/api/failures';
-import { ARRIVED, NOT_ARRIVED, sentOnce } from '@/api/sent-once';
-import { showDone } from '@/api/show-done';
+import { ARRIVED, idempotentWrite, NOT_ARRIVED } from '@/api/idempotent-write';
+import { showSuccess } from '@/api/show-success';
 import { useAction } from '@/api/use-action';
 import { deepEqual } from '@/common/form';
-import { useNewest } from '@/common/use-newest';
+import { useLatestCallback } from '@/common/use-latest-callback';
 import { dispatchAction, WISHLIST_CREATED } from '@/session/event-bus';
-import { useStagnantAction } from '@/session/use-stagnant-action';
+import { useAppEvent } from '@/session/use-app-event';
 import { TextInput } from '@/ui/forms/text-input';
 import { TransferAndAddModal } from '@/ui/layers/alert-modal';
 
-import { isTaken, isWishlistName, type NewWishlist, type Refusal, type Wishlist } from './wishlist';
+import {
+  isTaken,
+  isWishlistName,
+  type CreateWishlistOptions,
+  type Refusal,
+  type Wishlist,
+} from './wishlist';
 
-type Props = NewWishlist & {
+type Props = CreateWishlistOptions & {
   open: boolean;
   onClose: () => void;
   /** The wishlists whose names are taken. */
@@ -32,7 +38,7 @@ type Props = NewWishlist & {
   children?: ReactNode;
 };
 
-type Key = NewWishlist['listKey'];
+type Key = CreateWishlistOptions['listKey'];
 
 export function NewWishlistDialog(props: Props) {
   const { open, onClose, others, onCreated, renew, keepsName, meta, children } = props;
@@ -45,7 +51,7 @@ export function NewWishlistDialog(props: Props) {
   }
 
   /** Not once another wishlist is being typed, as after a slow response: another name, or place. */
-  const leave = useNewest((typed: string, among: Key, { empties, closes }: Refusal) => {
+  const leave = useLatestCallback((typed: string, among: Key, { empties, closes }: Refusal) => {
     if (typed.trim() !== name.trim() || !deepEqual(among, listKey)) return;
     if (empties) setName('');
     if (closes) onClose();
@@ -57,7 +63,7 @@ export function NewWishlistDialog(props: Props) {
     return null;
   }
 
-  const createOnce = sentOnce({
+  const createOnce = idempotentWrite({
     keyOf: ({ typed }) => `wishlist ${typed.trim().toLowerCase()}`,
     send: ({ typed }: { typed: string; others: readonly Wishlist[] }) => create(typed),
     look: async ({ typed }, [{ others: before }], signal) => {
@@ -68,10 +74,10 @@ export function NewWishlistDialog(props: Props) {
   });
 
   function tellDone(text: string, title: string, among: Key) {
-    showDone(text, 'Wishlist created', meta);
+    showSuccess(text, 'Wishlist created', meta);
     dispatchAction({ type: WISHLIST_CREATED, payload: { title, listKey: among } });
   }
-  useStagnantAction(WISHLIST_CREATED, (made) => {
+  useAppEvent(WISHLIST_CREATED, (made) => {
     // Typed here while the write was in flight, it would be made twice.
     leave(made.title, made.listKey, { empties: true, closes: open });
     renew?.();
@@ -88,7 +94,7 @@ export function NewWishlistDialog(props: Props) {
       });
     },
     {
-      onLeft: (text, typed, among) => {
+      onSuccessAfterUnmount: (text, typed, among) => {
         if (text !== null) tellDone(text, typed, among);
       },
       onSuccess: (text, typed, among) => {

@@ -1,7 +1,7 @@
 import { messageOf, rowsOf } from '@/api/answers';
 import { getData, postAPI } from '@/api/client';
+import { idempotentWrite, NOT_ARRIVED } from '@/api/idempotent-write';
 import type { QueryParams } from '@/api/request-url';
-import { NOT_ARRIVED, sentOnce } from '@/api/sent-once';
 import { URLS } from '@/api/urls';
 
 import { uiArea, type RowArea } from '../areas/records';
@@ -46,7 +46,7 @@ export function stagnantWishlists(
     listKey: stagnantListKey(area),
     load: (signal) => fetchStagnantWishlists(area, signal),
     // The service refuses a member who is in a wishlist already, also after a lost response.
-    add: sentOnce({
+    add: idempotentWrite({
       keyOf: ({ id }) => `${serial} into wishlist ${id}`,
       send: async ({ id }: Wishlist) => {
         const body = { wishlistId: String(id), memKeys: [serial], ...scope };

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import type { FailureMeta } from '@/api/failures';
-import { showDone } from '@/api/show-done';
+import { showSuccess } from '@/api/show-success';
 import { SearchField } from '@/ui/forms/search-field';
 import { useQuestion } from '@/ui/layers/use-question';
 
@@ -33,7 +33,7 @@ export function useRenaming<Row extends Wishlist>(options: Options<Row>) {
     // Capture the title now: the user may go on typing while the write is in flight.
     write: async (wishlist) => ({ text: await write(wishlist, title), title }),
     onDone: (renamed, wishlist) => {
-      showDone(renamed.text, done, meta);
+      showSuccess(renamed.text, done, meta);
       onRenamed(wishlist, renamed.title);
     },
     onFailure,

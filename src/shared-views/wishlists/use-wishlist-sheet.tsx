@@ -4,7 +4,7 @@ import { useState } from 'react';
 import { failureText, type FailureMeta } from '@/api/failures';
 import { queryClient } from '@/api/query-client';
 import { inBackground } from '@/api/request-slots';
-import { showDone } from '@/api/show-done';
+import { showSuccess } from '@/api/show-success';
 import { useAction } from '@/api/use-action';
 import { useApplied, type Applied } from '@/api/use-applied';
 import { SuccessSheet } from '@/ui/layers/success';
@@ -54,11 +54,11 @@ export function useWishlistSheet<Row>(options: Options<Row>) {
     enabled: step === 'choice',
     staleTime: 0,
     gcTime: Infinity,
-    meta: { ...meta, renewsUnasked: true },
+    meta: { ...meta, silentRefetch: true },
   });
 
   function tellAdded(text: string, { query: row }: Applied<Row>, wishlist: Wishlist) {
-    showDone(text, 'Successfully added', meta);
+    showSuccess(text, 'Successfully added', meta);
     onAdded(row, wishlist);
   }
   const { run: add, isBusy } = useAction(
@@ -71,7 +71,7 @@ export function useWishlistSheet<Row>(options: Options<Row>) {
         setAdded(wishlist);
         onAdded(to.query, wishlist);
       },
-      onLeft: tellAdded,
+      onSuccessAfterUnmount: tellAdded,
       onFailure: () => {
         // A colleague may have deleted the wishlist.
         refetch();

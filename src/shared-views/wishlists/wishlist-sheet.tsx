@@ -95,7 +95,7 @@ export function WishlistSheet(props: Props) {
       <SheetList
         data={shown}
         // A new wishlist is there, too.
-        topWith={props.wishlists && query}
+        scrollToTopKey={props.wishlists && query}
         extraData={chosen}
         keyExtractor={({ id }) => String(id)}
         renderItem={({ item }) => (

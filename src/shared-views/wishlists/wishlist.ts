@@ -11,7 +11,7 @@ export type Wishlist = {
 export type Refusal = { text?: string; empties?: boolean; closes?: boolean };
 
 /** How wishlists of one kind are made. Each function gets the name as it was typed. */
-export type NewWishlist = {
+export type CreateWishlistOptions = {
   /** The query key of `load`: rows with the same key share their cached wishlists. */
   listKey: readonly unknown[];
   /** All wishlists among which the new one will be. */
@@ -29,7 +29,7 @@ export type NewWishlist = {
 };
 
 /** Where a row's wishlists are, and how it gets into one. */
-export type WishlistSource = NewWishlist & {
+export type WishlistSource = CreateWishlistOptions & {
   /** Gives what the service says to it. */
   add: (wishlist: Wishlist) => Promise<string>;
 };

@@ -3,7 +3,7 @@ import Animated, { css } from 'react-native-reanimated';
 
 import { useThemeColors } from '@/common/theme';
 
-import { useTypingHere } from '../keyboard';
+import { useClaimKeyboard } from '../keyboard';
 import { MONO, PrimaryText } from '../text';
 import { useTypedText } from './use-typed-text';
 
@@ -22,7 +22,7 @@ const withoutOutline = { outlineStyle: 'solid', outlineWidth: 0 } as const;
 /** An amount that is all its form is about, in large digits. */
 export function AmountInput({ value, onChange, ...input }: Props) {
   const { titleText, secondaryText } = useThemeColors();
-  const typeHere = useTypingHere();
+  const typeHere = useClaimKeyboard();
   const { enter, leave, ...typing } = useTypedText({
     value,
     onChangeText: onChange,

@@ -53,7 +53,7 @@ test('where a value must be cleared first, a filled field opens nothing', async 
 
 test('several are chosen one after the other in an open sheet', async () => {
   const choose = jest.fn();
-  render(<Field several onChoose={choose} />);
+  render(<Field multiple onChoose={choose} />);
   press('State GOA');
   await wait();
   fireEvent.press(screen.getByRole('checkbox', { name: 'GOA', checked: true }));

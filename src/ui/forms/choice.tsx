@@ -43,7 +43,7 @@ type Rows<Row> = {
   /** Marks what is chosen. */
   isChosen?: (row: Row) => boolean;
   /** Several rows can be chosen: the sheet stays open, and a second press gives a row up. */
-  several?: boolean;
+  multiple?: boolean;
   /** Choosing leaves it open, for a question about the choice. */
   stays?: boolean;
   onChoose: (row: Row) => void;
@@ -83,7 +83,7 @@ type SheetProps<Row> = Rows<Row> & {
 /** A list to choose from. Choosing closes it, unless `several` can be chosen or it `stays`. */
 export function ChoiceSheet<Row>(props: SheetProps<Row>) {
   const { open, onClose, onClosed, title, rows, text = String, subtitle, onChoose } = props;
-  const { asWritten, isChosen, several = false, stays = several, search = {} } = props;
+  const { asWritten, isChosen, multiple = false, stays = multiple, search = {} } = props;
   const { emptyText = 'No data found', failure, onOpen } = props;
   const [typed, setTyped] = useState('');
   // Deferred: the typed letter shows first, then the list re-renders.
@@ -103,7 +103,7 @@ export function ChoiceSheet<Row>(props: SheetProps<Row>) {
       subtitle={entry.subtitle}
       asWritten={asWritten}
       chosen={isChosen?.(entry.row) ?? false}
-      several={several}
+      multiple={multiple}
       onPress={() => {
         onChoose(entry.row);
         if (!stays) onClose();
@@ -137,12 +137,12 @@ export function ChoiceSheet<Row>(props: SheetProps<Row>) {
           />
         )
       }
-      footer={several && <PrimaryButton title="Done" onPress={onClose} />}
+      footer={multiple && <PrimaryButton title="Done" onPress={onClose} />}
     >
       {hasSearch ? (
         <SheetList
           data={found}
-          topWith={query}
+          scrollToTopKey={query}
           keyExtractor={(entry, index) => `${index}-${entry.title}`}
           renderItem={({ item }) => draw(item)}
           ListEmptyComponent={nothing}
@@ -240,16 +240,16 @@ type RowProps = {
   asWritten?: boolean;
   chosen?: boolean;
   /** One of several that can be chosen together. */
-  several?: boolean;
+  multiple?: boolean;
   onPress: () => void;
 };
 
 /** One entry of a picker. */
 export function Row(props: RowProps) {
-  const { title, subtitle, asWritten, chosen = false, several, onPress } = props;
+  const { title, subtitle, asWritten, chosen = false, multiple, onPress } = props;
   const { buttonBackground, primaryText, secondaryText } = useThemeColors();
   const caption = asWritten ? title : title.toUpperCase();
-  if (several) return <CheckBox label={caption} checked={chosen} onChange={onPress} />;
+  if (multiple) return <CheckBox label={caption} checked={chosen} onChange={onPress} />;
   const color = chosen ? buttonBackground : primaryText;
   return (
     <Pressable

@@ -4,7 +4,7 @@ import { Platform } from 'react-native';
 
 import { formatDate, formatDateOnly, parseYMDToDate } from '@/common/dates';
 import { useScheme } from '@/common/theme';
-import { useNewest } from '@/common/use-newest';
+import { useLatestCallback } from '@/common/use-latest-callback';
 
 import { PrimaryButton } from '../buttons';
 import { Dialog } from '../layers/dialog';
@@ -29,8 +29,8 @@ export function DateTimePicker(props: DateFieldProps) {
    * gives it another date or other callbacks.
    */
   const [start, setStart] = useState<Date | null>(null);
-  const close = useNewest(() => setStart(null));
-  const pick = useNewest((_event: unknown, picked: Date) => {
+  const close = useLatestCallback(() => setStart(null));
+  const pick = useLatestCallback((_event: unknown, picked: Date) => {
     close();
     onChange(formatDateOnly(picked));
   });

@@ -6,8 +6,8 @@ import { useThemeColors } from '@/common/theme';
 import { AnyIcon, type IconLike } from '../icons/any-icon';
 import { Icon } from '../icons/icon';
 import { Pressable } from '../pressable';
-import { PrimaryText } from '../text';
 import { shieldTouch } from '../shield';
+import { PrimaryText } from '../text';
 
 type LabelProps = {
   /** By which its field names it. */
@@ -41,7 +41,7 @@ export function FieldError({ id, children }: ErrorProps) {
   const { modalButton } = useThemeColors();
   const messages = useContext(PageMessages);
   const message = useRef<View>(null);
-  // As in `useListed`, but with its text.
+  // As in `useRegisteredRef`, but with its text.
   useEffect(() => {
     const view = message.current;
     if (!messages || !view || !children) return;

@@ -1,7 +1,7 @@
 import { useState, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { showRefusal } from '@/common/toast';
+import { showError } from '@/common/toast';
 
 import { FadeOverlay } from '../fade-overlay';
 import { useTightRoom } from '../keyboard';
@@ -19,7 +19,7 @@ export function useFormFrame(busy: boolean, renewing = false) {
 
   function refuse(text?: string) {
     setRefusal(({ count }) => ({ count: count + 1, isTold: Boolean(text) }));
-    if (text) showRefusal(text);
+    if (text) showError(text);
   }
 
   return {

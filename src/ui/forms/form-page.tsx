@@ -4,10 +4,10 @@ import { Platform, StyleSheet, View, type ScrollView, type TextInput } from 'rea
 import { announce } from '@/platform/announce';
 import { inert } from '@/platform/inert';
 
-import { AboveKeyboard, FieldScroll } from '../keyboard';
+import { AboveKeyboard, KeyboardAwareScrollView } from '../keyboard';
 import { useSheetHeight } from '../layers/sheet';
 import { PageMessages } from './field';
-import { HoldForm } from './use-hold-form';
+import { BlockSubmit } from './use-block-submit';
 import { PageFields } from './use-return-key';
 
 /** Room for the field above its message. */
@@ -62,7 +62,7 @@ export function FormPage(props: Props) {
 
   return (
     <Frame>
-      <FieldScroll
+      <KeyboardAwareScrollView
         ref={scroll}
         // Without it who has a mouse wouldn't see that the form goes on.
         showsVerticalScrollIndicator={Platform.OS === 'web'}
@@ -72,12 +72,12 @@ export function FormPage(props: Props) {
           <View ref={page} collapsable={false} style={styles.page}>
             <PageMessages value={messages}>
               <PageFields value={fields}>
-                <HoldForm value={onHold}>{children}</HoldForm>
+                <BlockSubmit value={onHold}>{children}</BlockSubmit>
               </PageFields>
             </PageMessages>
           </View>
         </View>
-      </FieldScroll>
+      </KeyboardAwareScrollView>
     </Frame>
   );
 }

@@ -18,7 +18,7 @@ import { PrimaryText } from '../text';
 import { OnePageForm } from './one-page-form';
 import { StepForm, type Step, type StepProps } from './step-form';
 import { TextInput } from './text-input';
-import { useHoldForm } from './use-hold-form';
+import { useBlockSubmit } from './use-block-submit';
 import { useLeaveQuestion } from './use-leave-question';
 
 type Entry = { pin: string; state: string };
@@ -30,7 +30,7 @@ beforeEach(() => sent.mockClear());
 function Place({ form }: StepProps<Entry>) {
   const { pin, state } = form.state.data;
   const [looking, setLooking] = useState(false);
-  useHoldForm(looking);
+  useBlockSubmit(looking);
   return (
     <>
       <TextInput

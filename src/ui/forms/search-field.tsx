@@ -1,6 +1,6 @@
 import { useLayoutEffect, useRef, type ComponentProps } from 'react';
 
-import { shieldAfter } from '../shield';
+import { shieldTouchLater } from '../shield';
 import { TextInput } from './text-input';
 
 type Props = Omit<ComponentProps<typeof TextInput>, 'icon' | 'onSubmitEditing'> & {
@@ -25,7 +25,7 @@ export function SearchField({ onSearch, onClear, searched, ...input }: Props) {
     shieldIcon.current = undefined;
   }, [searched]);
   const pressIcon = (press?: () => void) => () => {
-    shieldIcon.current = shieldAfter();
+    shieldIcon.current = shieldTouchLater();
     press?.();
   };
   function submit() {

@@ -12,12 +12,12 @@ import { useThemeColors } from '@/common/theme';
 import { fieldSizing } from '@/platform/field-sizing';
 
 import { Icon, type IconType } from '../icons/icon';
-import { useTypingHere } from '../keyboard';
+import { useClaimKeyboard } from '../keyboard';
 import { useAfterLastKey } from '../last-key';
 import { Loader } from '../loader';
 import { Pressable } from '../pressable';
 import { FieldError, FieldLabel } from './field';
-import { KeyWaits } from './use-hold-form';
+import { SubmitKeyDisabled } from './use-block-submit';
 import { isNumberPad, useReturnKey } from './use-return-key';
 import { useTypedText } from './use-typed-text';
 
@@ -56,7 +56,7 @@ export function TextInput(props: Props) {
   const { label, error, icon, busy, highlighted, style, ref, clean, accepts, onLeave, ...input } =
     props;
   const colors = useThemeColors();
-  const typeHere = useTypingHere();
+  const typeHere = useClaimKeyboard();
   const { field, keys } = useReturnKey(input);
   useImperativeHandle(ref, () => field.current!, [field]);
   const takesNumbers = isNumberPad(input.keyboardType);
@@ -66,7 +66,7 @@ export function TextInput(props: Props) {
     accepts,
     takesNumbers,
   });
-  const submit = useAfterLastKey(useContext(KeyWaits) ? undefined : input.onSubmitEditing);
+  const submit = useAfterLastKey(useContext(SubmitKeyDisabled) ? undefined : input.onSubmitEditing);
   const tellLeft = useAfterLastKey(onLeave);
   const labelId = useId();
   const errorId = useId();

@@ -1,7 +1,7 @@
 import { useNavigation, usePreventRemove, type NavigationAction } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
 
-import { useInFront } from '@/common/use-in-front';
+import { useIsScreenFocused } from '@/common/use-is-screen-focused';
 
 import { AlertModal } from '../layers/alert-modal';
 
@@ -44,7 +44,7 @@ type QuestionProps = {
 /** The same question for a form in a sheet, which closes without its screen. */
 export function LeaveQuestion({ sending, ...props }: QuestionProps) {
   const { open, onClose } = props;
-  const inFront = useInFront();
+  const inFront = useIsScreenFocused();
   const close = useEffectEvent(onClose);
   // A push message that is tapped closes the sheet, which asks, and opens its page all the same. The
   // form is kept, and there is nothing to ask on the way back.

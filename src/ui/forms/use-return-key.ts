@@ -1,7 +1,7 @@
 import { createContext, useContext } from 'react';
 import { Keyboard, type TextInput, type TextInputProps } from 'react-native';
 
-import { useListed } from '../use-listed';
+import { useRegisteredRef } from '../use-registered-ref';
 
 /** The typed fields of a form's page. */
 export const PageFields = createContext<Set<TextInput> | null>(null);
@@ -19,7 +19,7 @@ export const isNumberPad = (keyboardType: TextInputProps['keyboardType']) =>
 export function useReturnKey(input: TextInputProps) {
   const { keyboardType, multiline, blurOnSubmit, readOnly, onSubmitEditing } = input;
   const fields = useContext(PageFields);
-  const field = useListed(fields, !readOnly);
+  const field = useRegisteredRef(fields, !readOnly);
   const hasLines = multiline && !blurOnSubmit;
   const usual = isNumberPad(keyboardType) ? 'done' : fields && !hasLines ? 'next' : undefined;
   const returnKeyType = input.returnKeyType ?? usual;

@@ -1,7 +1,7 @@
 import { View, type ViewProps } from 'react-native';
 
-import { useListed } from '../use-listed';
-import { useInFront } from '@/common/use-in-front';
+import { useRegisteredRef } from '../use-registered-ref';
+import { useIsScreenFocused } from '@/common/use-is-screen-focused';
 
 const bars = new Set<View>();
 
@@ -9,14 +9,14 @@ const bars = new Set<View>();
  * The `ref` of what stays in view at the foot of a screen or a layer: toasts keep above it. That of a
  * covered screen doesn't count, though it keeps its layout.
  */
-export function useAtFoot(stays = true) {
-  const inFront = useInFront();
-  return useListed(bars, stays && inFront);
+export function useBottomBarRef(stays = true) {
+  const inFront = useIsScreenFocused();
+  return useRegisteredRef(bars, stays && inFront);
 }
 
 /** Buttons that stay in view there. */
 export const BottomBar = (props: ViewProps) => (
-  <View collapsable={false} {...props} ref={useAtFoot()} />
+  <View collapsable={false} {...props} ref={useBottomBarRef()} />
 );
 
 const placeOf = (view: View) =>

@@ -8,7 +8,7 @@ import { useMenuRoom } from '@/common/use-menu-beside';
 
 import { CircleButton } from '../buttons';
 import { FadeOverlay, Ground } from '../fade-overlay';
-import { AboveKeyboard, dismissOnDrag, FieldScroll, useTightRoom } from '../keyboard';
+import { AboveKeyboard, dismissOnDrag, KeyboardAwareScrollView, useTightRoom } from '../keyboard';
 import { PrimaryText, TITLE_GROWTH } from '../text';
 import { Layer, usePresence } from './overlay';
 
@@ -29,7 +29,7 @@ type Props = {
   /** Where the card stands. */
   place?: 'centre' | 'bottom';
   /** Names what a long body shows: another text begins at its top. */
-  text?: string;
+  bodyKey?: string;
   /** Keeps the body's end in view while it grows, or while the keyboard takes room from it. */
   staysAtEnd?: boolean;
   /** Stays in view above a scrolling body, where the title isn't enough. */
@@ -42,7 +42,7 @@ type Props = {
 /** The one frame of every question and notice that lies over a screen. */
 export function Dialog(props: Props) {
   const { open, onClose, onClosed, title, critical, place = 'centre', children } = props;
-  const { label, backdropCloses = true, text, staysAtEnd, header, footer } = props;
+  const { label, backdropCloses = true, bodyKey, staysAtEnd, header, footer } = props;
   const { present, shown } = usePresence(open, EXIT_MS, onClosed);
   const colors = useThemeColors();
   const insets = useSafeAreaInsets();
@@ -106,7 +106,7 @@ export function Dialog(props: Props) {
                 </View>
               ) : null}
               {header && <View style={styles.heading}>{header}</View>}
-              <Body text={text} staysAtEnd={staysAtEnd} footer={footer}>
+              <Body bodyKey={bodyKey} staysAtEnd={staysAtEnd} footer={footer}>
                 {children}
               </Body>
             </Animated.View>
@@ -118,8 +118,8 @@ export function Dialog(props: Props) {
 }
 
 /** In a component of its own, since only a layer's content knows whether it is typed in. */
-function Body(props: Pick<Props, 'text' | 'staysAtEnd' | 'footer' | 'children'>) {
-  const { text, staysAtEnd, footer, children } = props;
+function Body(props: Pick<Props, 'bodyKey' | 'staysAtEnd' | 'footer' | 'children'>) {
+  const { bodyKey, staysAtEnd, footer, children } = props;
   const scroll = useRef<ScrollView>(null);
   const tight = useTightRoom();
 
@@ -130,8 +130,8 @@ function Body(props: Pick<Props, 'text' | 'staysAtEnd' | 'footer' | 'children'>)
   return (
     <>
       <View style={styles.body}>
-        <FieldScroll
-          key={text}
+        <KeyboardAwareScrollView
+          key={bodyKey}
           ref={scroll}
           followsField={tight && staysAtEnd}
           onLayout={showEnd}
@@ -142,7 +142,7 @@ function Body(props: Pick<Props, 'text' | 'staysAtEnd' | 'footer' | 'children'>)
         >
           {children}
           {tight && footer && <View>{footer}</View>}
-        </FieldScroll>
+        </KeyboardAwareScrollView>
         <FadeOverlay inside />
       </View>
       {!tight && footer && (

@@ -4,7 +4,7 @@ import { useState } from 'react';
 import { press, pressBack, wait } from '../../../tests/screen';
 import { PrimaryButton } from '../buttons';
 import { TextInput } from '../forms/text-input';
-import { useHoldForm } from '../forms/use-hold-form';
+import { useBlockSubmit } from '../forms/use-block-submit';
 import { FilterPanel } from './filter-panel';
 import { OverlayHost } from './overlay';
 import { useFilter } from './use-filter';
@@ -41,7 +41,7 @@ function Screen() {
 /** Looks something up while it holds a text. */
 function LookUp() {
   const [text, setText] = useState('');
-  useHoldForm(text !== '');
+  useBlockSubmit(text !== '');
   return <TextInput label="Ritwik" value={text} onChangeText={setText} />;
 }
 

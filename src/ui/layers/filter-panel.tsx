@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 
 import { PrimaryButton } from '../buttons';
 import { FadeOverlay } from '../fade-overlay';
-import { HoldForm, KeyWaits } from '../forms/use-hold-form';
+import { BlockSubmit, SubmitKeyDisabled } from '../forms/use-block-submit';
 import { BottomBar } from './bottom-bar';
 import { SidePanel, type PanelProps } from './side-panel';
 
@@ -57,9 +57,9 @@ export function FilterPanel(props: FilterProps) {
         </BottomBar>
       }
     >
-      <HoldForm value={setHolds}>
-        <KeyWaits value={waiting}>{children}</KeyWaits>
-      </HoldForm>
+      <BlockSubmit value={setHolds}>
+        <SubmitKeyDisabled value={waiting}>{children}</SubmitKeyDisabled>
+      </BlockSubmit>
     </SidePanel>
   );
 }

@@ -12,12 +12,12 @@ import { create } from 'zustand';
 
 import { reportFailure } from '@/api/failures';
 import { navigationRef } from '@/common/navigation';
-import { endToast } from '@/common/toast';
+import { dismissToast } from '@/common/toast';
 import { LayerIsOpen, useBackHandler } from '@/common/use-back-handler';
-import { useInFront } from '@/common/use-in-front';
+import { useIsScreenFocused } from '@/common/use-is-screen-focused';
 import { inert } from '@/platform/inert';
 
-import { TypingPlace } from '../keyboard';
+import { LayerId } from '../keyboard';
 import { shieldTouch, TouchShield } from '../shield';
 import { InScreen, useScreenContexts } from './screen-contexts';
 
@@ -76,7 +76,7 @@ type LayerProps = {
  */
 export function Layer(props: LayerProps) {
   const { children, takesTyping = false, onClose } = props;
-  const inFront = useInFront();
+  const inFront = useIsScreenFocused();
   const active = props.active && inFront;
   const contexts = useScreenContexts();
   const id = useId();
@@ -87,7 +87,7 @@ export function Layer(props: LayerProps) {
   }, [active, takesTyping]);
   useLayoutEffect(() => {
     // A toast would lie over it.
-    if (active) endToast();
+    if (active) dismissToast();
   }, [active]);
   const content = (
     <InScreen key={useOpenings(props.active)} contexts={contexts}>
@@ -153,9 +153,9 @@ function LayerFrame({ layer, covered }: { layer: Entry; covered: boolean }) {
       style={[styles.layer, !layer.active && styles.closing, layer.hidden && styles.hidden]}
     >
       <LayerIsOpen value={layer.active}>
-        <TypingPlace value={layer.id}>
+        <LayerId value={layer.id}>
           <LayerBoundary {...layer} />
-        </TypingPlace>
+        </LayerId>
       </LayerIsOpen>
     </View>
   );

@@ -5,9 +5,9 @@ import {
 } from '@react-navigation/native';
 import { useContext, type ReactNode } from 'react';
 
-import { KeepScreen } from '@/common/use-keep-screen';
+import { KeepScreen } from '@/common/use-keep-mounted';
 
-import { HoldForm } from '../forms/use-hold-form';
+import { BlockSubmit } from '../forms/use-block-submit';
 
 /**
  * A layer is rendered in `OverlayHost`, outside of its screen's component tree. These contexts are
@@ -18,7 +18,7 @@ export const useScreenContexts = () => ({
   route: useContext(NavigationRouteContext),
   preventRemove: useContext(PreventRemoveContext),
   keepScreen: useContext(KeepScreen),
-  holdForm: useContext(HoldForm),
+  holdForm: useContext(BlockSubmit),
 });
 
 type Props = { contexts: ReturnType<typeof useScreenContexts>; children: ReactNode };
@@ -28,7 +28,7 @@ export const InScreen = ({ contexts, children }: Props) => (
     <NavigationRouteContext value={contexts.route}>
       <PreventRemoveContext value={contexts.preventRemove}>
         <KeepScreen value={contexts.keepScreen}>
-          <HoldForm value={contexts.holdForm}>{children}</HoldForm>
+          <BlockSubmit value={contexts.holdForm}>{children}</BlockSubmit>
         </KeepScreen>
       </PreventRemoveContext>
     </NavigationRouteContext>

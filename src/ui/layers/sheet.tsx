@@ -40,7 +40,7 @@ import { useMenuRoom } from '@/common/use-menu-beside';
 
 import { CircleButton } from '../buttons';
 import { FadeOverlay, Ground } from '../fade-overlay';
-import { FieldScroll, useCoveredBottom, useTightRoom } from '../keyboard';
+import { KeyboardAwareScrollView, useCoveredBottom, useTightRoom } from '../keyboard';
 import { RowList } from '../row-list';
 import { PrimaryText, TITLE_GROWTH } from '../text';
 import { BottomBar } from './bottom-bar';
@@ -236,7 +236,7 @@ function BodyScroll({ onScroll, ...rest }: ScrollProps) {
   const body = useBody();
   return (
     <GestureDetector gesture={body.scrolling} userSelect="text">
-      <FieldScroll
+      <KeyboardAwareScrollView
         bounces={false}
         overScrollMode="never"
         scrollEventThrottle={16}
@@ -267,14 +267,14 @@ export const SheetScroll = ({ contentContainerStyle, ...rest }: ScrollProps) => 
 
 type ListProps<Row> = ComponentProps<typeof RowList<Row>> & {
   /** Each change leads back to the top, where the best hit is: what is searched for. */
-  topWith?: string;
+  scrollToTopKey?: string;
 };
 
 /** The body of a sheet that holds a long list: the sheet stays at its full height. */
-export function SheetList<Row>({ topWith, ...props }: ListProps<Row>) {
+export function SheetList<Row>({ scrollToTopKey, ...props }: ListProps<Row>) {
   const { highest } = useBody();
   const list = useRef<FlashListRef<Row>>(null);
-  useEffect(() => list.current?.scrollToTop({ animated: false }), [topWith]);
+  useEffect(() => list.current?.scrollToTop({ animated: false }), [scrollToTopKey]);
   return (
     <View style={[styles.body, { height: highest }]}>
       <RowList

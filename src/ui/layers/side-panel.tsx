@@ -7,7 +7,7 @@ import { useMenuRoom } from '@/common/use-menu-beside';
 
 import { CustomHeader, type HeaderIcon } from '../headers';
 import { AppImages } from '../icons/images';
-import { AboveKeyboard, FieldScroll } from '../keyboard';
+import { AboveKeyboard, KeyboardAwareScrollView } from '../keyboard';
 import { PrimaryView } from '../screen';
 import { Layer, usePresence } from './overlay';
 
@@ -69,7 +69,9 @@ export function SidePanel(props: PanelProps) {
           />
           <AboveKeyboard>
             {scrolls ? (
-              <FieldScroll contentContainerStyle={styles.fields}>{children}</FieldScroll>
+              <KeyboardAwareScrollView contentContainerStyle={styles.fields}>
+                {children}
+              </KeyboardAwareScrollView>
             ) : (
               <View style={styles.fill}>{children}</View>
             )}

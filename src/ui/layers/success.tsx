@@ -2,10 +2,10 @@ import { useEffect, useEffectEvent, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { css } from 'react-native-reanimated';
 
-import { showDone } from '@/api/show-done';
+import { showSuccess } from '@/api/show-success';
 import { useThemeColors } from '@/common/theme';
-import { useInFront } from '@/common/use-in-front';
-import { useKeepScreen } from '@/common/use-keep-screen';
+import { useIsScreenFocused } from '@/common/use-is-screen-focused';
+import { useKeepMounted } from '@/common/use-keep-mounted';
 
 import { PrimaryButton } from '../buttons';
 import { Icon } from '../icons/icon';
@@ -84,10 +84,10 @@ type SheetProps = Props & {
  */
 export function SuccessSheet(props: SheetProps) {
   const { about, open, onClose, onClosed, onCross, ...panel } = props;
-  useKeepScreen(open, false);
-  const inFront = useInFront();
+  useKeepMounted(open, false);
+  const inFront = useIsScreenFocused();
   const tellElsewhere = useEffectEvent(() => {
-    if (!inFront) showDone(panel.title, '', { about });
+    if (!inFront) showSuccess(panel.title, '', { about });
   });
   useEffect(() => {
     if (open) tellElsewhere();

@@ -1,7 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { AccessibilityInfo, Platform } from 'react-native';
 
-import { endToast, showToast, toastRef, type ToastMessage } from '@/common/toast';
+import { dismissToast, showToast, toastRef, type ToastMessage } from '@/common/toast';
 
 import { wait } from '../../../tests/screen';
 import { Toasts } from './toasts';
@@ -45,7 +45,7 @@ test.each([
   show({ text: 'Sent', duration: 5000 });
   act(() => showToast('Sent', 'info'));
   await wait(age);
-  act(() => endToast(text));
+  act(() => dismissToast(text));
   await wait(500);
   expect(screen.queryAllByText('Sent')).toHaveLength(left);
 });
@@ -55,7 +55,7 @@ test('a message stays that comes while the one before is taken away', async () =
   await wait(3000);
   // As after a write that got through at the second try.
   act(() => {
-    endToast('No connection');
+    dismissToast('No connection');
     toastRef.current?.show({ text: 'Sent' });
   });
   await wait(1000);

@@ -12,17 +12,17 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { scheduleOnRN } from 'react-native-worklets';
 
 import { useThemeColors, type Palette } from '@/common/theme';
-import { useMenuRoom } from '@/common/use-menu-beside';
 import {
+  dismissToastRef,
   isOver,
   SOMETHING_WENT_WRONG,
   TOAST_MS,
-  toastEnd,
   toastRef,
   useSimpleToast,
   type SimpleToast,
   type ToastMessage,
 } from '@/common/toast';
+import { useMenuRoom } from '@/common/use-menu-beside';
 import { announce } from '@/platform/announce';
 
 import { useKeyboardHeight } from '../keyboard';
@@ -110,7 +110,7 @@ function CustomToast({ area }: { area: RefObject<View | null> }) {
       timer.start(next.duration ?? TOAST_MS.usual);
     },
   }));
-  useImperativeHandle(toastEnd, () => (text) => {
+  useImperativeHandle(dismissToastRef, () => (text) => {
     if (!isOver(lastShown.current, text)) return;
     timer.stop();
     dismiss();

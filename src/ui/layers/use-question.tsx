@@ -62,7 +62,7 @@ export function useQuestion<Subject, Result>(options: Options<Subject, Result>) 
       change(subject, { open: false, done: { result } });
       onDone?.(result, subject);
     },
-    onLeft: onDone,
+    onSuccessAfterUnmount: onDone,
     onFailure: (subject) => {
       if (closesOnFailure) change(subject, { open: false });
       onFailure?.(subject);

@@ -2,9 +2,9 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { Form } from '@/common/form';
-import { phoneDigits, phoneRule, storedPhone } from '@/common/input';
+import { normalizePhone, phoneDigits, phoneRule } from '@/common/input';
 import { AddressBlock } from '@/shared-views/address/address-block';
-import { namedFor, partsOf, type AddressFields } from '@/shared-views/address/records';
+import { pickAddress, toFormFields, type AddressFields } from '@/shared-views/address/records';
 import { placeRules } from '@/shared-views/address/rules';
 import { FamilyCodeField } from '@/shared-views/family/family-code-field';
 import { OnePageForm } from '@/ui/forms/one-page-form';
@@ -57,7 +57,7 @@ export function InformationForm({ form, version, onSubmit, busy, renewing }: Pro
         label="Contact Info."
         placeholder="Enter contact number"
         keyboardType="phone-pad"
-        value={storedPhone(contactNo)}
+        value={normalizePhone(contactNo)}
         clean={phoneDigits}
         onChangeText={(text) => setFields({ contactNo: text })}
         error={state.errors.contactNo}
@@ -79,11 +79,11 @@ export function InformationForm({ form, version, onSubmit, busy, renewing }: Pro
         anyPlace
         keepsPlaces="always"
         clearedFirst={['state']}
-        writing="free"
+        invalidCharacters="free"
         kind="Permanent"
-        address={partsOf(state.data, addressFields)}
-        errors={partsOf(state.errors, addressFields)}
-        onChange={(changes) => setFields(namedFor(addressFields, changes))}
+        address={pickAddress(state.data, addressFields)}
+        errors={pickAddress(state.errors, addressFields)}
+        onChange={(changes) => setFields(toFormFields(addressFields, changes))}
         texts={{
           pin: 'PIN code*',
           state: 'Select state',

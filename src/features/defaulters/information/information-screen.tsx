@@ -1,13 +1,13 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { showDone } from '@/api/show-done';
+import { showSuccess } from '@/api/show-success';
 import { useResume } from '@/api/unsent';
 import { useAction } from '@/api/use-action';
 import { useApplied } from '@/api/use-applied';
 import { useForm } from '@/common/form';
 import type { ScreenProps } from '@/common/navigation';
-import { useKeepScreen } from '@/common/use-keep-screen';
+import { useKeepMounted } from '@/common/use-keep-mounted';
 import { useIsMe } from '@/session/use-is-me';
 import { CardRows } from '@/shared-views/cards/card-rows';
 import { ButtonOpacity } from '@/ui/buttons';
@@ -69,14 +69,14 @@ export function UpdateDetailSheet({ route }: ScreenProps<'defaulterUpdate'>) {
       setStep(step === 'form' ? 'saved' : 'success');
       list.renew();
     },
-    onLeft: (_text, sent) => showDone(doneText(sent.version)),
+    onSuccessAfterUnmount: (_text, sent) => showSuccess(doneText(sent.version)),
   });
   const busy = isBusy(serial);
   useResume(INFORMATION, serial, (sent: Sent) => {
     form.restore(sent.info);
     setChosenId(sent.version?.id);
   });
-  useKeepScreen(form.changed);
+  useKeepMounted(form.changed);
   const leaveQuestion = useLeaveQuestion(form.changed, busy);
 
   const { followRecord } = form;

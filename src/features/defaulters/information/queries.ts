@@ -1,6 +1,6 @@
 import { messageOf } from '@/api/answers';
 import { getRows, patchAPI, postAPI } from '@/api/client';
-import { NOT_ARRIVED, sentOnce } from '@/api/sent-once';
+import { idempotentWrite, NOT_ARRIVED } from '@/api/idempotent-write';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
@@ -40,7 +40,7 @@ async function editVersion(own: DefaulterInfoVersion, { serial, info }: Save) {
   return messageOf(await patchAPI(URLS.DefaulterUpdateINFOtURL, { path, body }));
 }
 
-const addVersion = sentOnce({
+const addVersion = idempotentWrite({
   keyOf: ({ serial }: Save) => `information about ${serial}`,
   send: async ({ serial, info }) => {
     const request = { path: { MemKey: serial }, body: filterOutNullValues(info) };

@@ -51,7 +51,7 @@ export function RAZI() {
         list={families.list}
         refreshable={false}
         rowHeight={150}
-        topWith={String(families.pager.page)}
+        scrollToTopKey={String(families.pager.page)}
         keyOf={({ familyCode }, index) => `${familyCode}-${index}`}
         renderItem={({ item }) => (
           <FamilyCard
@@ -76,7 +76,7 @@ export function RAZI() {
           area={edited}
           onChange={(area) => filter.edit({ area })}
           grant={grant}
-          along="own"
+          defaultDistrict="own"
           texts={{
             noState: '(Select a State)',
             noDistrict: '(Select a district)',

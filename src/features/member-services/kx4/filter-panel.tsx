@@ -1,4 +1,4 @@
-import { showRefusal } from '@/common/toast';
+import { showError } from '@/common/toast';
 import type { AreaScope } from '@/session/permissions';
 import { AreaFields } from '@/shared-views/areas/area-fields';
 import type { Area } from '@/shared-views/areas/records';
@@ -31,7 +31,7 @@ export function Kx4FilterPanel({ filter, start = {}, grant }: Props) {
 
   function submit() {
     if (district || !state) return apply({ area, wishlist });
-    showRefusal('please specify district');
+    showError('please specify district');
     return false;
   }
 
@@ -46,7 +46,7 @@ export function Kx4FilterPanel({ filter, start = {}, grant }: Props) {
         area={area}
         onChange={change}
         grant={grant}
-        along={grant.hasAllStates ? undefined : 'own'}
+        defaultDistrict={grant.hasAllStates ? undefined : 'own'}
         pin="picked"
         furtherPins={[UNKNOWN_PIN]}
       />

@@ -1,16 +1,16 @@
-import { useAfterWrites } from '@/api/use-after-writes';
+import { useRefreshOnFocus } from '@/api/use-refresh-on-focus';
 import { copyToClipboard } from '@/common/device';
 import { navigate } from '@/common/navigation';
 import { withoutZeros } from '@/common/numbers';
 import { showToast } from '@/common/toast';
-import { useKeepScreen } from '@/common/use-keep-screen';
+import { useKeepMounted } from '@/common/use-keep-mounted';
 import { SerialChip } from '@/shared-views/cards/card-rows';
 import { RecordCard } from '@/shared-views/cards/record-card';
 import { FamilyCheck, useFamilyCheck } from '@/shared-views/family/family-check';
 import { HeaderComponent } from '@/ui/headers';
 import { PrimaryView } from '@/ui/screen';
 
-import { fetchFamilyPapers, useRenewal } from './queries';
+import { fetchFamilyPapers, useRefetchFamily } from './queries';
 import { owesAnything, renewed, type MemberPhlRecord } from './records';
 import { usePaperSheet } from './use-paper-sheet';
 
@@ -18,11 +18,11 @@ import { usePaperSheet } from './use-paper-sheet';
 export function OblationDevotion() {
   const check = useFamilyCheck(fetchFamilyPapers);
   // "Search" leads to another page. Without this the screen would unmount, and lose the family.
-  useKeepScreen(check.code !== '', false);
+  useKeepMounted(check.code !== '', false);
   const update = (read: MemberPhlRecord[]) => check.change((members) => renewed(members, read));
-  const readAgain = useRenewal(check.code, update);
+  const readAgain = useRefetchFamily(check.code, update);
   const renew = () => check.family && readAgain();
-  useAfterWrites(renew);
+  useRefreshOnFocus(renew);
   const { open, isBusy, sheet } = usePaperSheet(check.code, update, renew);
   return (
     <PrimaryView>

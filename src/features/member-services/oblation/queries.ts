@@ -2,12 +2,12 @@ import { useQuery } from '@tanstack/react-query';
 import { useId } from 'react';
 
 import { messageOf, rowsOf, type Answer } from '@/api/answers';
-import { mayBeDone } from '@/api/api-error';
-import { findOut, inCaution } from '@/api/caution';
+import { isOutcomeUnknown } from '@/api/api-error';
 import { getAPI, patchAPI } from '@/api/client';
+import { idempotentWrite, NOT_ARRIVED } from '@/api/idempotent-write';
 import { inBackground } from '@/api/request-slots';
-import { NOT_ARRIVED, sentOnce } from '@/api/sent-once';
 import { URLS } from '@/api/urls';
+import { allowRefusal, readIfAllowed } from '@/api/write-checks';
 import { createFormData } from '@/shared-views/documents/form-data';
 
 import {
@@ -38,16 +38,16 @@ type OnRead = (family: MemberPhlRecord[]) => void;
  * Silently reads a family again, until it gets through: after a lost response nothing else tells
  * that its cards are stale.
  */
-export function useRenewal(familyCode: string, onRead: OnRead) {
+export function useRefetchFamily(familyCode: string, onRead: OnRead) {
   const { refetch } = useQuery({
     queryKey: ['family papers', useId(), familyCode],
     queryFn: async ({ signal }) => {
-      onRead((await fetchFamilyPapers(familyCode, inCaution(inBackground(signal)))).data);
+      onRead((await fetchFamilyPapers(familyCode, allowRefusal(inBackground(signal)))).data);
       return null;
     },
     initialData: null,
     enabled: false,
-    retry: (_tries, error) => mayBeDone(error),
+    retry: (_tries, error) => isOutcomeUnknown(error),
     retryDelay: RETRY_MS,
     meta: { silent: true },
   });
@@ -77,7 +77,7 @@ async function send({ member, papers }: Filing) {
   return { message, member: afterFiling(member, owed), notSent };
 }
 
-const fileOnce = sentOnce({
+const fileOnce = idempotentWrite({
   keyOf: ({ member }) => `tax papers of ${member.memberCode}`,
   send,
   look: async (filing: Filing, tries, signal) => {
@@ -94,6 +94,6 @@ const fileOnce = sentOnce({
  * the family as it is right before.
  */
 export async function filePapers(filing: Filing, onRead?: OnRead) {
-  const member = await findOut((signal) => readAgain(filing, signal, onRead));
+  const member = await readIfAllowed((signal) => readAgain(filing, signal, onRead));
   return fileOnce({ ...filing, member: member ?? filing.member });
 }

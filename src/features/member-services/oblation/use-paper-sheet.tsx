@@ -1,21 +1,21 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { showDone } from '@/api/show-done';
+import { showSuccess } from '@/api/show-success';
 import { keepUnsent } from '@/api/unsent';
 import { useAction } from '@/api/use-action';
 import { useForm, type Form } from '@/common/form';
 import { ungrouped } from '@/common/input';
-import { showRefusal } from '@/common/toast';
-import { useKeepScreen } from '@/common/use-keep-screen';
-import { CameraQuestion } from '@/shared-views/documents/camera-question';
+import { showError } from '@/common/toast';
+import { useKeepMounted } from '@/common/use-keep-mounted';
+import { CameraPermissionPrompt } from '@/shared-views/documents/camera-permission-prompt';
 import { DocumentField } from '@/shared-views/documents/document-field';
 import { PAN, useUniversalIdValidation } from '@/shared-views/documents/identity-numbers';
 import { OnePageForm } from '@/ui/forms/one-page-form';
 import { SegmentedTextToggle } from '@/ui/forms/segmented-toggle';
 import { TextInput } from '@/ui/forms/text-input';
 import { Sheet } from '@/ui/layers/sheet';
-import { useOpened } from '@/ui/layers/use-opened';
+import { useModalState } from '@/ui/layers/use-modal-state';
 import { PrimaryText } from '@/ui/text';
 
 import { filePapers, type Filing } from './queries';
@@ -26,8 +26,8 @@ const PAPERS = 'tax papers';
 type Filed = Awaited<ReturnType<typeof filePapers>>;
 
 function tell({ message, notSent }: Filed) {
-  if (notSent.length) showRefusal(`Filed already, so not sent: ${notSent.join(', ')}`);
-  else showDone(message, 'The documents have been submitted');
+  if (notSent.length) showError(`Filed already, so not sent: ${notSent.join(', ')}`);
+  else showSuccess(message, 'The documents have been submitted');
 }
 
 /**
@@ -39,11 +39,11 @@ export function usePaperSheet(
   onRead: (members: MemberPhlRecord[]) => void,
   onFailed: () => void,
 ) {
-  const { subject: member, open: isOpen, show, close } = useOpened<MemberPhlRecord>();
+  const { subject: member, open: isOpen, show, close } = useModalState<MemberPhlRecord>();
   const form = useForm<TaxPapers>({});
   /** Whose draft the form holds. */
   const [owner, setOwner] = useState<string>();
-  useKeepScreen(owner !== undefined && Object.values(form.state.data).some(Boolean));
+  useKeepMounted(owner !== undefined && Object.values(form.state.data).some(Boolean));
 
   const filing = useAction((papers: Filing) => filePapers(papers, onRead), {
     name: PAPERS,
@@ -56,7 +56,7 @@ export function usePaperSheet(
       setOwner(undefined);
       close();
     },
-    onLeft: tell,
+    onSuccessAfterUnmount: tell,
     onFailure: onFailed,
   });
 
@@ -121,7 +121,7 @@ function PaperForm({ form, member, busy, onSubmit }: FormProps) {
         </View>
       )}
       {member.panReq && <PanField form={form} />}
-      {(member.declrnReq || member.reqSoi) && <CameraQuestion />}
+      {(member.declrnReq || member.reqSoi) && <CameraPermissionPrompt />}
       {member.declrnReq && (
         <DocumentField
           label="Upload declaration :"

@@ -10,7 +10,7 @@ import { PrimaryButton } from '@/ui/buttons';
 import { HeaderComponent } from '@/ui/headers';
 import { Icon } from '@/ui/icons/icon';
 import { Sheet, SheetScroll } from '@/ui/layers/sheet';
-import { useOpened } from '@/ui/layers/use-opened';
+import { useModalState } from '@/ui/layers/use-modal-state';
 import { PagedList } from '@/ui/paged-list';
 import { PrimaryView } from '@/ui/screen';
 import { PrimaryText } from '@/ui/text';
@@ -81,7 +81,7 @@ function useRenewalSheet() {
     refreshDate,
     PermissionsMapper.PANJA_SLOT_TIME,
   );
-  const { subject: renewal, open, show, close } = useOpened<Renewal>();
+  const { subject: renewal, open, show, close } = useModalState<Renewal>();
   const { run, busy } = useLookup(fetchRenewal, (rows, { workerType = '' }: PanjaCard) =>
     show({ rows, workerType }),
   );

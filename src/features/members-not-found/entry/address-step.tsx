@@ -1,12 +1,12 @@
 import { AddressBlock } from '@/shared-views/address/address-block';
 import { AddressHeading, AddressPair } from '@/shared-views/address/address-pair';
-import { namedFor, partsOf } from '@/shared-views/address/records';
+import { pickAddress, toFormFields } from '@/shared-views/address/records';
 import type { StepProps } from '@/ui/forms/step-form';
 
 import type { KXNFForm } from '../records';
 import { initiationAddress, permanent, present } from './rules';
 
-const options = { required: true, placesFirst: true, writing: 'refused' } as const;
+const options = { required: true, placesFirst: true, invalidCharacters: 'refused' } as const;
 
 /** Where the member lived when he was initiated, and where he is at home. */
 export const AddressScreen = ({ form }: StepProps<KXNFForm>) => (
@@ -15,9 +15,9 @@ export const AddressScreen = ({ form }: StepProps<KXNFForm>) => (
     <AddressBlock
       {...options}
       kind="Dikshya Time"
-      address={partsOf(form.state.data, initiationAddress)}
-      errors={partsOf(form.state.errors, initiationAddress)}
-      onChange={(changes) => form.setFields(namedFor(initiationAddress, changes))}
+      address={pickAddress(form.state.data, initiationAddress)}
+      errors={pickAddress(form.state.errors, initiationAddress)}
+      onChange={(changes) => form.setFields(toFormFields(initiationAddress, changes))}
       texts={{ line: 'Complete Address', typeLandmark: 'Enter Landmark' }}
     />
     <AddressPair {...options} form={form} permanent={permanent} present={present} />

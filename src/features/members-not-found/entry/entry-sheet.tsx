@@ -1,12 +1,12 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { showDone } from '@/api/show-done';
+import { showSuccess } from '@/api/show-success';
 import { useAction } from '@/api/use-action';
 import { formatDate } from '@/common/dates';
 import { useForm } from '@/common/form';
 import { isFilled } from '@/common/rules';
-import { useKeepScreen } from '@/common/use-keep-screen';
+import { useKeepMounted } from '@/common/use-keep-mounted';
 import { StepForm, type Step } from '@/ui/forms/step-form';
 import { LeaveQuestion } from '@/ui/forms/use-leave-question';
 import { useCovered } from '@/ui/layers/overlay';
@@ -20,8 +20,8 @@ import { AddressScreen } from './address-step';
 import { PersonalInfo } from './personal-step';
 import { addressesRules, filingGroups, personalRules, summaryRules } from './rules';
 import { SummaryInfo } from './summary-step';
+import { useLatestInitiationDate } from './use-latest-initiation-date';
 import { useNameCheck } from './use-name-check';
-import { useStartDate } from './use-start-date';
 
 const personal: Step<KXNFForm> = {
   title: 'Dikshyarthi’s details:',
@@ -68,9 +68,9 @@ export function KXNFBottomModal(props: Props) {
   const [leaving, setLeaving] = useState(false);
   const [success, setSuccess] = useState({ open: false, message: '' });
   const { check, question } = useNameCheck(form, () => setStep(1));
-  const startDate = formatDate(useStartDate());
+  const startDate = formatDate(useLatestInitiationDate());
   const holdsSomething = filing ? changed : Object.values(state.data).some(isFilled);
-  useKeepScreen(holdsSomething);
+  useKeepMounted(holdsSomething);
   const covered = useCovered();
 
   useEffect(() => {
@@ -83,12 +83,12 @@ export function KXNFBottomModal(props: Props) {
       setStep(0);
       setFirst(undefined);
       // The user may be typing in another sheet by now.
-      if (covered && !open) showDone(message);
+      if (covered && !open) showSuccess(message);
       else setSuccess({ open: true, message });
       onFiled();
     },
-    onLeft: (message) => {
-      showDone(message);
+    onSuccessAfterUnmount: (message) => {
+      showSuccess(message);
       onFiled();
     },
     onFailure: onFailed,

@@ -1,6 +1,6 @@
 import { useLookup } from '@/api/use-lookup';
 import type { Form } from '@/common/form';
-import { phoneDigits, storedPhone } from '@/common/input';
+import { normalizePhone, phoneDigits } from '@/common/input';
 import { showNotice } from '@/common/notice';
 import { SOMETHING_WENT_WRONG } from '@/common/toast';
 import type { FamilyCodeMember } from '@/session/records';
@@ -10,9 +10,9 @@ import { PeoplePicker } from '@/shared-views/people/people-picker';
 import { ChoiceField } from '@/ui/forms/choice';
 import type { StepProps } from '@/ui/forms/step-form';
 import { TextInput } from '@/ui/forms/text-input';
-import { useHoldForm } from '@/ui/forms/use-hold-form';
+import { useBlockSubmit } from '@/ui/forms/use-block-submit';
 
-import { mayBeFiled } from '../queries';
+import { fetchFilingPermission } from '../queries';
 import { fullName, type KXNFForm } from '../records';
 import { hasHusband } from './rules';
 import { SurnameSearchField } from './surname-field';
@@ -33,7 +33,7 @@ export function PersonalInfo({ form }: StepProps<KXNFForm>) {
         placeholder="Enter contact number"
         keyboardType="phone-pad"
         selectTextOnFocus
-        value={storedPhone(data.contactNumber)}
+        value={normalizePhone(data.contactNumber)}
         clean={phoneDigits}
         onChangeText={(text) => setField('contactNumber', text)}
         error={errors.contactNumber}
@@ -115,7 +115,7 @@ function NameFields({ form, of }: NameProps) {
   );
 }
 
-const linkTo = (person?: FamilyCodeMember): Partial<KXNFForm> => ({
+const linkFields = (person?: FamilyCodeMember): Partial<KXNFForm> => ({
   phlMemCode: person?.mem_key ?? '',
   phlMemName: person?.mem_name ?? '',
   phlMemSurname: person?.mem_surname ?? '',
@@ -129,15 +129,15 @@ function VerifiedFamilyCode({ form }: Pick<NameProps, 'form'>) {
 
   const check = useLookup(
     ({ person }: { person: FamilyCodeMember; code: string; name: string }, signal) =>
-      mayBeFiled(person.mem_key, signal),
+      fetchFilingPermission(person.mem_key, signal),
     (answer, found) => {
       if (answer?.isAllowed === true) {
         const { person, code, name: comparedName } = found;
-        setFields({ familyCode: code, ...linkTo(person), comparedName });
+        setFields({ familyCode: code, ...linkFields(person), comparedName });
       } else showNotice('Alert message!', answer?.message || SOMETHING_WENT_WRONG);
     },
   );
-  useHoldForm(check.busy);
+  useBlockSubmit(check.busy);
 
   return (
     <FamilyCodeField
@@ -148,7 +148,7 @@ function VerifiedFamilyCode({ form }: Pick<NameProps, 'form'>) {
       linked={Boolean(phlMemCode)}
       onChange={(code) => {
         check.drop();
-        setFields({ familyCode: code, ...linkTo() });
+        setFields({ familyCode: code, ...linkFields() });
       }}
       onLink={(person, code) => check.run({ person, code, name })}
       error={state.errors.familyCode}

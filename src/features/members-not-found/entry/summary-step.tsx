@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { monthName } from '@/common/dates';
 import { isRemark, plainSigns } from '@/common/input';
-import { showRefusal } from '@/common/toast';
+import { showError } from '@/common/toast';
 import { ButtonOpacity } from '@/ui/buttons';
 import { ChoiceField } from '@/ui/forms/choice';
 import { DateTimePicker } from '@/ui/forms/date-field';
@@ -13,7 +13,7 @@ import { PrimaryText } from '@/ui/text';
 
 import type { KXNFForm } from '../records';
 import { daysUntil, isOldEnough, monthsUntil, yearsUntil } from './initiation-date';
-import { useStartDate } from './use-start-date';
+import { useLatestInitiationDate } from './use-latest-initiation-date';
 
 /** When the member was born and initiated, and what is to be said about him. */
 export function SummaryInfo({ form }: StepProps<KXNFForm>) {
@@ -50,13 +50,13 @@ export function SummaryInfo({ form }: StepProps<KXNFForm>) {
 function InitiationDate({ form }: StepProps<KXNFForm>) {
   const { state, setFields } = form;
   const { dob, year, month, day } = state.data;
-  const last = useStartDate() ?? new Date();
+  const last = useLatestInitiationDate() ?? new Date();
 
   function chooseYear(chosen: number) {
     setFields({ month: null, day: '' });
-    if (!dob) showRefusal('please select date of birth');
+    if (!dob) showError('please select date of birth');
     else if (isOldEnough(dob, chosen)) setFields({ year: chosen });
-    else showRefusal('select year must be at least 8 years older than the date of birth');
+    else showError('select year must be at least 8 years older than the date of birth');
   }
 
   return (
@@ -88,10 +88,7 @@ function InitiationDate({ form }: StepProps<KXNFForm>) {
               onChoose={(chosen) => setFields({ month: chosen, day: '' })}
             />
           ) : (
-            <SecondaryInput
-              {...field('Month')}
-              onPress={() => showRefusal('Please specify year')}
-            />
+            <SecondaryInput {...field('Month')} onPress={() => showError('Please specify year')} />
           )}
           <Clear
             name="Month"
@@ -109,7 +106,7 @@ function InitiationDate({ form }: StepProps<KXNFForm>) {
               onChoose={(chosen) => setFields({ day: String(chosen) })}
             />
           ) : (
-            <SecondaryInput {...field('Day')} onPress={() => showRefusal('Please specify month')} />
+            <SecondaryInput {...field('Day')} onPress={() => showError('Please specify month')} />
           )}
           <Clear name="Day" disabled={!day} onPress={() => setFields({ day: '' })} />
         </View>

@@ -6,7 +6,7 @@ import { URLS } from '@/api/urls';
 import { letters } from '@/common/input';
 import type { PeopleList } from '@/shared-views/people/lists';
 import { PeoplePicker } from '@/shared-views/people/people-picker';
-import { ASKS_AT } from '@/shared-views/people/use-people-search';
+import { MIN_SEARCH_LENGTH } from '@/shared-views/people/use-people-search';
 
 type Surname = { surname: string };
 
@@ -46,7 +46,7 @@ export function SurnameSearchField({ value, onSelect, fieldKey, ...field }: Prop
 
   function type(typed: string) {
     setText(typed);
-    const counts = typed === value || typed.trim().length < ASKS_AT;
+    const counts = typed === value || typed.trim().length < MIN_SEARCH_LENGTH;
     onSelect(counts ? typed : '');
   }
 
@@ -67,7 +67,7 @@ export function SurnameSearchField({ value, onSelect, fieldKey, ...field }: Prop
       onChangeText={type}
       onPick={({ surname }) => choose(surname)}
       onUnknown={choose}
-      pauseMs={450}
+      debounceMs={450}
       opensAtOnce
     />
   );

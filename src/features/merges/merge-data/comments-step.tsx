@@ -12,7 +12,7 @@ import { PrimaryText } from '@/ui/text';
 import { familyHistory, serialHistory } from '../queries';
 import { isSame } from '../records';
 import type { MergeForm } from './records';
-import { mergeRequest } from './request';
+import { buildMergeRequest } from './request';
 
 const LONGEST = 120;
 
@@ -52,7 +52,7 @@ export function Comments({ form }: StepProps<MergeForm>) {
 function Summary(form: MergeForm) {
   const serials = useQuery(serialHistory(form.subject)).data;
   const families = useQuery(familyHistory(form.subject)).data;
-  const request = serials && families && mergeRequest(form, serials, families);
+  const request = serials && families && buildMergeRequest(form, serials, families);
   if (!request) return null;
   const { slMergeReqData, fcMergeReqData } = request;
   const nameOf = (serial: string | number) =>

@@ -10,9 +10,9 @@ import { StatusMark } from '@/shared-views/cards/status-mark';
 import { mergeStatus } from '@/shared-views/members/merge-status';
 import { EmptyText } from '@/ui/empty-text';
 import { SecondaryInput } from '@/ui/forms/field';
-import { useHoldForm } from '@/ui/forms/use-hold-form';
+import { useBlockSubmit } from '@/ui/forms/use-block-submit';
 import { Sheet, SheetScroll } from '@/ui/layers/sheet';
-import { useOpened } from '@/ui/layers/use-opened';
+import { useModalState } from '@/ui/layers/use-modal-state';
 import { Pressable } from '@/ui/pressable';
 import { Retry } from '@/ui/retry';
 import { SkeletonLoader } from '@/ui/skeleton';
@@ -49,7 +49,7 @@ type Props = {
 export function DuplicatesStep(props: Props) {
   const { prompt, primary, history, parts, partTitle, addTitle, onAdd } = props;
   const { earlier, earlierHead, earlierTitle, children } = props;
-  useHoldForm(!parts && history.isFetching);
+  useBlockSubmit(!parts && history.isFetching);
   return (
     <>
       <PrimaryText>{prompt}</PrimaryText>
@@ -95,7 +95,7 @@ type EarlierProps = { rows: Earlier[]; head: string; title: string };
 
 function EarlierRequests({ rows, head, title }: EarlierProps) {
   const { secondaryText } = useThemeColors();
-  const { subject: shown, open, show, close } = useOpened<Earlier>();
+  const { subject: shown, open, show, close } = useModalState<Earlier>();
   return (
     <Section title="Previously added">
       <View style={styles.line}>

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 
 import type { FamilyCodeMember } from '@/session/records';
-import { familyMembers, nameOf } from '@/shared-views/family/family-members';
+import { fetchFamilyCodeMembers, nameOf } from '@/shared-views/family/family-members';
 import type { StepProps } from '@/ui/forms/step-form';
 
 import { PersonSearch } from '../person-search';
@@ -22,7 +22,7 @@ import { uniquePush } from './request';
 import { useAddition } from './use-addition';
 
 const findNamed = async (familyCode: string, signal: AbortSignal) =>
-  (await familyMembers(familyCode, signal)).filter(({ mem_name }) => mem_name);
+  (await fetchFamilyCodeMembers(familyCode, signal)).filter(({ mem_name }) => mem_name);
 
 const partOf = ({ fc, mc, lastIVDate }: MergeFCEntry, name: string) => ({
   key: `${fc} ${mc}`,

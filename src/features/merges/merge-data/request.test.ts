@@ -3,7 +3,7 @@ import type { FamilyUpdateStatus, MemberSearchResult } from '@/shared-views/memb
 
 import type { MergeEligibility } from '../records';
 import { familyHistoryOf, subjectOf, type MergeForm, type SerialHistory } from './records';
-import { candidatesOf, mergeRequest } from './request';
+import { buildMergeRequest, candidatesOf } from './request';
 
 const person = (mc: string, fc = '900'): FamilyCodeMember => ({
   mem_family_code: fc,
@@ -58,7 +58,7 @@ test.each<[string, Partial<SerialHistory>, object]>([
   ],
 ])('serial numbers are merged into %s', (_, history, expected) => {
   const form = { ...empty, serials: [record(3), record(2)] };
-  const request = mergeRequest(form, { ...never, ...history }, families)!;
+  const request = buildMergeRequest(form, { ...never, ...history }, families)!;
   expect(request.slMergeReqData).toMatchObject(expected);
   // What the worker never touched isn't sent at all.
   expect(JSON.parse(JSON.stringify(request))).toEqual({ slMergeReqData: expect.anything() });
@@ -68,7 +68,11 @@ test('of the family codes exactly the chosen one stays', () => {
   // The same person under two family codes, and the member's own once more.
   const form = { ...empty, people: [person('22'), person('22', '901'), person('11', '500')] };
   const primary = candidatesOf(form, families)[1];
-  const { fcMergeReqData, slMergeReqData } = mergeRequest({ ...form, primary }, never, families)!;
+  const { fcMergeReqData, slMergeReqData } = buildMergeRequest(
+    { ...form, primary },
+    never,
+    families,
+  )!;
   expect(slMergeReqData).toBeUndefined();
   expect(fcMergeReqData!.memKey).toBe(1);
   expect(fcMergeReqData!.fcData.map(({ fc, mc, isPrimary }) => [fc, mc, isPrimary])).toEqual([
@@ -84,7 +88,7 @@ test('the member’s own family code can stay when nobody knows his code in it',
     { ...found, memberCode: null },
   );
   const form = { ...empty, people: [person('22')], primary: history.own };
-  const { fcData } = mergeRequest(form, never, history)!.fcMergeReqData!;
+  const { fcData } = buildMergeRequest(form, never, history)!.fcMergeReqData!;
   expect(fcData.map(({ isPrimary }) => isPrimary)).toEqual([false, true]);
 });
 
@@ -92,7 +96,7 @@ test('the family code that stays brings its own serial number', () => {
   const merge = { family_code: '500', member_code: 11, mem_key: 8, primary_flag: 1 };
   const merged = familyHistoryOf({ prevFCMergedata: [merge] }, found);
   const form = { ...empty, people: [person('22')], primary: merged.own };
-  expect(mergeRequest(form, never, merged)!.fcMergeReqData!.memKey).toBe(8);
+  expect(buildMergeRequest(form, never, merged)!.fcMergeReqData!.memKey).toBe(8);
 });
 
 test.each<[string, Partial<MergeForm>]>([
@@ -100,7 +104,7 @@ test.each<[string, Partial<MergeForm>]>([
   ['no family code was chosen to stay', { people: [person('22')] }],
   ['the chosen one was removed again', { people: [person('22')], primary: { fc: '9', mc: '9' } }],
 ])('there is no request while %s', (_, changes) => {
-  expect(mergeRequest({ ...empty, ...changes }, never, families)).toBeUndefined();
+  expect(buildMergeRequest({ ...empty, ...changes }, never, families)).toBeUndefined();
 });
 
 const member: FamilyUpdateStatus = {

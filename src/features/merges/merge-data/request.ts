@@ -52,7 +52,11 @@ function familyPart(form: MergeForm, history: FamilyHistory) {
  * The request as it is sent, made of nothing but what the worker sees. None while nothing was added,
  * or while it isn't clear which family code stays.
  */
-export function mergeRequest(form: MergeForm, serials: SerialHistory, families: FamilyHistory) {
+export function buildMergeRequest(
+  form: MergeForm,
+  serials: SerialHistory,
+  families: FamilyHistory,
+) {
   const { comments } = form;
   const slMergeReqData = form.serials.length ? serialPart(form, serials) : undefined;
   const fcMergeReqData = form.people.length ? familyPart(form, families) : undefined;
@@ -61,4 +65,4 @@ export function mergeRequest(form: MergeForm, serials: SerialHistory, families: 
   return { slMergeReqData, fcMergeReqData, comments };
 }
 
-export type MergeRequest = NonNullable<ReturnType<typeof mergeRequest>>;
+export type MergeRequest = NonNullable<ReturnType<typeof buildMergeRequest>>;

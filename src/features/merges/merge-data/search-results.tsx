@@ -10,7 +10,7 @@ import { useStatusText } from '@/shared-views/members/use-status-text';
 import { PersonRadio } from '@/shared-views/people/person-radio';
 import { PrimaryButton } from '@/ui/buttons';
 import { Dialog } from '@/ui/layers/dialog';
-import { useOpened } from '@/ui/layers/use-opened';
+import { useModalState } from '@/ui/layers/use-modal-state';
 import { PrimaryText } from '@/ui/text';
 
 import { COPIED, isOneOf, isSame } from '../records';
@@ -71,7 +71,7 @@ type MembersProps = {
 /** Of a record that was merged already, the primary one takes the place: the worker is told first. */
 export function MemberResults({ members, empty, busy, onContinue }: MembersProps) {
   const rowsOf = useFoundMemberRows(COPIED);
-  const { subject: merged, open, show, close } = useOpened<MemberSearchResult>();
+  const { subject: merged, open, show, close } = useModalState<MemberSearchResult>();
 
   function choose(member: MemberSearchResult) {
     const isMerged = isSame(member.recordStatus, MERGED) && member.primaryMemKey;

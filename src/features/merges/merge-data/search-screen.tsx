@@ -6,7 +6,7 @@ import { FAMILY_CODE_LENGTH } from '@/common/input';
 import { navigate } from '@/common/navigation';
 import { isFilled } from '@/common/rules';
 import { useThemeColors } from '@/common/theme';
-import { fetchFamily } from '@/shared-views/family/fetch-family';
+import { fetchFamilyUpdateStatus } from '@/shared-views/family/fetch-family-update-status';
 import { findBySerial } from '@/shared-views/members/find-by-serial';
 import { BlankPage } from '@/ui/blank-page';
 import { EmptyText } from '@/ui/empty-text';
@@ -49,7 +49,7 @@ export function FindMember() {
   const search = useSearchLookup(
     async (text, signal) => {
       if (mergeType !== 'FC') return { members: (await findBySerial(text, signal)) ?? [] };
-      const family = await fetchFamily(text, signal);
+      const family = await fetchFamilyUpdateStatus(text, signal);
       if (!family) throw new Error();
       return { family };
     },

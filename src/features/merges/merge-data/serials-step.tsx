@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 
-import { showRefusal } from '@/common/toast';
+import { showError } from '@/common/toast';
 import { RecordCard } from '@/shared-views/cards/record-card';
 import { findBySerial } from '@/shared-views/members/find-by-serial';
 import type { MemberSearchResult } from '@/shared-views/members/records';
@@ -48,7 +48,7 @@ export function AddSLNo({ form }: StepProps<MergeForm>) {
 
   function openSearch() {
     if (!history.data || !waitsForReview(history.data)) return addition.openSearch();
-    showRefusal(WAIT);
+    showError(WAIT);
   }
 
   const partOf = (record: MemberSearchResult) => ({

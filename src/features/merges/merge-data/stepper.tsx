@@ -1,12 +1,12 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 
-import { showDone } from '@/api/show-done';
+import { showSuccess } from '@/api/show-success';
 import { useAction } from '@/api/use-action';
 import { useForm } from '@/common/form';
 import { goBack, navigate, type ScreenProps } from '@/common/navigation';
 import { toastRef } from '@/common/toast';
-import { useKeepScreen } from '@/common/use-keep-screen';
+import { useKeepMounted } from '@/common/use-keep-mounted';
 import { MemberLine } from '@/shared-views/members/member-line';
 import { useFiledSheet } from '@/shared-views/use-filed-sheet';
 import { StepForm, type Step } from '@/ui/forms/step-form';
@@ -20,7 +20,7 @@ import { Comments } from './comments-step';
 import { AddFCNo } from './family-codes-step';
 import { PrimaryDialog } from './primary-dialog';
 import { subjectOf, type MergeForm } from './records';
-import { candidatesOf, mergeRequest } from './request';
+import { buildMergeRequest, candidatesOf } from './request';
 import { AddSLNo } from './serials-step';
 
 const familyStep = { title: 'Does dikshyarthi have multiple family codes?', Fields: AddFCNo };
@@ -43,7 +43,7 @@ export function MergeDataStepper({ route: { params } }: ScreenProps<'mergeSteppe
   const familyMerges = useQuery(familyHistory(subject));
   const [step, setStep] = useState(0);
   const [choosing, setChoosing] = useState(false);
-  useKeepScreen(form.changed);
+  useKeepMounted(form.changed);
 
   const filed = useFiledSheet();
   const { run: send, busy } = useAction(sendMergeRequest, {
@@ -56,7 +56,7 @@ export function MergeDataStepper({ route: { params } }: ScreenProps<'mergeSteppe
       familyMerges.refetch();
       filed.tell(message || FILED, () => openWorkHistory());
     },
-    onLeft: (message) => showDone(message || FILED),
+    onSuccessAfterUnmount: (message) => showSuccess(message || FILED),
   });
   const leaveQuestion = useLeaveQuestion(form.changed, busy);
 
@@ -80,7 +80,7 @@ export function MergeDataStepper({ route: { params } }: ScreenProps<'mergeSteppe
     const request =
       serialMerges.data &&
       familyMerges.data &&
-      mergeRequest(data, serialMerges.data, familyMerges.data);
+      buildMergeRequest(data, serialMerges.data, familyMerges.data);
     if (request) send({ request, form: data });
     // A race: another family code was added after the choice of the primary one.
     else setStep(1);

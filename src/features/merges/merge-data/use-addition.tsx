@@ -4,8 +4,8 @@ import { useAction } from '@/api/use-action';
 import { matchPhonetically } from '@/common/match-phonetically';
 import { toastRef, type ToastMessage } from '@/common/toast';
 import { AreYouSureModal } from '@/shared-views/family/mismatch-modal';
-import { useHoldForm } from '@/ui/forms/use-hold-form';
-import { useOpened } from '@/ui/layers/use-opened';
+import { useBlockSubmit } from '@/ui/forms/use-block-submit';
+import { useModalState } from '@/ui/layers/use-modal-state';
 
 type Options<Item> = {
   /** The member for whom the request is made. */
@@ -32,7 +32,7 @@ type Options<Item> = {
 export function useAddition<Item>(options: Options<Item>) {
   const { name, nameOf, sounds, refusalOf, closesAtOnce, check, keyOf, onAdmitted } = options;
   const [search, setSearch] = useState({ turn: 0, open: false });
-  const doubt = useOpened<Item>();
+  const doubt = useModalState<Item>();
   /** A race: another search may be open by now. */
   const closeSearch = (turn: number) =>
     setSearch((current) => (current.turn === turn ? { turn, open: false } : current));
@@ -43,9 +43,9 @@ export function useAddition<Item>(options: Options<Item>) {
       onAdmitted(item);
       closeSearch(turn);
     },
-    onLeft: (_answer, item) => onAdmitted(item),
+    onSuccessAfterUnmount: (_answer, item) => onAdmitted(item),
   });
-  useHoldForm(busy);
+  useBlockSubmit(busy);
 
   function add(item: Item) {
     const refusal = refusalOf(item);

@@ -12,8 +12,8 @@ import { PrimaryView } from '@/ui/screen';
 import { fetchMergeable } from '../queries';
 import { useSearchLookup } from '../use-search-lookup';
 import { memberRows, type Mergeable } from './member-rows';
+import { MergeRequestSheet } from './merge-request';
 import { useMergeHistory } from './use-merge-history';
-import { MergeRequest } from './merge-request';
 
 /** Finds a serial number and asks to merge further family codes of the same person into it. */
 export function MergeFC() {
@@ -53,7 +53,7 @@ export function MergeFC() {
         <BlankPage picture={<MergePicture />}>Search a serial number you wish to merge</BlankPage>
       )}
       {shown && (
-        <MergeRequest
+        <MergeRequestSheet
           key={shown.search.text}
           {...shown.result}
           open={merging}

@@ -1,12 +1,12 @@
 import { useEffect, useRef, useState, type ReactNode } from 'react';
 import type { ScrollView } from 'react-native';
 
-import { showDone } from '@/api/show-done';
+import { showSuccess } from '@/api/show-success';
 import { useAction } from '@/api/use-action';
 import { showToast } from '@/common/toast';
-import { useKeepScreen } from '@/common/use-keep-screen';
-import { useIsMe } from '@/session/use-is-me';
+import { useKeepMounted } from '@/common/use-keep-mounted';
 import type { FamilyCodeMember } from '@/session/records';
+import { useIsMe } from '@/session/use-is-me';
 import { CardActions } from '@/shared-views/cards/card-actions';
 import { Section } from '@/shared-views/cards/record-card';
 import { nameOf } from '@/shared-views/family/family-members';
@@ -34,7 +34,7 @@ const REQUESTED = 'Merge requested successfully';
  * The panel in which further family codes are gathered for one member and sent. What was gathered
  * survives the way back, and goes with its member.
  */
-export function MergeRequest({ member, rows, open, onClose, onChanged }: Props) {
+export function MergeRequestSheet({ member, rows, open, onClose, onChanged }: Props) {
   const isMe = useIsMe();
   const [people, setPeople] = useState<FamilyCodeMember[]>([]);
   const [sentUnder, setSentUnder] = useState({ rows, people: [] as FamilyCodeMember[] });
@@ -53,13 +53,13 @@ export function MergeRequest({ member, rows, open, onClose, onChanged }: Props) 
       setPeople((current) => current.filter((person) => !sent.includes(person)));
       setSentUnder({ rows, people: [...requested, ...sent] });
       onChanged();
-      if (!open) return showDone(message, REQUESTED);
+      if (!open) return showSuccess(message, REQUESTED);
       setLayer('success');
     },
-    onLeft: (message) => showDone(message, REQUESTED),
+    onSuccessAfterUnmount: (message) => showSuccess(message, REQUESTED),
     meta: { simple: true },
   });
-  useKeepScreen(people.length > 0);
+  useKeepMounted(people.length > 0);
 
   function add(person: FamilyCodeMember) {
     const isGathered = [...people, ...requested].some((one) => isSame(one.mem_key, person.mem_key));

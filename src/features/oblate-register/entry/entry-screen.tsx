@@ -1,13 +1,13 @@
 import { useState, type ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { showDone } from '@/api/show-done';
+import { showSuccess } from '@/api/show-success';
 import { useAction } from '@/api/use-action';
 import type { Rule } from '@/common/rules';
 import { useThemeColors } from '@/common/theme';
 import { TOAST_MS } from '@/common/toast';
-import { useKeepScreen } from '@/common/use-keep-screen';
-import { CameraQuestion } from '@/shared-views/documents/camera-question';
+import { useKeepMounted } from '@/common/use-keep-mounted';
+import { CameraPermissionPrompt } from '@/shared-views/documents/camera-permission-prompt';
 import { OnePageForm } from '@/ui/forms/one-page-form';
 import { useLeaveQuestion } from '@/ui/forms/use-leave-question';
 import { CustomHeader, type HeaderIcon } from '@/ui/headers';
@@ -53,7 +53,7 @@ export function EntryScreen<Data extends EntryRecord>(props: Props<Data>) {
     open: false,
     message: '',
   });
-  useKeepScreen(entry.filled);
+  useKeepMounted(entry.filled);
 
   const sending = useAction(send, {
     onSuccess: (answer) => {
@@ -61,9 +61,9 @@ export function EntryScreen<Data extends EntryRecord>(props: Props<Data>) {
       entry.startAfresh();
       onSent?.();
     },
-    onLeft: ({ message, serial }) => {
+    onSuccessAfterUnmount: ({ message, serial }) => {
       const text = message || 'The entry is registered';
-      showDone(serial ? `${text}. Note the serial: ${serial}` : text, '', {
+      showSuccess(serial ? `${text}. Note the serial: ${serial}` : text, '', {
         toastMs: TOAST_MS.long,
       });
     },
@@ -109,7 +109,7 @@ export function EntryScreen<Data extends EntryRecord>(props: Props<Data>) {
         confirmTitle="Yes, clear"
         onConfirm={entry.startAfresh}
       />
-      <CameraQuestion />
+      <CameraPermissionPrompt />
       {question}
     </PrimaryView>
   );

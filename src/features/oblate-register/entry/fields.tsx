@@ -21,7 +21,7 @@ export type FormOf<Data extends object> = Pick<Form<Data>, 'state' | 'setField' 
  * A memoized part of a form, which only re-renders when one of its own fields changes: the forms
  * are long, and phones are slow. It must not read other fields, as they would be stale.
  */
-export const partOf = <
+export const memoByFields = <
   Props extends { form: { state: Pick<FormState<object>, 'data' | 'errors'> } },
 >(
   fields: readonly string[],

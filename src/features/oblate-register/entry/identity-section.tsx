@@ -9,10 +9,10 @@ import { ChoiceField } from '@/ui/forms/choice';
 import { TextInput } from '@/ui/forms/text-input';
 import { PrimaryText } from '@/ui/text';
 
-import { partOf, type FormOf } from './fields';
+import { memoByFields, type FormOf } from './fields';
+import { FormSection } from './form-section';
 import { PledgePopup } from './pledge';
 import { hasBackPage, type EntryRecord, type PictureField } from './records';
-import { FormSection } from './form-section';
 import { SignatureField } from './signature-field';
 
 /** What differs between the KX and the SP form. */
@@ -155,4 +155,4 @@ const ownFields: (keyof EntryRecord)[] = [
 ];
 
 /** Who is initiated, shown by papers, signatures and the pledge. */
-export const IdentitySection = partOf(ownFields, Identity);
+export const IdentitySection = memoByFields(ownFields, Identity);

@@ -73,7 +73,7 @@ export function PledgePopup({ setting, title, onAccept, startsOver }: Props) {
         open={open}
         onClose={() => setOpen(false)}
         title="Select language"
-        text={language}
+        bodyKey={language}
         header={
           <Expandable title={language} open={choosing} onToggle={() => unfold(!choosing)}>
             <ScrollView persistentScrollbar style={styles.languages}>

@@ -1,4 +1,4 @@
-import { isOneOf, type EntryRecord } from './records';
+import { matchesEntry, type EntryRecord } from './records';
 
 const ram: EntryRecord = {
   devoteeFirstName: 'RAM',
@@ -23,7 +23,7 @@ test.each<[string, EntryRecord, boolean]>([
   ['as he was written before a correction', { ...ram, devoteeLastName: 'DASS' }, true],
 ])('an entry that the service lists: %s', (_, listed, isHis) => {
   const before = { ...ram, devoteeLastName: 'DASS' };
-  expect(isOneOf([ram, before], listed)).toBe(isHis);
+  expect(matchesEntry([ram, before], listed)).toBe(isHis);
 });
 
 test.each([
@@ -31,5 +31,5 @@ test.each([
   ['+6591234567', '6591234567'],
   ['9800123456', '+91 98001 23456'],
 ])('the phone number %s may be listed as %s', (mobile, listed) => {
-  expect(isOneOf([{ ...ram, mobile }], { ...ram, mobile: listed })).toBe(true);
+  expect(matchesEntry([{ ...ram, mobile }], { ...ram, mobile: listed })).toBe(true);
 });

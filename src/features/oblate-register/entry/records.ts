@@ -1,5 +1,5 @@
 import { deepEqual } from '@/common/form';
-import { digits, storedPhone } from '@/common/input';
+import { digits, normalizePhone } from '@/common/input';
 import { isFilled } from '@/common/rules';
 import type { UploadFile } from '@/platform/upload-file';
 import { INDIA, type Countries } from '@/shared-views/address/countries';
@@ -57,7 +57,7 @@ export const permanentAddress = {
 } as const satisfies AddressFields<EntryRecord>;
 
 /** Where an address of the entry is must be known; `pin` is the message for none. */
-export const knownPlace = <Data extends EntryRecord>(
+export const requiredPlaceRules = <Data extends EntryRecord>(
   fields: AddressFields<Data>,
   countries: Countries,
   pin: string,
@@ -90,13 +90,13 @@ export function isSamePerson(one: Person, other: Person) {
 export const saysTheSame = (one: EntryRecord, other: EntryRecord) =>
   deepEqual({ ...one, lat: '', long: '' }, { ...other, lat: '', long: '' });
 
-const dialled = ({ mobile }: EntryRecord) => digits(storedPhone(mobile));
+const dialled = ({ mobile }: EntryRecord) => digits(normalizePhone(mobile));
 
 /**
  * Whether an entry that the service lists is one of these versions of a form. Its lists may leave
  * middle names out, or join them to the first ones, and numbers abroad may have lost their "+".
  */
-export const isOneOf = (versions: EntryRecord[], listed: EntryRecord) =>
+export const matchesEntry = (versions: EntryRecord[], listed: EntryRecord) =>
   versions.some(
     (sent) =>
       dialled(sent) === dialled(listed) &&

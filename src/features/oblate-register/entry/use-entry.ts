@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { useLookup } from '@/api/use-lookup';
 import { useForm } from '@/common/form';
 import { clearSignature } from '@/common/state-store';
-import { useNewest } from '@/common/use-newest';
+import { useLatestCallback } from '@/common/use-latest-callback';
 import { useSession } from '@/session/context';
 import { getCurrentLocation } from '@/session/location';
 import { attributeOf } from '@/shared-views/address/countries';
@@ -33,7 +33,7 @@ export function useEntry<Data extends EntryRecord>({ fresh, start, onNoPosition 
    * A phone number that was typed before its country was chosen may have lost its last digits: then it
    * has to be typed again.
    */
-  const setFields: typeof plain.setFields = useNewest((changes) =>
+  const setFields: typeof plain.setFields = useLatestCallback((changes) =>
     plain.setFields((data) => {
       const fields = typeof changes === 'function' ? changes(data) : changes;
       const next = { ...data, ...fields };

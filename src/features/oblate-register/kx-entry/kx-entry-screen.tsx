@@ -1,25 +1,25 @@
 import { useState } from 'react';
 
-import { showDone } from '@/api/show-done';
+import { showSuccess } from '@/api/show-success';
 import { useAction } from '@/api/use-action';
 import { goBack, navigate, type ScreenProps } from '@/common/navigation';
 import { PermissionsMapper } from '@/common/permission-names';
 import { joinNames } from '@/common/text';
-import { showRefusal } from '@/common/toast';
-import { useInFront } from '@/common/use-in-front';
-import { useKeepScreen } from '@/common/use-keep-screen';
+import { showError } from '@/common/toast';
+import { useIsScreenFocused } from '@/common/use-is-screen-focused';
+import { useKeepMounted } from '@/common/use-keep-mounted';
 import { useSession } from '@/session/context';
 import { AddressPair } from '@/shared-views/address/address-pair';
 import { INDIA } from '@/shared-views/address/countries';
 import { AppImages } from '@/ui/icons/images';
 
 import { EntryScreen } from '../entry/entry-screen';
-import { NameFields, partOf } from '../entry/fields';
+import { memoByFields, NameFields } from '../entry/fields';
 import { FormSection } from '../entry/form-section';
 import { IdentitySection, type IdentityTexts } from '../entry/identity-section';
 import { hasPicture, permanentAddress } from '../entry/records';
 import { useEntry } from '../entry/use-entry';
-import { useSending } from '../entry/use-sending';
+import { useSendEntry } from '../entry/use-send-entry';
 import {
   filedOblates,
   filedPapers,
@@ -58,14 +58,14 @@ const settings = {
 const block = { line: 'Complete Address', noState: 'Select state' };
 const addressTexts = { permanent: block, present: block };
 
-const Addresses = partOf(
+const Addresses = memoByFields(
   [...Object.values(permanentAddress), ...Object.values(presentAddress)],
   AddressPair<KXEntryRecord>,
 );
 
 function tellSerial({ SLNo, devoteeFirstName, devoteeLastName }: Draft) {
   const name = joinNames(devoteeFirstName, devoteeLastName);
-  showDone(`The form of ${name} has serial number ${SLNo}, and waits in your drafts`);
+  showSuccess(`The form of ${name} has serial number ${SLNo}, and waits in your drafts`);
 }
 
 /**
@@ -79,16 +79,16 @@ export function KXEntry({ route }: ScreenProps<'addOblate'>) {
   const entry = useEntry<KXEntryRecord>({
     fresh: () => makeInitialFormData(mode),
     start: draftId,
-    onNoPosition: () => showRefusal('Could not get location'),
+    onNoPosition: () => showError('Could not get location'),
   });
   const { form } = entry;
   const { data } = form.state;
   const { SLNo } = data;
   // The worker still has to write a new number on the paper.
-  useKeepScreen(Boolean(SLNo) && !isDraft, false);
-  const inFront = useInFront();
+  useKeepMounted(Boolean(SLNo) && !isDraft, false);
+  const inFront = useIsScreenFocused();
 
-  const registerPaper = useSending({
+  const registerPaper = useSendEntry({
     kind: 'paper',
     turn: entry.turn,
     send: registerPaperForm,
@@ -100,10 +100,10 @@ export function KXEntry({ route }: ScreenProps<'addOblate'>) {
       form.followRecord(filed);
       if (!inFront) tellSerial(filed);
     },
-    onLeft: tellSerial,
+    onSuccessAfterUnmount: tellSerial,
   });
 
-  const register = useSending({
+  const register = useSendEntry({
     kind: 'KX',
     turn: entry.turn,
     send: registerOblate,
@@ -150,7 +150,7 @@ export function KXEntry({ route }: ScreenProps<'addOblate'>) {
       busy={busy}
       onClear={
         isDraft
-          ? () => showRefusal('Draft data cannot be cleared. You can edit it instead.')
+          ? () => showError('Draft data cannot be cleared. You can edit it instead.')
           : undefined
       }
       whereabouts="You can now track reach-list under 'Add Oblates' tab"
@@ -165,7 +165,7 @@ export function KXEntry({ route }: ScreenProps<'addOblate'>) {
           present={presentAddress}
           required
           anyPlace
-          writing="cleaned"
+          invalidCharacters="cleaned"
           heading="Permanent Address*"
           texts={addressTexts}
         />

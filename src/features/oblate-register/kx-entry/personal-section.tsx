@@ -6,7 +6,7 @@ import { PermissionsMapper } from '@/common/permission-names';
 import { extractConfigArrays } from '@/session/config-values';
 import { useSession } from '@/session/context';
 import { useAddressAttribute } from '@/shared-views/address/countries';
-import { familyMembers } from '@/shared-views/family/family-members';
+import { fetchFamilyCodeMembers } from '@/shared-views/family/family-members';
 import { ChoiceField } from '@/ui/forms/choice';
 import { TextInput } from '@/ui/forms/text-input';
 
@@ -14,9 +14,9 @@ import {
   addressLine,
   capitals,
   DayField,
+  memoByFields,
   money,
   number,
-  partOf,
   TextFields,
   useAgeHint,
   type FormOf,
@@ -134,7 +134,7 @@ const ownFields: (keyof KXEntryRecord)[] = [
   'dateOfInit',
 ];
 
-export const PersonalSection = partOf(ownFields, Personal);
+export const PersonalSection = memoByFields(ownFields, Personal);
 
 function IdentityChoice({ form, field }: { form: FormOf<KXEntryRecord>; field: Identity }) {
   const { refreshDate } = useSession();
@@ -164,7 +164,9 @@ type CodeProps = { code: string | undefined; onChange: (code: string) => void };
 /** The family's code in the phil records, marked once the service knows it. */
 function FamilyCode({ code = '', onChange }: CodeProps) {
   const [known, setKnown] = useState(false);
-  const { run, drop, busy } = useLookup(familyMembers, (found) => setKnown(found.length > 0));
+  const { run, drop, busy } = useLookup(fetchFamilyCodeMembers, (found) =>
+    setKnown(found.length > 0),
+  );
 
   function type(next: string) {
     onChange(next);

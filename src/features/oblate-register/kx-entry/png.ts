@@ -6,7 +6,7 @@ export type Pixels = { width: number; height: number; bytes: number; data: Uint8
 /**
  * Yields to the event loop between the steps of a long job, so that the screen stays responsive.
  */
-export const breathe = () => new Promise((resolve) => setTimeout(resolve));
+export const yieldToEventLoop = () => new Promise((resolve) => setTimeout(resolve));
 
 const PACKED = 64 * 1024;
 const ROWS = 64;
@@ -29,14 +29,14 @@ export async function readPng(file: Uint8Array): Promise<Pixels> {
   for (const part of imageParts(file, view)) {
     for (let start = 0; start < part.length; start += PACKED) {
       unpack.push(part.subarray(start, start + PACKED));
-      await breathe();
+      await yieldToEventLoop();
     }
   }
 
   const data = new Uint8Array(height * rowLength);
   for (let row = 0; row < height; row += 1) {
     unfilter(rows, row * (rowLength + 1), data, row * rowLength, rowLength, bytes);
-    if (row % ROWS === 0) await breathe();
+    if (row % ROWS === 0) await yieldToEventLoop();
   }
   return { width, height, bytes, data };
 }

@@ -9,8 +9,8 @@ import {
   hasBackPage,
   hasPicture,
   isAddress,
-  knownPlace,
   permanentAddress,
+  requiredPlaceRules,
   type EntryMode,
   type EntryRecord,
 } from '../entry/records';
@@ -131,7 +131,11 @@ const ofMode: Record<EntryMode, Rule<KXEntryRecord>[]> = {
 /** What must hold before an entry is sent. */
 export const rulesFor = (mode: EntryMode, countries: Countries): Rule<KXEntryRecord>[] => [
   ...always,
-  ...knownPlace<KXEntryRecord>(permanentAddress, countries, 'Permanent pincode is required.'),
-  ...knownPlace<KXEntryRecord>(presentAddress, countries, 'Present pincode is required.'),
+  ...requiredPlaceRules<KXEntryRecord>(
+    permanentAddress,
+    countries,
+    'Permanent pincode is required.',
+  ),
+  ...requiredPlaceRules<KXEntryRecord>(presentAddress, countries, 'Present pincode is required.'),
   ...ofMode[mode],
 ];

@@ -1,6 +1,6 @@
 import { redInkPicture } from '@/platform/red-ink-picture';
 
-import { breathe, readPng, type Pixels } from './png';
+import { readPng, yieldToEventLoop, type Pixels } from './png';
 
 /** Narrower, a thin pen's strokes lose their colour to the paper; wider, a cheap phone takes too long. */
 const WIDTH = 720;
@@ -35,7 +35,7 @@ export async function detectRed(picture: Pixels, options: Partial<RedInkCheckOpt
   const { width, height } = picture;
   const widest = Math.max(2, Math.round(width * WIDEST_STROKE));
   const red = await redPixels(picture, limits);
-  await breathe();
+  await yieldToEventLoop();
   const thin = new Uint8Array(width * height);
   for (let y = 0; y < height; y += 1) markThin(red, thin, y * width, 1, width, widest);
   for (let x = 0; x < width; x += 1) markThin(red, thin, x, width, height, widest);
@@ -63,7 +63,7 @@ async function redPixels({ width, height, bytes, data }: Pixels, limits: RedInkC
       if (range >= minSaturation * r && hue >= hueLow - 360 && hue <= hueHigh)
         red[y * width + x] = 1;
     }
-    if (y % 64 === 0) await breathe();
+    if (y % 64 === 0) await yieldToEventLoop();
   }
   return red;
 }

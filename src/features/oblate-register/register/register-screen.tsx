@@ -1,10 +1,10 @@
 import { useState } from 'react';
 
-import { useAfterWrites } from '@/api/use-after-writes';
+import { useRefreshOnFocus } from '@/api/use-refresh-on-focus';
 import { PermissionsMapper } from '@/common/permission-names';
 import { useSession } from '@/session/context';
 import type { UserInfo } from '@/session/records';
-import { readToPrint } from '@/shared-views/exports/share';
+import { awaitPdfData } from '@/shared-views/exports/share';
 import { useMakeFile } from '@/shared-views/exports/use-make-file';
 import { RefreshedOn } from '@/shared-views/refreshed-on';
 import { Figures } from '@/ui/figures';
@@ -19,11 +19,11 @@ import { PrimaryView } from '@/ui/screen';
 import { StartUpData } from '@/ui/start-up-data';
 
 import { fetchAllOblates, useOblateCounts, useOblates } from '../queries';
-import { useAddOblate } from './use-add-oblate';
 import { FilterFields } from './filter-fields';
 import { OblateCard } from './oblate-card';
 import { activeShare, queryOf, type OblateCounts, type OblateFilter } from './records';
 import { shareRegister } from './register-pdf';
+import { useAddOblate } from './use-add-oblate';
 
 const NO_FILTER: OblateFilter = {};
 
@@ -35,7 +35,7 @@ export function MyOblets() {
   const { query, turn } = filter.applied;
   const list = useOblates(userInfo && { query: { ...query, ritwikCode }, turn });
   const counts = useOblateCounts(userInfo);
-  useAfterWrites(counts.renew);
+  useRefreshOnFocus(counts.renew);
   const add = useAddOblate();
   const pdf = useRegisterPdf(userInfo, () => {
     if (filter.draft !== filter.applied.query) filter.apply();
@@ -111,7 +111,7 @@ function useRegisterPdf(user: UserInfo | null, showThem: () => void) {
       setProgress(undefined);
       const onProgress = (read: number) => setProgress(Math.round(read / 2));
       const query = { ...filter, ritwikCode: user?.family_code };
-      const rows = await readToPrint(fetchAllOblates(query, { signal, onProgress }));
+      const rows = await awaitPdfData(fetchAllOblates(query, { signal, onProgress }));
       // Not before: without a connection the rows on screen would be lost.
       showThem();
       return rows;

@@ -5,7 +5,7 @@ import { useLookup } from '@/api/use-lookup';
 import { deepEqual } from '@/common/form';
 import { digits, FAMILY_CODE_LENGTH } from '@/common/input';
 import type { FamilyCodeMember } from '@/session/records';
-import { codeAmong, familyMembers, nameOf } from '@/shared-views/family/family-members';
+import { codeAmong, fetchFamilyCodeMembers, nameOf } from '@/shared-views/family/family-members';
 import { ChoiceSheet } from '@/ui/forms/choice';
 import { SecondaryInput } from '@/ui/forms/field';
 import { TextInput } from '@/ui/forms/text-input';
@@ -55,7 +55,7 @@ export function MemberSection({ form, mode, onClear }: Props) {
     },
   );
 
-  const persons = useLookup(familyMembers, (found) => {
+  const persons = useLookup(fetchFamilyCodeMembers, (found) => {
     setFamily(found);
     Keyboard.dismiss();
     setPicking(found.length > 0);

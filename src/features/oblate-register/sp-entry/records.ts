@@ -9,8 +9,8 @@ import {
   hasBackPage,
   hasPicture,
   isAddress,
-  knownPlace,
   permanentAddress,
+  requiredPlaceRules,
   type EntryMode,
   type EntryRecord,
 } from '../entry/records';
@@ -175,6 +175,10 @@ const ofMode: Record<EntryMode, Rule<SPEntryRecord>[]> = {
 /** What must hold before an entry is sent. */
 export const rulesFor = (mode: EntryMode, countries: Countries): Rule<SPEntryRecord>[] => [
   ...always,
-  ...knownPlace<SPEntryRecord>(permanentAddress, countries, 'Permanent pincode is required.'),
+  ...requiredPlaceRules<SPEntryRecord>(
+    permanentAddress,
+    countries,
+    'Permanent pincode is required.',
+  ),
   ...ofMode[mode],
 ];

@@ -1,9 +1,9 @@
-import { resetAndNavigate, type ScreenProps } from '@/common/navigation';
 import { removeKeysFromObject } from '@/common/form';
+import { resetAndNavigate, type ScreenProps } from '@/common/navigation';
 import { PermissionsMapper } from '@/common/permission-names';
 import { useSession } from '@/session/context';
 import { AddressBlock } from '@/shared-views/address/address-block';
-import { namedFor, partsOf } from '@/shared-views/address/records';
+import { pickAddress, toFormFields } from '@/shared-views/address/records';
 import { DocumentField } from '@/shared-views/documents/document-field';
 import { takePosition } from '@/shared-views/reach/use-location-gate';
 
@@ -13,7 +13,7 @@ import { FormSection } from '../entry/form-section';
 import { IdentitySection, type IdentityTexts } from '../entry/identity-section';
 import { hasPicture, permanentAddress } from '../entry/records';
 import { useEntry } from '../entry/use-entry';
-import { useSending } from '../entry/use-sending';
+import { useSendEntry } from '../entry/use-send-entry';
 import { filedSPs, registerSP } from '../queries';
 import { MemberSection } from './member-section';
 import { PersonalSection } from './personal-section';
@@ -45,7 +45,7 @@ export function SPEntry({ route }: ScreenProps<'spOnline'>) {
   const { form } = entry;
   const { data, errors } = form.state;
   const locked = isLocked(data);
-  const register = useSending({
+  const register = useSendEntry({
     kind: 'SP',
     turn: entry.turn,
     send: (record: SPEntryRecord) => registerSP(mode, record),
@@ -86,13 +86,13 @@ export function SPEntry({ route }: ScreenProps<'spOnline'>) {
       <FormSection title="Devotee's Address">
         <AddressBlock
           kind="Permanent"
-          address={partsOf(data, permanentAddress)}
-          errors={partsOf(errors, permanentAddress)}
-          onChange={(changes) => form.setFields(namedFor(permanentAddress, changes))}
+          address={pickAddress(data, permanentAddress)}
+          errors={pickAddress(errors, permanentAddress)}
+          onChange={(changes) => form.setFields(toFormFields(permanentAddress, changes))}
           required
           anyPlace
           clearedFirst={['district']}
-          writing="cleaned"
+          invalidCharacters="cleaned"
           texts={{ line: 'Complete Address', noState: 'Select state' }}
           locked={locked}
           placesLocked={false}

@@ -1,8 +1,8 @@
 import { memo } from 'react';
 
-import { showDone } from '@/api/show-done';
+import { showSuccess } from '@/api/show-success';
 import { useAction } from '@/api/use-action';
-import { useNewest } from '@/common/use-newest';
+import { useLatestCallback } from '@/common/use-latest-callback';
 import { useSession } from '@/session/context';
 import type { Area } from '@/shared-views/areas/records';
 import { useFamilySheet } from '@/shared-views/family/use-family-sheet';
@@ -48,13 +48,13 @@ export function AssignedDetails({ list, area }: Props) {
   const rights = getGlobalPermissionFromPage(...assignedPage(area));
   const family = useFamilySheet();
   const takeOut = (message: string, { record }: { record: PhilRecord }) => {
-    showDone(message, 'Successfully added to favourites', inSimpleToast);
+    showSuccess(message, 'Successfully added to favourites', inSimpleToast);
     remove(record.id);
   };
   const favour = useAction(addFavourite, {
     keyOf: ({ record }) => record.id,
     onSuccess: takeOut,
-    onLeft: takeOut,
+    onSuccessAfterUnmount: takeOut,
     onFailure: renew,
     meta: inSimpleToast,
   });
@@ -80,9 +80,11 @@ export function AssignedDetails({ list, area }: Props) {
 
   const actions = {
     family: family.show,
-    favour: useNewest((record: PhilRecord) => favour.run({ record, area })),
-    addToWishlist: useNewest(wishlists.open),
-    more: useNewest((record: PhilRecord) => more.open({ record, area, source: assignedIn(area) })),
+    favour: useLatestCallback((record: PhilRecord) => favour.run({ record, area })),
+    addToWishlist: useLatestCallback(wishlists.open),
+    more: useLatestCallback((record: PhilRecord) =>
+      more.open({ record, area, source: assignedIn(area) }),
+    ),
   };
 
   return (

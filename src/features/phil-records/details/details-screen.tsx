@@ -9,7 +9,7 @@ import { HeaderComponent } from '@/ui/headers';
 import { AppImages } from '@/ui/icons/images';
 import { FilterPanel } from '@/ui/layers/filter-panel';
 import { useFilter } from '@/ui/layers/use-filter';
-import { useOpened } from '@/ui/layers/use-opened';
+import { useModalState } from '@/ui/layers/use-modal-state';
 
 import { useAssigned } from '../queries';
 import { areaTexts } from '../records';
@@ -42,7 +42,7 @@ function Details({ start, grant }: { start: Area; grant: AreaScope }) {
   const isAssigned = tab !== REQUESTS && tab !== NOT_FOUND;
   const assigned = useAssigned(isAssigned ? applied : null);
   const requests = useTransferRequests(tab === REQUESTS ? applied : null);
-  const wishlists = useOpened<Area>();
+  const wishlists = useModalState<Area>();
 
   const choice = useAreaChoice(draft, grant);
   const hasChoice = [choice.state, choice.district].some(({ rows = [] }) => rows.length > 1);
@@ -72,7 +72,13 @@ function Details({ start, grant }: { start: Area; grant: AreaScope }) {
       {tab === REQUESTS && <TransferRequest list={requests} area={area} />}
       {tab === NOT_FOUND && <NotFound applied={applied} />}
       <FilterPanel {...filter.panel} title={tab} onClear={undefined} submitTitle="Apply filter">
-        <AreaFields area={draft} onChange={edit} grant={grant} along="named" texts={areaTexts} />
+        <AreaFields
+          area={draft}
+          onChange={edit}
+          grant={grant}
+          defaultDistrict="named"
+          texts={areaTexts}
+        />
       </FilterPanel>
       <WishlistModal {...wishlists} onFreed={assigned.renew} />
     </>

@@ -1,8 +1,8 @@
-import { showDone } from '@/api/show-done';
+import { showSuccess } from '@/api/show-success';
 import { useAction } from '@/api/use-action';
 import type { Area } from '@/shared-views/areas/records';
 import { RecordCard } from '@/shared-views/cards/record-card';
-import { useOpened } from '@/ui/layers/use-opened';
+import { useModalState } from '@/ui/layers/use-modal-state';
 import { PagedList } from '@/ui/paged-list';
 
 import { inSimpleToast } from '../queries';
@@ -21,17 +21,17 @@ type Props = { list: ReturnType<typeof useTransferRequests>; area: Area };
 /** Wishlists that colleagues want to hand over: the user takes them, or not, or only in part. */
 export function TransferRequest({ list, area }: Props) {
   const { remove, renew } = list;
-  const viewed = useOpened<WishlistTransferRequest>();
+  const viewed = useModalState<WishlistTransferRequest>();
   const items = useOfferedItems(viewed.applied);
 
   const takeOut = (message: string, { request }: { request: WishlistTransferRequest }) => {
-    showDone(message, 'Success', inSimpleToast);
+    showSuccess(message, 'Success', inSimpleToast);
     remove(request.id);
   };
   const answer = useAction(answerRequest, {
     keyOf: ({ request }) => request.id,
     onSuccess: takeOut,
-    onLeft: takeOut,
+    onSuccessAfterUnmount: takeOut,
     // Its response may have been lost: an answered request can't be answered again.
     onFailure: renew,
     meta: inSimpleToast,
@@ -39,10 +39,10 @@ export function TransferRequest({ list, area }: Props) {
   const refuse = useAction(refuseItem, {
     keyOf: ({ record }) => record.id,
     onSuccess: (message, { record }) => {
-      showDone(message, 'Success', inSimpleToast);
+      showSuccess(message, 'Success', inSimpleToast);
       items.remove(record.id);
     },
-    onLeft: (message) => showDone(message, 'Success', inSimpleToast),
+    onSuccessAfterUnmount: (message) => showSuccess(message, 'Success', inSimpleToast),
     onFailure: items.renew,
     meta: inSimpleToast,
   });

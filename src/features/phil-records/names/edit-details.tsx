@@ -1,8 +1,8 @@
 import { useState } from 'react';
 
 import { useForm } from '@/common/form';
-import { phoneDigits, phoneRule, storedPhone } from '@/common/input';
-import { useKeepScreen } from '@/common/use-keep-screen';
+import { normalizePhone, phoneDigits, phoneRule } from '@/common/input';
+import { useKeepMounted } from '@/common/use-keep-mounted';
 import { SecondaryInput } from '@/ui/forms/field';
 import { OnePageForm } from '@/ui/forms/one-page-form';
 import { TextInput } from '@/ui/forms/text-input';
@@ -31,7 +31,7 @@ export function EditDetails({ record, open, onClose, busy, onSave }: Props) {
   const { serialNo, contact, addr } = corrected(record, form.state.data);
   const [asking, setAsking] = useState(false);
   const [leaving, setLeaving] = useState(false);
-  useKeepScreen(open && form.changed);
+  useKeepMounted(open && form.changed);
 
   return (
     <>
@@ -62,7 +62,7 @@ export function EditDetails({ record, open, onClose, busy, onSave }: Props) {
             label="Contact number"
             placeholder="Enter contact number"
             keyboardType="phone-pad"
-            value={storedPhone(contact)}
+            value={normalizePhone(contact)}
             error={form.state.errors.contact}
             clean={phoneDigits}
             onChangeText={(text) => form.setField('contact', text)}

@@ -1,17 +1,17 @@
 import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 
-import { conflict, inCaution } from '@/api/caution';
-import { showDone } from '@/api/show-done';
+import { showSuccess } from '@/api/show-success';
 import { useAction } from '@/api/use-action';
 import { useLookup } from '@/api/use-lookup';
-import { showRefusal } from '@/common/toast';
-import { useNewest } from '@/common/use-newest';
+import { allowRefusal, conflict } from '@/api/write-checks';
+import { showError } from '@/common/toast';
+import { useLatestCallback } from '@/common/use-latest-callback';
 import type { Area } from '@/shared-views/areas/records';
 import { useFamilySheet } from '@/shared-views/family/use-family-sheet';
 import { AlertModal } from '@/ui/layers/alert-modal';
 import { SuccessSheet } from '@/ui/layers/success';
-import { useOpened } from '@/ui/layers/use-opened';
+import { useModalState } from '@/ui/layers/use-modal-state';
 import { PagedList } from '@/ui/paged-list';
 
 import {
@@ -47,23 +47,23 @@ type Props = {
 export function Allnames({ list, area, picks }: Props) {
   const { rows, patch } = list;
   const family = useFamilySheet();
-  const editing = useOpened<PhilRecord>();
-  const searching = useOpened<PhilRecord>();
-  const rematching = useOpened<{ match: Match; reason: string }>();
+  const editing = useModalState<PhilRecord>();
+  const searching = useModalState<PhilRecord>();
+  const rematching = useModalState<{ match: Match; reason: string }>();
   const navigation = useNavigation();
   const pick = usePicking(area, ({ id }) => patch(id, { enable: true }));
 
   // The row may be stale: refetch it, so that a colleague's match or correction shows before the
   // user types, or searches in vain.
   const newest = useLookup(
-    (record: PhilRecord, signal) => findRecord(record, area, inCaution(signal)),
+    (record: PhilRecord, signal) => findRecord(record, area, allowRefusal(signal)),
     (record, listed) => {
       if (!record) return;
       patch(record.id, record);
       const news = givenSince(listed, record) ?? matchedSince(listed, record);
       if (!news || !searching.open || searching.subject?.id !== record.id) return;
       searching.close();
-      showRefusal(news);
+      showError(news);
     },
   );
   // Silent, because each write looks for itself, and reports the failure.
@@ -72,7 +72,7 @@ export function Allnames({ list, area, picks }: Props) {
   const finish = (message: string, { id }: PhilRecord, saved: Correction) => {
     patch(id, saved);
     if (editing.subject?.id === id) editing.close();
-    showDone(message, 'Saved', inSimpleToast);
+    showSuccess(message, 'Saved', inSimpleToast);
   };
   const matching = useAction(matchRecord, {
     keyOf: ({ record }) => record.id,
@@ -93,7 +93,7 @@ export function Allnames({ list, area, picks }: Props) {
     workers: 'assignees',
     give: assignRecord,
     onGiven: ({ id }: PhilRecord, message) => {
-      showDone(message, 'Assigned', { simple: 'top' });
+      showSuccess(message, 'Assigned', { simple: 'top' });
       patch(id, { isAssigned: true, enable: false });
     },
     then: () => setAssigned(true),
@@ -113,9 +113,9 @@ export function Allnames({ list, area, picks }: Props) {
   }
   const actions = {
     family: family.show,
-    edit: useNewest(edit),
-    search: useNewest(search),
-    assign: useNewest(assignment.choose),
+    edit: useLatestCallback(edit),
+    search: useLatestCallback(search),
+    assign: useLatestCallback(assignment.choose),
   };
 
   // Each write drops the read in flight, whose stale response would overwrite what was saved.

@@ -10,8 +10,8 @@ import { AppImages } from '@/ui/icons/images';
 import { FilterPanel } from '@/ui/layers/filter-panel';
 import { computeBadgeCount, useFilter } from '@/ui/layers/use-filter';
 
-import { areaTexts } from '../records';
 import { useNames, type NamesQuery } from '../queries';
+import { areaTexts } from '../records';
 import { StartScreen } from '../start-screen';
 import { Allnames } from './name-list';
 
@@ -70,7 +70,7 @@ function Names({ start, grant }: { start: Area; grant: AreaScope }) {
           area={draft}
           onChange={edit}
           grant={grant}
-          along="named"
+          defaultDistrict="named"
           hidesOnlyState
           texts={areaTexts}
         />

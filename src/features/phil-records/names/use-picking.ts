@@ -1,6 +1,6 @@
 import { useRef } from 'react';
 
-import { showDone } from '@/api/show-done';
+import { showSuccess } from '@/api/show-success';
 import { useAction } from '@/api/use-action';
 import { getItem, setItem } from '@/platform/key-value';
 import type { Area } from '@/shared-views/areas/records';
@@ -21,7 +21,7 @@ export function usePicking(area: Area, onSearchable: (record: PhilRecord) => voi
     keyOf: ({ id }, toSearch) => `${id} ${toSearch}`,
     onSuccess: (message, record, toSearch) => {
       if (toSearch) onSearchable(record);
-      showDone(message, 'Record picked', inSimpleToast);
+      showSuccess(message, 'Record picked', inSimpleToast);
       // A race of several picks: the service reserves only the last one.
       if (newest.current === record.id) setItem(PICKED, String(record.id)).catch(() => {});
     },

@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { showDone } from '@/api/show-done';
+import { showSuccess } from '@/api/show-success';
 import type { Applied } from '@/api/use-applied';
 import { PermissionsMapper } from '@/common/permission-names';
-import { useNewest } from '@/common/use-newest';
+import { useLatestCallback } from '@/common/use-latest-callback';
 import { useSession } from '@/session/context';
 import type { Area } from '@/shared-views/areas/records';
 import { CardActions } from '@/shared-views/cards/card-actions';
@@ -55,7 +55,7 @@ export function WishlistModal({ applied, open, close, onFreed }: Props) {
   const list = usePhilWishlists(applied);
   const { box, shown } = useLocalFilter(list.rows, ['title'], {
     placeholder: 'Search by wishlist name',
-    shortest: 1,
+    minQueryLength: 1,
   });
 
   const [naming, setNaming] = useState(false);
@@ -76,7 +76,7 @@ export function WishlistModal({ applied, open, close, onFreed }: Props) {
     }),
     write: (wishlist) => deleteWishlist({ wishlist, area }),
     onDone: (message, { id }) => {
-      showDone(message, 'Deleted successfully', inSimpleToast);
+      showSuccess(message, 'Deleted successfully', inSimpleToast);
       list.remove(id);
       onFreed();
     },
@@ -92,7 +92,7 @@ export function WishlistModal({ applied, open, close, onFreed }: Props) {
     workers: 'fieldWorkers',
     give: transferWishlist,
     onGiven: (wishlist: PhilWishlist, message) => {
-      showDone(message, 'Transferred successfully', inSimpleToast);
+      showSuccess(message, 'Transferred successfully', inSimpleToast);
       items.close(wishlist);
       list.renew();
     },
@@ -109,11 +109,11 @@ export function WishlistModal({ applied, open, close, onFreed }: Props) {
   });
 
   const actions = {
-    view: useNewest(items.show),
-    print: useNewest(printing.print),
-    rename: useNewest(renaming.rename),
-    remove: useNewest(removal.ask),
-    transfer: useNewest(transfer.choose),
+    view: useLatestCallback(items.show),
+    print: useLatestCallback(printing.print),
+    rename: useLatestCallback(renaming.rename),
+    remove: useLatestCallback(removal.ask),
+    transfer: useLatestCallback(transfer.choose),
   };
 
   const add = {

@@ -1,6 +1,6 @@
 import { messageOf } from '@/api/answers';
 import { deleteAPI, getRows, patchAPI, postAPI } from '@/api/client';
-import { ARRIVED, NOT_ARRIVED, sentOnce } from '@/api/sent-once';
+import { ARRIVED, idempotentWrite, NOT_ARRIVED } from '@/api/idempotent-write';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { workerName } from '@/shared-views/areas/places';
@@ -10,10 +10,10 @@ import type { Wishlist } from '@/shared-views/wishlists/wishlist';
 import { findRow, inArea, useRows, type Asked, type Source } from '../queries';
 import {
   isOffered,
-  type About,
-  type Gift,
+  type Handover,
   type PhilRecord,
   type PhilWishlist,
+  type RecordInArea,
   type WishlistTransferRequest,
 } from '../records';
 
@@ -85,13 +85,13 @@ export const fetchListed = (area: Area, wishlist: ListId | undefined, signal: Ab
 
 /** Whether a wishlist holds a record by now, or without one the favourites do. */
 const isListed = async (
-  { record, area }: About,
+  { record, area }: RecordInArea,
   wishlist: ListId | undefined,
   signal: AbortSignal,
 ) => (await fetchListed(area, wishlist, signal)).some(({ id }) => id === record.id);
 
-export const addFavourite = sentOnce({
-  keyOf: ({ record }: About) => `phil favourite ${record.id}`,
+export const addFavourite = idempotentWrite({
+  keyOf: ({ record }: RecordInArea) => `phil favourite ${record.id}`,
   send: async ({ record, area }) =>
     messageOf(
       await postAPI(URLS.addAndFetchFavouriteURL, {
@@ -122,7 +122,7 @@ export const renameWishlist = async ({ id }: PhilWishlist, title: string) =>
     }),
   );
 
-export const deleteWishlist = sentOnce({
+export const deleteWishlist = idempotentWrite({
   keyOf: ({ wishlist }: { wishlist: PhilWishlist; area: Area }) =>
     `deletion of phil wishlist ${wishlist.id}`,
   send: async ({ wishlist }) =>
@@ -136,9 +136,9 @@ export const deleteWishlist = sentOnce({
     (await fetchWishlist(wishlist, area, signal)) ? NOT_ARRIVED : ARRIVED,
 });
 
-type Item = About & { wishlist: ListId };
+type Item = RecordInArea & { wishlist: ListId };
 
-export const addToWishlist = sentOnce({
+export const addToWishlist = idempotentWrite({
   keyOf: ({ record, wishlist }: Item) => `phil record ${record.id} into ${wishlist.id}`,
   send: async ({ record, area, wishlist }) =>
     messageOf(
@@ -151,7 +151,7 @@ export const addToWishlist = sentOnce({
     (await isListed(item, item.wishlist, signal)) ? ARRIVED : NOT_ARRIVED,
 });
 
-export const removeFromWishlist = sentOnce({
+export const removeFromWishlist = idempotentWrite({
   keyOf: ({ record, wishlist }: Item) => `phil record ${record.id} out of ${wishlist.id}`,
   send: async ({ record, wishlist }) =>
     messageOf(
@@ -164,8 +164,8 @@ export const removeFromWishlist = sentOnce({
     (await isListed(item, item.wishlist, signal)) ? NOT_ARRIVED : ARRIVED,
 });
 
-export const transferWishlist = sentOnce({
-  keyOf: ({ subject }: Gift<PhilWishlist>) => `transfer of phil wishlist ${subject.id}`,
+export const transferWishlist = idempotentWrite({
+  keyOf: ({ subject }: Handover<PhilWishlist>) => `transfer of phil wishlist ${subject.id}`,
   send: async ({ subject, worker, area }) =>
     messageOf(
       await postAPI(URLS.transferWishlistURL, {
@@ -201,7 +201,7 @@ const sendReply = async ({ answer, request, area }: Reply, record?: PhilRecord) 
   );
 
 /** Takes over an offered wishlist or not. */
-export const answerRequest = sentOnce({
+export const answerRequest = idempotentWrite({
   keyOf: ({ request }: Reply) => `answer to phil wishlist ${request.id}`,
   send: (reply) => sendReply(reply),
   // An answered request leaves the list, whatever the answer was: the worker may have changed his mind.
@@ -212,7 +212,7 @@ export const answerRequest = sentOnce({
 });
 
 /** Refuses one record of an offered wishlist. */
-export const refuseItem = sentOnce({
+export const refuseItem = idempotentWrite({
   keyOf: ({ request, record }: Omit<Reply, 'answer'> & { record: PhilRecord }) =>
     `refusal of ${record.id} in phil wishlist ${request.id}`,
   send: ({ record, ...reply }) => sendReply({ ...reply, answer: 'reject' }, record),

@@ -1,7 +1,7 @@
-import { showDone } from '@/api/show-done';
+import { showSuccess } from '@/api/show-success';
 import { useAction } from '@/api/use-action';
 import type { Area } from '@/shared-views/areas/records';
-import { useOpened } from '@/ui/layers/use-opened';
+import { useModalState } from '@/ui/layers/use-modal-state';
 
 import { inSimpleToast } from '../queries';
 import { DataRender } from '../record-card';
@@ -10,16 +10,16 @@ import { removeFavourite, useFavourites } from './queries';
 
 /** The user's favourites: `show` opens them, `sheet` is drawn. */
 export function useFavouritesSheet({ area, onFreed }: { area: Area; onFreed: () => void }) {
-  const { applied, open, show, close } = useOpened<Area>();
+  const { applied, open, show, close } = useModalState<Area>();
   const list = useFavourites(applied);
   const { run, isBusy } = useAction(removeFavourite, {
     keyOf: ({ id }) => id,
     onSuccess: (message, { id }) => {
-      showDone(message, 'Deleted successfully', inSimpleToast);
+      showSuccess(message, 'Deleted successfully', inSimpleToast);
       list.remove(id);
       onFreed();
     },
-    onLeft: (message) => showDone(message, 'Deleted successfully', inSimpleToast),
+    onSuccessAfterUnmount: (message) => showSuccess(message, 'Deleted successfully', inSimpleToast),
     // Its response may have been lost.
     onFailure: () => {
       list.renew();

@@ -1,18 +1,18 @@
 import { StyleSheet } from 'react-native';
 
-import { showDone } from '@/api/show-done';
+import { showSuccess } from '@/api/show-success';
 import { useThemeColors } from '@/common/theme';
 import type { Area } from '@/shared-views/areas/records';
 import { PrimaryButton } from '@/ui/buttons';
-import { useOpened } from '@/ui/layers/use-opened';
+import { useModalState } from '@/ui/layers/use-modal-state';
 import { useQuestion } from '@/ui/layers/use-question';
 import { PrimaryText } from '@/ui/text';
 
-import { useMoreOptions } from '../use-more-options';
 import { inSimpleToast } from '../queries';
 import { DataRender } from '../record-card';
 import { isOffered, type PhilRecord, type PhilWishlist } from '../records';
 import { WishlistBottomSheet } from '../records-sheet';
+import { useMoreOptions } from '../use-more-options';
 import { itemsIn, removeFromWishlist, useWishlistItems } from './queries';
 
 type Options = {
@@ -25,7 +25,7 @@ type Options = {
 
 /** The records of one of the user's wishlists: `show` opens it, `layers` are drawn. */
 export function useItemsSheet({ area, rights, onRemoved, onTransfer }: Options) {
-  const { applied, subject: wishlist, open, show, close } = useOpened<PhilWishlist>();
+  const { applied, subject: wishlist, open, show, close } = useModalState<PhilWishlist>();
   const list = useWishlistItems(
     applied && { query: { id: applied.query.id, area }, turn: applied.turn },
   );
@@ -48,7 +48,7 @@ export function useItemsSheet({ area, rights, onRemoved, onTransfer }: Options) 
     }),
     write: (removed) => removeFromWishlist({ ...removed, area }),
     onDone: (message, { record }) => {
-      showDone(message, 'Deleted successfully', inSimpleToast);
+      showSuccess(message, 'Deleted successfully', inSimpleToast);
       takeOut(record, true);
     },
     onFailure: renew,

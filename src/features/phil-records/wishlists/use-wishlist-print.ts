@@ -1,6 +1,6 @@
 import type { Area } from '@/shared-views/areas/records';
 import { philColumns } from '@/shared-views/exports/phil-columns';
-import { readToPrint } from '@/shared-views/exports/share';
+import { awaitPdfData } from '@/shared-views/exports/share';
 import { useExport } from '@/shared-views/exports/use-export';
 
 import { fileNameOf, type PhilWishlist } from '../records';
@@ -11,11 +11,11 @@ const ROWS_PER_PAGE = 10;
 
 /** Prints all records of a wishlist, or without one the favourites. */
 export function useWishlistPrint(area: Area, canPrint: boolean) {
-  const { offer, layers } = useExport(canPrint ? ['pdf'] : []);
+  const { startExport, layers } = useExport(canPrint ? ['pdf'] : []);
 
   const print = (wishlist?: PhilWishlist) =>
-    offer?.(async (signal) => {
-      const rows = await readToPrint(fetchListed(area, wishlist, signal));
+    startExport?.(async (signal) => {
+      const rows = await awaitPdfData(fetchListed(area, wishlist, signal));
       const title = wishlist?.title ?? FAVOURITES;
       const rowsPerPage = wishlist ? ROWS_PER_PAGE : rows.length;
       return {

@@ -7,7 +7,7 @@ import { AppImages } from '@/ui/icons/images';
 import { SidePanel } from '@/ui/layers/side-panel';
 import { PagedList } from '@/ui/paged-list';
 
-import { usePaper } from '../use-paper';
+import { usePdfExport } from '../use-pdf-export';
 import { useEfforts } from './queries';
 import { dailyColumns, paperTitle, type EffortFilter, type EffortRow } from './records';
 
@@ -34,7 +34,7 @@ function Days({ user: { userId, fullName }, filter }: Props) {
   const { filterBy, area } = filter;
   const list = useEfforts({ query: filter, turn: 0 }, userId);
   const name = fullName ?? '';
-  const { print, layers } = usePaper(list.rows, {
+  const { print, layers } = usePdfExport(list.rows, {
     title: paperTitle(name, area),
     columns: dailyColumns(filterBy),
     fileName: name,

@@ -1,6 +1,6 @@
 import { daysAgo } from '@/common/dates';
 import { PermissionsMapper } from '@/common/permission-names';
-import { showRefusal } from '@/common/toast';
+import { showError } from '@/common/toast';
 import type { AreaScope } from '@/session/permissions';
 import { AreaFields } from '@/shared-views/areas/area-fields';
 import { startArea } from '@/shared-views/areas/records';
@@ -28,7 +28,7 @@ export function EffortFilterPanel({ filter, grant, permissions, busy, onSubmit }
 
   function submit() {
     if (draft.fromDate && !draft.toDate) {
-      showRefusal('Select a to-date');
+      showError('Select a to-date');
     } else onSubmit();
     return false;
   }
@@ -46,7 +46,7 @@ export function EffortFilterPanel({ filter, grant, permissions, busy, onSubmit }
         area={draft.area}
         onChange={(area) => edit({ area })}
         grant={grant}
-        along="only"
+        defaultDistrict="only"
         hidesOnlyState
         texts={texts}
       />

@@ -9,13 +9,13 @@ import { EffortLine } from '@/shared-views/efforts/effort-line';
 import { CustomHeader } from '@/ui/headers';
 import { AppImages } from '@/ui/icons/images';
 import { useFilter } from '@/ui/layers/use-filter';
-import { useOpened } from '@/ui/layers/use-opened';
+import { useModalState } from '@/ui/layers/use-modal-state';
 import { PagedList } from '@/ui/paged-list';
 import { Pressable } from '@/ui/pressable';
 import { PrimaryView } from '@/ui/screen';
 
 import { Period } from '../period';
-import { usePaper } from '../use-paper';
+import { usePdfExport } from '../use-pdf-export';
 import { DailyEfforts } from './daily-efforts';
 import { EffortFilterPanel } from './effort-filter';
 import { useEfforts } from './queries';
@@ -41,7 +41,7 @@ export function UsersEffortDetails({ route }: ScreenProps<'EffortDetails'>) {
     toDate: data.toDate,
   });
   const list = useEfforts(filter.applied);
-  const days = useOpened<EffortRow>();
+  const days = useModalState<EffortRow>();
 
   /** After a submit the panel stays open until the new rows have loaded. */
   const [awaited, setAwaited] = useState(false);
@@ -57,7 +57,7 @@ export function UsersEffortDetails({ route }: ScreenProps<'EffortDetails'>) {
   /** The service doesn't count all of the chosen days. */
   const { fromDate, toDate } = effortQuery(applied);
   const { option, title } = levels[filterBy];
-  const { print, layers } = usePaper(list.rows, {
+  const { print, layers } = usePdfExport(list.rows, {
     title: paperTitle(option, area),
     columns: boardColumns(filterBy),
     fileName: 'User effort',

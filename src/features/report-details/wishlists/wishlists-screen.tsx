@@ -2,10 +2,10 @@ import { URLS } from '@/api/urls';
 import { removeKeysFromObject } from '@/common/form';
 import type { ScreenProps } from '@/common/navigation';
 import { formatNumber } from '@/common/numbers';
-import { useOpened } from '@/ui/layers/use-opened';
+import { useModalState } from '@/ui/layers/use-modal-state';
 
 import { FigureDetails } from '../figure-details';
-import { useWhole } from '../queries';
+import { useAllRows } from '../queries';
 import { capitalized } from '../titles';
 import { StagnantWishlistModal } from './wishlist-panel';
 
@@ -20,11 +20,11 @@ type CountedWishlist = {
 /** The wishlists into which one worker has put stagnant members of a PIN code. */
 export function StagWishlistRepoView({ route }: ScreenProps<'StagWishlistDetail'>) {
   const { parameters } = route.params;
-  const list = useWhole<CountedWishlist>(
+  const list = useAllRows<CountedWishlist>(
     URLS.stagwishlistRepo,
     removeKeysFromObject(parameters, ['userName']),
   );
-  const { applied, open, show, close } = useOpened<CountedWishlist>();
+  const { applied, open, show, close } = useModalState<CountedWishlist>();
   return (
     <FigureDetails
       title={capitalized(parameters.userName)}

@@ -1,15 +1,15 @@
 import { useState, type ReactElement, type ReactNode } from 'react';
 
-import { mayBeDone } from '@/api/api-error';
-import { findOut } from '@/api/caution';
-import { showDone } from '@/api/show-done';
+import { isOutcomeUnknown } from '@/api/api-error';
+import { showSuccess } from '@/api/show-success';
 import { useAction } from '@/api/use-action';
 import { useLookup } from '@/api/use-lookup';
 import type { PagedRows } from '@/api/use-paged-list';
+import { readIfAllowed } from '@/api/write-checks';
 import { TOAST_MS } from '@/common/toast';
-import { useNewest } from '@/common/use-newest';
+import { useLatestCallback } from '@/common/use-latest-callback';
 import { RecordCard, type CardRow } from '@/shared-views/cards/record-card';
-import { useOpened } from '@/ui/layers/use-opened';
+import { useModalState } from '@/ui/layers/use-modal-state';
 import { PagedList } from '@/ui/paged-list';
 
 import type { Choice, Wording } from './decision-dialog';
@@ -45,7 +45,7 @@ export function MergeList<Request extends { isDisabled?: boolean }, Part extends
   props: Props<Request, Part>,
 ) {
   const { list, keyOf, rowsOf, load, titleOf, draw, choiceOf, wording, send } = props;
-  const sheet = useOpened<Managed<Request, Part>>();
+  const sheet = useModalState<Managed<Request, Part>>();
   const managed = sheet.subject;
   const [asked, setAsked] = useState<Key>();
 
@@ -57,20 +57,20 @@ export function MergeList<Request extends { isDisabled?: boolean }, Part extends
     find(request);
   }
 
-  const tellDone = (message: string) => showDone(message, 'Review submitted successfully');
+  const tellDone = (message: string) => showSuccess(message, 'Review submitted successfully');
   /** Refused where others were first: what they have made of the request is shown. */
   async function trySending(...[request, decision, details]: Parameters<typeof send>) {
     try {
       return await send(request, decision, details);
     } catch (failure) {
-      const now = mayBeDone(failure)
+      const now = isOutcomeUnknown(failure)
         ? undefined
-        : await findOut((signal) => load(request, signal)).catch(() => undefined);
+        : await readIfAllowed((signal) => load(request, signal)).catch(() => undefined);
       if (now) follow(request, details, now);
       throw failure;
     }
   }
-  const follow = useNewest(
+  const follow = useLatestCallback(
     (request: Request, seen: MergeDetails<Part>, now: MergeDetails<Part>) => {
       // Without parts it can't be told from a reviewed one.
       if (now.parts.length && asksTheSame(now.parts, seen.parts)) return;
@@ -92,7 +92,7 @@ export function MergeList<Request extends { isDisabled?: boolean }, Part extends
       if (request === managed?.request) sheet.close();
       tellDone(message);
     },
-    onLeft: tellDone,
+    onSuccessAfterUnmount: tellDone,
     meta: { toastMs: TOAST_MS.long },
   });
 

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 
 import { CardActions } from '@/shared-views/cards/card-actions';
 import { Sheet, SheetScroll } from '@/ui/layers/sheet';
-import { useOpened } from '@/ui/layers/use-opened';
+import { useModalState } from '@/ui/layers/use-modal-state';
 
 import { DecisionDialog, type Choice, type Wording } from './decision-dialog';
 import type { MergeDecision } from './records';
@@ -24,7 +24,7 @@ type Props<Part> = {
 /** One request to merge in full, to be approved whole or in part, or rejected. */
 export function MergeSheet<Part>(props: Props<Part>) {
   const { title, open, onClose, parts, choiceOf, wording, busy, onDecide, children } = props;
-  const { applied: asked, open: asking, show: ask, close } = useOpened<'approve' | 'reject'>();
+  const { applied: asked, open: asking, show: ask, close } = useModalState<'approve' | 'reject'>();
   return (
     <>
       <Sheet

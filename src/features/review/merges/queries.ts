@@ -1,11 +1,11 @@
 import { messageOf } from '@/api/answers';
-import { conflict } from '@/api/caution';
 import { getData, getRows, patchAPI, postAPI } from '@/api/client';
 import { findInPages } from '@/api/find-in-pages';
-import { NOT_ARRIVED, sentOnce } from '@/api/sent-once';
+import { idempotentWrite, NOT_ARRIVED } from '@/api/idempotent-write';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
+import { conflict } from '@/api/write-checks';
 import { SOMETHING_WENT_WRONG } from '@/common/toast';
 import { MERGED } from '@/shared-views/members/record-status';
 
@@ -107,7 +107,7 @@ type FamilyReview = {
   filter: ReviewFilter;
 };
 
-export const sendFamilyMergeReview = sentOnce({
+export const sendFamilyMergeReview = idempotentWrite({
   keyOf: ({ request }) => `review of family codes for ${request.memkey}`,
   check: async ({ request, seen, filter: { state, district } }, signal) => {
     const near = { state, district, serialNumber: String(request.memkey) };
@@ -178,7 +178,7 @@ type SerialReview = {
   filter: ReviewFilter;
 };
 
-export const sendSerialMergeReview = sentOnce({
+export const sendSerialMergeReview = idempotentWrite({
   keyOf: ({ request }) => `review of serial numbers for ${request.memKey}`,
   check: async ({ request, seen, decision, filter }, signal) => {
     // It can't be asked for by its serial number.

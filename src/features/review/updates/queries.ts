@@ -1,13 +1,13 @@
 import { messageOf } from '@/api/answers';
-import { conflict } from '@/api/caution';
 import { getRows, patchAPI, postAPI } from '@/api/client';
-import { NOT_ARRIVED, sentOnce } from '@/api/sent-once';
+import { idempotentWrite, NOT_ARRIVED } from '@/api/idempotent-write';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
+import { conflict } from '@/api/write-checks';
 import { allCapsToTitleCase } from '@/common/text';
 import { SOMETHING_WENT_WRONG } from '@/common/toast';
-import { familyMembers, nameOf } from '@/shared-views/family/family-members';
+import { fetchFamilyCodeMembers, nameOf } from '@/shared-views/family/family-members';
 import { findMember } from '@/shared-views/members/find-by-serial';
 import { useStatusText } from '@/shared-views/members/use-status-text';
 import { placeText, type PeopleList } from '@/shared-views/people/lists';
@@ -137,7 +137,7 @@ export function useDecision(onChanged: (now: MemberUnderReview) => void) {
     recordStatus === seen.recordStatus
       ? null
       : ['This record has been reviewed', statusText(recordStatus)].filter(Boolean).join(': ');
-  return sentOnce({
+  return idempotentWrite({
     keyOf: ({ seen }) => `review of ${seen.memberKey}`,
     check: async (decided, signal) => {
       const now = await fetchNow(decided, signal);
@@ -162,7 +162,7 @@ export function useDecision(onChanged: (now: MemberUnderReview) => void) {
 
 /** Who belongs to the family of an updated record. */
 export const fetchFamilyMembers = async (fc: string, signal: AbortSignal): Promise<Family> => ({
-  members: (await familyMembers(fc, signal)).map((member) => ({
+  members: (await fetchFamilyCodeMembers(fc, signal)).map((member) => ({
     name: nameOf(member),
     lastOffering: member.mem_last_transaction_date,
   })),

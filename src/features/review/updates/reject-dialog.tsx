@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
-import { showRefusal } from '@/common/toast';
+import { showError } from '@/common/toast';
 import { ButtonOpacity, PrimaryButton } from '@/ui/buttons';
 import { CheckBox } from '@/ui/forms/check-box';
 import { TextInput } from '@/ui/forms/text-input';
@@ -30,7 +30,7 @@ export function RejectDialog({ open, onClose, busy, onReject }: Props) {
     const reason = reasonText(ticked, comment);
     if (reason) return onReject(reason);
     onClose();
-    showRefusal('Please select at least one reason to proceed');
+    showError('Please select at least one reason to proceed');
   }
 
   return (

@@ -1,14 +1,14 @@
 import { useState } from 'react';
 import { Platform } from 'react-native';
 
-import { useKeepScreen } from '@/common/use-keep-screen';
+import { useKeepMounted } from '@/common/use-keep-mounted';
 import { CardActions } from '@/shared-views/cards/card-actions';
-import { HoldForm } from '@/ui/forms/use-hold-form';
+import { BlockSubmit } from '@/ui/forms/use-block-submit';
 import { LeaveQuestion } from '@/ui/forms/use-leave-question';
 import { useKeyboardHeight } from '@/ui/keyboard';
 import { TransferAndAddModal } from '@/ui/layers/alert-modal';
 import { Sheet, SheetScroll } from '@/ui/layers/sheet';
-import { useOpened } from '@/ui/layers/use-opened';
+import { useModalState } from '@/ui/layers/use-modal-state';
 import { PrimaryText } from '@/ui/text';
 
 import { useFamilyDialog } from '../use-family-dialog';
@@ -52,7 +52,7 @@ export function ReviewSheet(props: Props) {
   const [holds, setHolds] = useState(0);
   const [leaving, setLeaving] = useState(false);
   const family = useFamilyDialog(() => 'Family Code Details', fetchFamilyMembers, true);
-  const asked = useOpened<Decision>();
+  const asked = useModalState<Decision>();
 
   const [before, setBefore] = useState(record);
   if (record !== before) {
@@ -63,7 +63,7 @@ export function ReviewSheet(props: Props) {
 
   const edited = asSent(copy, record);
   const isEdited = !isObjectsEqual(edited, record);
-  useKeepScreen(open && isEdited);
+  useKeepMounted(open && isEdited);
   const offered = decisionsOn(record, isEdited, rights);
   const editing = {
     change: (field: EditableField, text: string) =>
@@ -103,13 +103,13 @@ export function ReviewSheet(props: Props) {
         }
       >
         <SheetScroll>
-          <HoldForm value={setHolds}>
+          <BlockSubmit value={setHolds}>
             <RecordSections
               sections={recordSections(copy)}
               editing={isEditable(record, rights) ? editing : undefined}
               onFamily={family.show}
             />
-          </HoldForm>
+          </BlockSubmit>
         </SheetScroll>
       </Sheet>
       <LeaveQuestion

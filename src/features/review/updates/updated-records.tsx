@@ -1,11 +1,11 @@
 import { useState } from 'react';
 
-import { showDone } from '@/api/show-done';
+import { showSuccess } from '@/api/show-success';
 import { useAction } from '@/api/use-action';
 import { PermissionsMapper } from '@/common/permission-names';
 import { TOAST_MS } from '@/common/toast';
-import { useNewest } from '@/common/use-newest';
-import { useOpened } from '@/ui/layers/use-opened';
+import { useLatestCallback } from '@/common/use-latest-callback';
+import { useModalState } from '@/ui/layers/use-modal-state';
 import { PagedList } from '@/ui/paged-list';
 
 import type { ListProps } from '../records';
@@ -25,7 +25,7 @@ export function UpdatedDataCountScreen({ applied, rights }: ListProps) {
   const worker = useWorkerSheet();
   const history = useHistory();
 
-  const { applied: managed, open, show, close } = useOpened<MemberUnderReview>();
+  const { applied: managed, open, show, close } = useModalState<MemberUnderReview>();
   /** The managed record, if a colleague has changed it since. */
   const [newer, setNewer] = useState<MemberUnderReview>();
   const shown = newer ?? managed?.query;
@@ -37,7 +37,7 @@ export function UpdatedDataCountScreen({ applied, rights }: ListProps) {
   const isManaged = ({ memberKey }: MemberUnderReview) => open && memberKey === shown?.memberKey;
 
   const decide = useDecision(
-    useNewest((now: MemberUnderReview) => {
+    useLatestCallback((now: MemberUnderReview) => {
       change((rows) => rows.map((row) => (row.memberKey === now.memberKey ? now : row)));
       if (!isManaged(now)) return;
       if (now.isDisabled) close();
@@ -45,7 +45,7 @@ export function UpdatedDataCountScreen({ applied, rights }: ListProps) {
     }),
   );
   const tellDone = ({ message }: { message: string }, { decision }: Decided) =>
-    showDone(message, decisions[decision].done);
+    showSuccess(message, decisions[decision].done);
   const { run, isBusy } = useAction(decide, {
     keyOf: ({ seen }) => keyOf(seen),
     onSuccess: (answer, decided) => {
@@ -54,7 +54,7 @@ export function UpdatedDataCountScreen({ applied, rights }: ListProps) {
       if (isManaged(seen)) close();
       tellDone(answer, decided);
     },
-    onLeft: tellDone,
+    onSuccessAfterUnmount: tellDone,
     meta: { toastMs: TOAST_MS.long },
   });
 

@@ -6,7 +6,7 @@ import { failureText } from '@/api/failures';
 import { EmptyText } from '@/ui/empty-text';
 import { Expandable } from '@/ui/expandable';
 import { Sheet, SheetScroll } from '@/ui/layers/sheet';
-import { useOpened } from '@/ui/layers/use-opened';
+import { useModalState } from '@/ui/layers/use-modal-state';
 import { TouchOnly } from '@/ui/pressable';
 import { Retry } from '@/ui/retry';
 import { SkeletonLoader } from '@/ui/skeleton';
@@ -18,7 +18,7 @@ import type { MemberUnderReview } from './records';
 
 /** Tells what became of a record's earlier updates: give `show` to its card, and draw `sheet`. */
 export function useHistory() {
-  const { applied: asked, open, show, close } = useOpened<MemberUnderReview>();
+  const { applied: asked, open, show, close } = useModalState<MemberUnderReview>();
   const sheet = asked && (
     <Sheet
       open={open}

@@ -6,7 +6,7 @@ import { dialCall } from '@/common/device';
 import { withoutPlus91 } from '@/common/numbers';
 import { Section, type CardRow } from '@/shared-views/cards/record-card';
 import { Sheet, SheetScroll } from '@/ui/layers/sheet';
-import { useOpened } from '@/ui/layers/use-opened';
+import { useModalState } from '@/ui/layers/use-modal-state';
 import { PrimaryText } from '@/ui/text';
 
 import { fetchAdvances, fetchBills, fetchWorkers } from './queries';
@@ -66,7 +66,7 @@ export type Detail = keyof typeof details;
  */
 export function useMandirDetails(year?: number) {
   const [asked, setAsked] = useState<Asked>();
-  const opened = useOpened<Asked & { records: CardRow[][] }>();
+  const opened = useModalState<Asked & { records: CardRow[][] }>();
   const lookup = useLookup(
     (of: Asked, signal) => details[of.detail].load(of, signal),
     (records, of) => opened.show({ ...of, records }),

@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 
 import { messageOf, rowsOf } from '@/api/answers';
 import { getData, getRows, postAPI } from '@/api/client';
-import { NOT_ARRIVED, sentOnce } from '@/api/sent-once';
+import { idempotentWrite, NOT_ARRIVED } from '@/api/idempotent-write';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
@@ -73,7 +73,7 @@ type Upload = {
 /**
  * Uploads the only slip of a transaction. Returns the one that stands, which may be a colleague's.
  */
-export const uploadSlip = sentOnce({
+export const uploadSlip = idempotentWrite({
   keyOf: ({ transaction }) => `slip of ${transaction.id}`,
   send: async ({ transaction, slip: { document, comment } }: Upload) => {
     const body = { bankTransUUID: transaction.id, status: 'Slip-found', comment, docs: document };

@@ -20,10 +20,10 @@ export function SettlementSlips() {
   const { area, listed } = query;
   const transactions = useTransactions(filter.applied);
   const upload = useSlipUpload(query, transactions);
-  const { offer, layers } = useExport(['xlsx'], 'Export failed');
+  const { startExport, layers } = useExport(['xlsx'], 'Export failed');
 
   function print() {
-    offer?.(() => {
+    startExport?.(() => {
       if (!transactions.rows.length) {
         throw new Error('Whole Country Report cannot be exported for now');
       }

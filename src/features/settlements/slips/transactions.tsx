@@ -1,5 +1,5 @@
 import { RecordCard } from '@/shared-views/cards/record-card';
-import { useOpened } from '@/ui/layers/use-opened';
+import { useModalState } from '@/ui/layers/use-modal-state';
 import { PagedList } from '@/ui/paged-list';
 
 import type { useTransactions } from './queries';
@@ -14,7 +14,7 @@ type Props = {
 
 /** The payments of an area, each with its slip or a way to upload one. */
 export function Transactions({ list, upload }: Props) {
-  const trace = useOpened<TraceDetails>();
+  const trace = useModalState<TraceDetails>();
   return (
     <>
       <PagedList

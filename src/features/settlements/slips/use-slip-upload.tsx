@@ -1,16 +1,16 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { showDone } from '@/api/show-done';
+import { showSuccess } from '@/api/show-success';
 import { dropUnsent, keepUnsent } from '@/api/unsent';
 import { useAction } from '@/api/use-action';
 import { inert } from '@/platform/inert';
-import { CameraQuestion } from '@/shared-views/documents/camera-question';
+import { CameraPermissionPrompt } from '@/shared-views/documents/camera-permission-prompt';
 import { DocumentField } from '@/shared-views/documents/document-field';
 import { PrimaryButton } from '@/ui/buttons';
 import { TextInput } from '@/ui/forms/text-input';
 import { Dialog } from '@/ui/layers/dialog';
-import { useOpened } from '@/ui/layers/use-opened';
+import { useModalState } from '@/ui/layers/use-modal-state';
 
 import { uploadSlip, type Slip, type useTransactions } from './queries';
 import type { SlipFilter, UnsettledTransaction } from './records';
@@ -24,9 +24,9 @@ type List = Pick<ReturnType<typeof useTransactions>, 'rows' | 'patch' | 'renew'>
  * closes.
  */
 export function useSlipUpload(filter: SlipFilter, { rows, patch, renew }: List) {
-  const { subject: transaction, open, show, close } = useOpened<UnsettledTransaction>();
+  const { subject: transaction, open, show, close } = useModalState<UnsettledTransaction>();
   const [slip, setSlip] = useState<Draft>({ document: null });
-  const tell = (message: string) => showDone(message, 'The slip has been uploaded');
+  const tell = (message: string) => showSuccess(message, 'The slip has been uploaded');
 
   const { run, isBusy, unsent } = useAction(uploadSlip, {
     name: SLIP,
@@ -37,7 +37,7 @@ export function useSlipUpload(filter: SlipFilter, { rows, patch, renew }: List) 
       if (id === transaction?.id) close();
       tell(message);
     },
-    onLeft: ({ message }) => tell(message),
+    onSuccessAfterUnmount: ({ message }) => tell(message),
     onFailure: renew,
   });
   // The list may show that a slip arrived after all, or a colleague's.
@@ -84,7 +84,7 @@ type Props = {
 function SlipForm({ slip: { document, comment }, onChange, busy, onSubmit }: Props) {
   return (
     <>
-      <CameraQuestion />
+      <CameraPermissionPrompt />
       <View {...inert(busy)} style={[styles.fields, busy && styles.locked]}>
         <DocumentField
           title="to click here"

@@ -1,4 +1,4 @@
-import { showRefusal } from '@/common/toast';
+import { showError } from '@/common/toast';
 import type { AreaScope } from '@/session/permissions';
 import { AreaFields } from '@/shared-views/areas/area-fields';
 import { startArea, type Area } from '@/shared-views/areas/records';
@@ -9,7 +9,7 @@ import { FilterPanel } from '@/ui/layers/filter-panel';
 import type { useFilter } from '@/ui/layers/use-filter';
 
 import { useFilterLists } from './queries';
-import { openArea, views, withoutPictures, type MonitorFilter, type View } from './records';
+import { filterForArea, views, withoutEmojis, type MonitorFilter, type View } from './records';
 
 const NOTHING = 'No search results found';
 
@@ -30,17 +30,17 @@ export function MonitorFilterPanel({ filter, grant }: Props) {
 
   function submit() {
     if (!area.state) {
-      showRefusal('At least select a state');
+      showError('At least select a state');
       return false;
     }
-    apply(area.pin ? { ...draft, ...area } : openArea(area, draft));
+    apply(area.pin ? { ...draft, ...area } : filterForArea(area, draft));
   }
 
   return (
     <FilterPanel
       {...panel}
       title="Print and monitor"
-      onClear={() => apply(openArea({ state: startArea(grant).state }, draft), true)}
+      onClear={() => apply(filterForArea({ state: startArea(grant).state }, draft), true)}
       onSubmit={submit}
     >
       <AreaFields
@@ -50,7 +50,7 @@ export function MonitorFilterPanel({ filter, grant }: Props) {
           edit({ ...changed, address: '', name: '', visitor: undefined, wishlist: undefined })
         }
         grant={grant}
-        along="only"
+        defaultDistrict="only"
         pin="picked"
         texts={{
           noDistrict: '(Select a district)',
@@ -86,7 +86,7 @@ function MemberFields({ filter: { draft, edit }, area, onSubmit }: FieldProps) {
         label="Filter by address"
         placeholder="Enter address"
         value={address}
-        clean={withoutPictures}
+        clean={withoutEmojis}
         onChangeText={(text) => edit({ address: text })}
         {...search}
       />

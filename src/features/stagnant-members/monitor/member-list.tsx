@@ -1,4 +1,4 @@
-import { showDone } from '@/api/show-done';
+import { showSuccess } from '@/api/show-success';
 import { useAction } from '@/api/use-action';
 import { navigate } from '@/common/navigation';
 import { allCapsToTitleCase } from '@/common/text';
@@ -49,13 +49,13 @@ export function StagnantMembers({ area, list, ticks }: Props) {
   });
   const status = useWishlistStatus();
   function finishFavour(_answer: string, member: StagnantRow) {
-    showDone('Successfully added to favourites');
+    showSuccess('Successfully added to favourites');
     markFavourite(member);
   }
   const favour = useAction(addToFavourites, {
     keyOf: ({ SL_NO }) => SL_NO,
     onSuccess: finishFavour,
-    onLeft: finishFavour,
+    onSuccessAfterUnmount: finishFavour,
   });
   const visits = useVisits(area);
   const print = useExport(['pdf']);
@@ -76,7 +76,7 @@ export function StagnantMembers({ area, list, ticks }: Props) {
   function printTicked() {
     const { pin, district, state } = area;
     const title = [pin, allCapsToTitleCase(district), getStateCode(state)].filter(Boolean).join();
-    print.offer?.(async (signal) => {
+    print.startExport?.(async (signal) => {
       const all = ticks.reachFurther ? await loadAll(signal) : rows;
       const ticked = all.filter(ticks.has);
       if (!ticked.length) {

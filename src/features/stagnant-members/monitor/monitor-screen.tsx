@@ -1,6 +1,6 @@
 import { navigate } from '@/common/navigation';
 import { PermissionsMapper } from '@/common/permission-names';
-import { useKeepScreen } from '@/common/use-keep-screen';
+import { useKeepMounted } from '@/common/use-keep-mounted';
 import { useSession } from '@/session/context';
 import { startArea, type Area } from '@/shared-views/areas/records';
 import { Trail } from '@/shared-views/areas/trail';
@@ -15,7 +15,7 @@ import { PrimaryView } from '@/ui/screen';
 import { AreaCounts } from '../area-counts';
 import { MonitorFilterPanel } from './filter-panel';
 import { StagnantMembers } from './member-list';
-import { countFilters, openArea, type MonitorFilter } from './records';
+import { countFilters, filterForArea, type MonitorFilter } from './records';
 import { useLiveMembers } from './use-live-members';
 import { useTicks } from './use-ticks';
 
@@ -29,7 +29,7 @@ const figures = {
 export function PrintAndMonitorIndex() {
   const { loadGlobalStateAndDistrict } = useSession();
   const grant = loadGlobalStateAndDistrict('Print & Monitor', 1, 'Datum');
-  const filter = useFilter<MonitorFilter>(openArea({ state: startArea(grant).state }));
+  const filter = useFilter<MonitorFilter>(filterForArea({ state: startArea(grant).state }));
   // Destructured, so that typing into the filter doesn't re-render the screen below it.
   const { applied, apply, icon } = filter;
   const { state, district, pin } = applied.query;
@@ -38,8 +38,8 @@ export function PrintAndMonitorIndex() {
   const opener = { ...icon, badge: countFilters({ ...applied.query, ...near }) };
   const members = useLiveMembers(applied);
   const ticks = useTicks(members, applied.turn);
-  useKeepScreen(ticks.any, !ticks.printed);
-  const go = (area: Area) => apply(openArea(area, applied.query));
+  useKeepMounted(ticks.any, !ticks.printed);
+  const go = (area: Area) => apply(filterForArea(area, applied.query));
 
   const wishlists = {
     label: 'Wishlists',

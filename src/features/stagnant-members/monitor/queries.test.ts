@@ -1,8 +1,8 @@
 import { playService, sealed } from '../../../../tests/service';
 import { isAsBefore } from './queries';
-import { openArea } from './records';
+import { filterForArea } from './records';
 
-const filter = openArea({ state: 'WEST BENGAL', district: 'NADIA', pin: '741101' });
+const filter = filterForArea({ state: 'WEST BENGAL', district: 'NADIA', pin: '741101' });
 
 test.each<[string, street: number[], serials: number[], isWhole: boolean, boolean]>([
   ['nobody has left', [1, 2, 3, 4, 5], [1, 2, 3, 4, 5], true, true],

@@ -1,9 +1,9 @@
-import { countFilters, openArea, withoutPictures, type MonitorFilter } from './records';
+import { countFilters, filterForArea, withoutEmojis, type MonitorFilter } from './records';
 
 const visitor = { user_id: 1, userName: 'A' };
 
 test('an address keeps its house number and loses what the service takes for a picture', () => {
-  expect(withoutPictures('12/A #3 * সদর রোড 🏠👨‍👩‍👧👍🏽🇮🇳❤️')).toBe('12/A #3 * সদর রোড ');
+  expect(withoutEmojis('12/A #3 * সদর রোড 🏠👨‍👩‍👧👍🏽🇮🇳❤️')).toBe('12/A #3 * সদর রোড ');
 });
 
 test.each<[number, string, Partial<MonitorFilter>]>([
@@ -13,6 +13,6 @@ test.each<[number, string, Partial<MonitorFilter>]>([
   [5, 'visited members', { view: 'visited', address: 'STATION', visitor, name: 'das' }],
   [3, 'a visitor left from another view', { view: 'open', visitor }],
 ])('the badge counts %i for %s', (count, _, filter) => {
-  const street = openArea({ state: 'WEST BENGAL', district: 'NADIA', pin: '741101' });
+  const street = filterForArea({ state: 'WEST BENGAL', district: 'NADIA', pin: '741101' });
   expect(countFilters({ ...street, ...filter })).toBe(count);
 });

@@ -1,5 +1,5 @@
-import { computeBadgeCount } from '@/ui/layers/use-filter';
 import type { Area } from '@/shared-views/areas/records';
+import { computeBadgeCount } from '@/ui/layers/use-filter';
 
 import type { FeedbackCategory, StagnantWishlist, VisitedMember } from '../records';
 
@@ -49,7 +49,7 @@ export type MonitorFilter = Area & {
 };
 
 /** The members of an area as they show first. What visitors report means the same everywhere. */
-export const openArea = (
+export const filterForArea = (
   { state, district, pin }: Area,
   { category }: Partial<MonitorFilter> = {},
 ): MonitorFilter => ({
@@ -73,4 +73,4 @@ export function countFilters(filter: MonitorFilter) {
 const PICTURES =
   /[\p{Extended_Pictographic}\p{Emoji_Modifier}\p{Regional_Indicator}\u200B-\u200D\uFE0F]/gu;
 
-export const withoutPictures = (text: string) => text.replace(PICTURES, '');
+export const withoutEmojis = (text: string) => text.replace(PICTURES, '');

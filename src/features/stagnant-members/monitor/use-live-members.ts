@@ -1,10 +1,10 @@
 import { useEffect, useRef, useState } from 'react';
 
-import { findOut } from '@/api/caution';
 import type { Applied } from '@/api/use-applied';
-import { useNewest } from '@/common/use-newest';
+import { readIfAllowed } from '@/api/write-checks';
+import { useLatestCallback } from '@/common/use-latest-callback';
 import { STAGNANT_ACTION } from '@/session/event-bus';
-import { useStagnantAction } from '@/session/use-stagnant-action';
+import { useAppEvent } from '@/session/use-app-event';
 import type { Wishlist } from '@/shared-views/wishlists/wishlist';
 
 import { withVisit, type Serial } from '../records';
@@ -48,7 +48,7 @@ export function useLiveMembers(applied: Applied<MonitorFilter>) {
   }
 
   /** The member is in this wishlist now. The answer may come after another view was opened. */
-  const markListed = useNewest(({ SL_NO }: StagnantRow, { id, title }: Wishlist) => {
+  const markListed = useLatestCallback(({ SL_NO }: StagnantRow, { id, title }: Wishlist) => {
     if (view === 'open') remove(SL_NO);
     else patch(SL_NO, { wishlistId: id, ...(view === 'visited' && { wishlist_name: title }) });
   });
@@ -71,17 +71,13 @@ export function useLiveMembers(applied: Applied<MonitorFilter>) {
     if (isBack && rows.length <= FEW) return renew();
     const serials = rows.map(({ SL_NO }) => SL_NO);
     const loaded = { serials, pageSize: pageSize.current, isWhole: !hasMore };
-    const look = findOut((signal) => isAsBefore(applied.query, loaded, signal));
+    const look = readIfAllowed((signal) => isAsBefore(applied.query, loaded, signal));
     if (!(await look.catch(() => false))) renew();
   }
 
   useLiveUpdates(district, { onLeft: hear, onOpen: catchUp });
-  useStagnantAction(STAGNANT_ACTION.ADD_VISIT, (serial) =>
-    change((rows) => withVisit(rows, serial)),
-  );
-  useStagnantAction(STAGNANT_ACTION.DELETE_WISHLIST, (id) =>
-    change((rows) => withoutWishlist(rows, id)),
-  );
+  useAppEvent(STAGNANT_ACTION.ADD_VISIT, (serial) => change((rows) => withVisit(rows, serial)));
+  useAppEvent(STAGNANT_ACTION.DELETE_WISHLIST, (id) => change((rows) => withoutWishlist(rows, id)));
   return {
     ...list,
     isLive: view !== 'visited',

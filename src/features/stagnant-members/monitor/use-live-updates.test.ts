@@ -1,4 +1,4 @@
-import { openDistrict } from '../../../../local-service/protocol';
+import { decryptDistrict } from '../../../../local-service/protocol';
 import { wait } from '../../../../tests/screen';
 import { tokenFor } from '../../../../tests/service';
 import { storeTokens } from '@/api/token';
@@ -44,7 +44,7 @@ test('a district is watched under a sealed name, with the token of the moment', 
   await wait(0);
   expect(sockets.map(({ protocols }) => protocols)).toEqual([[], [token]]);
   const name = new URL(sockets[1].address).searchParams.get('district')!;
-  expect(openDistrict(name)).toBe('NADIA');
+  expect(decryptDistrict(name)).toBe('NADIA');
 });
 
 test.each([

@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 
 import { getAccessToken } from '@/api/token';
 import { config } from '@/api/urls';
-import { useNewest } from '@/common/use-newest';
+import { useLatestCallback } from '@/common/use-latest-callback';
 import { sealSalted } from '@/platform/cipher';
 
 import type { Serial } from '../records';
@@ -90,8 +90,8 @@ export function watchDistrict(district: string, { onLeft, onOpen }: Listener) {
 /** Subscribes only while the screen has the focus. */
 export function useLiveUpdates(district: string | undefined, listener: Listener) {
   const inFront = useIsFocused();
-  const onLeft = useNewest(listener.onLeft);
-  const onOpen = useNewest(listener.onOpen);
+  const onLeft = useLatestCallback(listener.onLeft);
+  const onOpen = useLatestCallback(listener.onOpen);
   useEffect(() => {
     if (inFront && district) return watchDistrict(district, { onLeft, onOpen });
   }, [inFront, district, onLeft, onOpen]);

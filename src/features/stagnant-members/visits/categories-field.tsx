@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 
-import { Chosen } from '@/ui/forms/chosen';
 import { ChoiceField, rowsFrom } from '@/ui/forms/choice';
+import { Chosen } from '@/ui/forms/chosen';
 
 import { categoriesQuery } from '../queries';
 import type { FeedbackCategory, VisitedMember } from '../records';
@@ -34,7 +34,7 @@ export function CategoriesField({ member, chosen, onChange, error }: Props) {
         {...rowsFrom<FeedbackCategory>(categories)}
         text={({ feedbackMsg }) => feedbackMsg}
         asWritten
-        several
+        multiple
         value={null}
         isChosen={(row) => chosen.some(isSame(row))}
         onChoose={(row) => onChange(chosen.some(isSame(row)) ? without(row) : [...chosen, row])}

@@ -1,12 +1,12 @@
 import { useState } from 'react';
 import { Keyboard, ScrollView, StyleSheet, View } from 'react-native';
 
+import { showSuccess } from '@/api/show-success';
 import { useIsInFlight } from '@/api/unsent';
-import { showDone } from '@/api/show-done';
 import { useLookup } from '@/api/use-lookup';
 import { digits, FAMILY_CODE_LENGTH } from '@/common/input';
 import { navigate } from '@/common/navigation';
-import { linkTo, useMayUpdate, useUpdateRecord } from '@/features/member-update';
+import { linkFields, useLoadRecord, useMayUpdate } from '@/features/member-update';
 import type { FamilyCodeMember } from '@/session/records';
 import { RadioButtonUpdate } from '@/shared-views/family/family-code-modal';
 import { askFamily } from '@/shared-views/family/family-members';
@@ -36,7 +36,7 @@ export function VerifyFamilyCode({ member, onVisit }: Props) {
   const { person } = start;
   const lookup = useLookup(askFamily, ({ members, message }) => {
     setFamily(members);
-    if (message) showDone(message);
+    if (message) showSuccess(message);
   });
   const isSending = useIsInFlight(VISIT, member.SL_NO);
   const { check, forget, question } = usePersonCheck({
@@ -113,10 +113,10 @@ type UpdateProps = { member: VisitedMember; person: FamilyCodeMember | undefined
 /** Leads on to the correction of the member's record, for users who may correct any. */
 function UpdateButton({ member, person }: UpdateProps) {
   const mayUpdate = useMayUpdate();
-  const record = useUpdateRecord((found) => {
+  const record = useLoadRecord((found) => {
     if (!person) return;
     const { mem_family_code: memberFamilyCode } = person;
-    const memberData = { ...found, memberFamilyCode, ...linkTo(person) };
+    const memberData = { ...found, memberFamilyCode, ...linkFields(person) };
     const params = { memberData, isPicked: true };
     navigate('ReSubmit', { screen: 'UpdateStepper', params });
   });

@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 
 import { messageOf } from '@/api/answers';
 import { getData, getRows, patchAPI, postAPI } from '@/api/client';
-import { NOT_ARRIVED, sentOnce } from '@/api/sent-once';
+import { idempotentWrite, NOT_ARRIVED } from '@/api/idempotent-write';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
@@ -91,7 +91,7 @@ export function useSendVisit(
   earlier: VisitHistoryRecord | undefined,
 ) {
   const isOwn = useIsOwn();
-  const write = sentOnce({
+  const write = idempotentWrite({
     keyOf: () => `visit to ${member.SL_NO}`,
     send: (form: VisitForm) =>
       earlier ? rewriteVisit(member, form, earlier) : recordVisit(member, form, start),

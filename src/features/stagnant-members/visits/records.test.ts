@@ -4,7 +4,7 @@ import {
   bodyOf,
   formOf,
   isStored,
-  linkTo,
+  linkFields,
   newAddressOf,
   visitRules,
   withCategories,
@@ -95,7 +95,7 @@ test('a visit is stored once the service has all that was sent', () => {
 
 test('a changed family code counts only once its person was picked', () => {
   const form = { ...formOf({ person }), ...said };
-  const changed = { ...form, familyCode: '600000000000', ...linkTo() };
+  const changed = { ...form, familyCode: '600000000000', ...linkFields() };
   expect(validate(form, visitRules)).toEqual({});
   expect(validate(changed, visitRules)).toEqual({ familyCode: 'Please verify familycode' });
   expect(validate({ ...changed, familyCode: '' }, visitRules)).toEqual({});

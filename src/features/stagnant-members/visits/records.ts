@@ -1,6 +1,6 @@
 import { rowsOf } from '@/api/answers';
 import { compactObject, deepEqual, removeKeysFromObject } from '@/common/form';
-import { isMobileNumber, storedPhone } from '@/common/input';
+import { isMobileNumber, normalizePhone } from '@/common/input';
 import { isFilled, type Rule } from '@/common/rules';
 import type { FamilyCodeMember } from '@/session/records';
 import { INDIA, isWholePin } from '@/shared-views/address/countries';
@@ -103,7 +103,7 @@ export const subjectOf = ({ dikshyarthi_name, SL_NO }: VisitedMember) =>
 export type VisitStart = { person?: FamilyCodeMember; record?: VisitHistoryRecord };
 
 /** The form's fields for the person in a family who is this member; without one, the link is undone. */
-export const linkTo = (person?: FamilyCodeMember): Partial<VisitForm> => ({
+export const linkFields = (person?: FamilyCodeMember): Partial<VisitForm> => ({
   phlMemCode: person?.mem_key ?? '',
   phlFullName: person ? nameOf(person) : '',
   lastIstavrityDate: String(person?.mem_last_transaction_date ?? ''),
@@ -113,14 +113,14 @@ export const linkTo = (person?: FamilyCodeMember): Partial<VisitForm> => ({
 /** The family in which the visited member was found. */
 export const familyOf = ({ person }: VisitStart): Partial<VisitForm> => ({
   familyCode: person?.mem_family_code ?? '',
-  ...linkTo(person),
+  ...linkFields(person),
 });
 
 export function formOf({ person, record }: VisitStart): VisitForm {
   const known = (record ?? {}) as Partial<Record<(typeof texts)[number], unknown>>;
   const form: VisitForm = {
     ...(Object.fromEntries(texts.map((name) => [name, String(known[name] ?? '')])) as Texts),
-    contact: storedPhone(record?.contact),
+    contact: normalizePhone(record?.contact),
     isVerified: Boolean(record?.familyCode),
     categories: record ? categoriesOf(record) : [],
     workers: record ? companionsOf(record) : [],

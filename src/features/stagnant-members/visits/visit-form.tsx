@@ -1,14 +1,14 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
-import { showDone } from '@/api/show-done';
+import { showSuccess } from '@/api/show-success';
 import { useResume } from '@/api/unsent';
 import { useAction } from '@/api/use-action';
 import { useForm, type Form } from '@/common/form';
 import { phoneDigits } from '@/common/input';
-import { showRefusal, TOAST_MS } from '@/common/toast';
-import { useKeepScreen } from '@/common/use-keep-screen';
+import { showError, TOAST_MS } from '@/common/toast';
+import { useKeepMounted } from '@/common/use-keep-mounted';
 import { AddressBlock } from '@/shared-views/address/address-block';
-import { namedFor, partsOf } from '@/shared-views/address/records';
+import { pickAddress, toFormFields } from '@/shared-views/address/records';
 import { FamilyCodeField } from '@/shared-views/family/family-code-field';
 import { WorkersField } from '@/shared-views/people/workers-field';
 import { OnePageForm } from '@/ui/forms/one-page-form';
@@ -25,7 +25,7 @@ import {
   familyOf,
   formOf,
   isAddressChanged,
-  linkTo,
+  linkFields,
   subjectOf,
   visitGroups,
   visitRules,
@@ -68,12 +68,12 @@ export function VisitSheet(props: Props) {
       setSent(true);
       onClose();
     },
-    onLeft: ({ text }) =>
-      showDone(text, 'The visit is recorded', { toastMs: TOAST_MS.long, about }),
+    onSuccessAfterUnmount: ({ text }) =>
+      showSuccess(text, 'The visit is recorded', { toastMs: TOAST_MS.long, about }),
     about: () => about,
   });
   const busy = isBusy(member.SL_NO);
-  useKeepScreen(form.changed || sent, !sent);
+  useKeepMounted(form.changed || sent, !sent);
 
   const followEarlier = useEffectEvent(() => {
     // A race: a history that was asked for earlier would undo what was just sent.
@@ -162,8 +162,8 @@ function Fields({ form, member, hasFamily }: FieldProps) {
           forVisit
           tellsAnswer
           linked={data.isVerified}
-          onChange={(familyCode) => setFields({ familyCode, ...linkTo() })}
-          onLink={(person, familyCode) => setFields({ familyCode, ...linkTo(person) })}
+          onChange={(familyCode) => setFields({ familyCode, ...linkFields() })}
+          onLink={(person, familyCode) => setFields({ familyCode, ...linkFields(person) })}
           error={errors.familyCode}
         />
       )}
@@ -177,22 +177,22 @@ function Fields({ form, member, hasFamily }: FieldProps) {
         placeholder={workers.length ? 'Add more worker' : 'Add worker'}
         searchPlaceholder="Search worker name"
         emptyText="No updatedData found"
-        onTwice={() => showRefusal('This worker has already accompained by')}
+        onDuplicate={() => showError('This worker has already accompained by')}
       />
       <PrimaryText role="heading" aria-level={3}>
         {' If dikshyarthi Current addess changed :'}
       </PrimaryText>
       <AddressBlock
         kind="Permanent"
-        address={partsOf<string>(data, addressFields)}
-        errors={partsOf(errors, addressFields)}
-        onChange={(changes) => setFields(namedFor(addressFields, changes))}
+        address={pickAddress<string>(data, addressFields)}
+        errors={pickAddress(errors, addressFields)}
+        onChange={(changes) => setFields(toFormFields(addressFields, changes))}
         locked={!isAddressChanged(data)}
         placesFirst
         anyPlace
         keepsPlaces={false}
         clearedFirst={[]}
-        writing="free"
+        invalidCharacters="free"
         texts={{
           line: 'Current Address',
           landmark: 'Current Landmark',

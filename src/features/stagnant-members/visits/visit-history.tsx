@@ -2,10 +2,10 @@ import { StyleSheet, View } from 'react-native';
 
 import { formatDate } from '@/common/dates';
 import { openMap } from '@/common/device';
-import { isPhoneNumber, storedPhone } from '@/common/input';
+import { isPhoneNumber, normalizePhone } from '@/common/input';
 import { PermissionsMapper } from '@/common/permission-names';
 import { allCapsToTitleCase } from '@/common/text';
-import { showRefusal } from '@/common/toast';
+import { showError } from '@/common/toast';
 import { getStateCode } from '@/shared-views/areas/states';
 import { RecordCard } from '@/shared-views/cards/record-card';
 import { useContactReveal } from '@/shared-views/members/use-contact-reveal';
@@ -31,8 +31,8 @@ export function VisitHistory({ member, list, rights, onEdit }: Props) {
     allowed: rights.includes(PermissionsMapper.CAN_ACCESS_VISIT_CONTACT),
     numberOf: async (visit: VisitHistoryRecord, signal) => {
       const known = await fetchVisitContact(member, signal);
-      const told = storedPhone(visit.contact);
-      if (!isPhoneNumber(told) || told === storedPhone(known)) return known;
+      const told = normalizePhone(visit.contact);
+      if (!isPhoneNumber(told) || told === normalizePhone(known)) return known;
       // Both: a visitor may have brought another one, and has to give one where nobody was at home.
       return known ? [told, known] : told;
     },
@@ -65,7 +65,7 @@ function VisitCard({ visit, onContact, onEdit }: CardProps) {
   const categories = categoriesOf(visit).map(({ feedbackMsg }) => `${feedbackMsg}.`);
 
   function showPlace() {
-    if (!openMap(latitude, longitude)) showRefusal('No position was recorded');
+    if (!openMap(latitude, longitude)) showError('No position was recorded');
   }
 
   return (

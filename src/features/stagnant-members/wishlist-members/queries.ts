@@ -1,8 +1,8 @@
-import { findOut } from '@/api/caution';
 import { getData } from '@/api/client';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
+import { readIfAllowed } from '@/api/write-checks';
 import { nameOrNumber } from '@/common/input';
 import { isInReachedList } from '@/shared-views/reach/defaulter-list';
 import {
@@ -47,7 +47,7 @@ export async function isReached(
   isMe: (id: string) => boolean,
   signal: AbortSignal,
 ) {
-  const member = await findOut((own) => findInWishlist({ id, area }, item.SL_NO, own));
+  const member = await readIfAllowed((own) => findInWishlist({ id, area }, item.SL_NO, own));
   if (!member) return isInReachedList(item.SL_NO, placeOf(item), signal);
   return idsOfReachers(member).some(isMe);
 }

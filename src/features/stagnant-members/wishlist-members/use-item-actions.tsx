@@ -3,8 +3,8 @@ import { PermissionsMapper } from '@/common/permission-names';
 import { configValue } from '@/session/config-values';
 import { useSession } from '@/session/context';
 import { STAGNANT_ACTION } from '@/session/event-bus';
+import { useAppEvent } from '@/session/use-app-event';
 import { useIsMe } from '@/session/use-is-me';
-import { useStagnantAction } from '@/session/use-stagnant-action';
 import { MoreActions } from '@/shared-views/cards/more-actions';
 import type { CardAction } from '@/shared-views/cards/record-card';
 import { responsibilityNotice } from '@/shared-views/members/contact-notices';
@@ -20,7 +20,7 @@ import {
   useDeleteItem,
   type StagnantWishlistItem,
 } from '@/shared-views/wishlists/items';
-import { useOpened } from '@/ui/layers/use-opened';
+import { useModalState } from '@/ui/layers/use-modal-state';
 
 import { withVisit, type MembersOf } from '../records';
 import { fetchContact, isReached, type useWishlistMembers } from './queries';
@@ -73,11 +73,9 @@ export function useItemActions({ of, query, rights, list }: Options) {
   });
   const deletion = useDeleteItem(place, ({ SL_NO }) => remove(SL_NO), list.renew);
   const details = useMemberDetails({ showUpdatedBy: true });
-  const more = useOpened<CardAction[]>();
+  const more = useModalState<CardAction[]>();
 
-  useStagnantAction(STAGNANT_ACTION.ADD_VISIT, (serial) =>
-    change((rows) => withVisit(rows, serial)),
-  );
+  useAppEvent(STAGNANT_ACTION.ADD_VISIT, (serial) => change((rows) => withVisit(rows, serial)));
 
   async function visit(member: StagnantWishlistItem) {
     if (await gate.pass()) navigate('visitscreen', { member, permissions: rights });

@@ -1,5 +1,5 @@
 import { useApplied } from '@/api/use-applied';
-import { showRefusal } from '@/common/toast';
+import { showError } from '@/common/toast';
 import { SearchField } from '@/ui/forms/search-field';
 import { useTypedSearch } from '@/ui/forms/use-typed-search';
 
@@ -15,7 +15,7 @@ export function useNameSearch() {
     onSearch: (text) => {
       const name = text.trim();
       if (name.length >= SHORTEST) apply(name);
-      else showRefusal('Please enter at least 3 characters');
+      else showError('Please enter at least 3 characters');
     },
     onClear: clear,
   });

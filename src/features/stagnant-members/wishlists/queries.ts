@@ -1,12 +1,12 @@
 import { useQuery } from '@tanstack/react-query';
 
 import { messageOf } from '@/api/answers';
-import { holdBack } from '@/api/caution';
 import { getRows, patchAPI, postAPI } from '@/api/client';
-import { ARRIVED, NOT_ARRIVED, sentOnce } from '@/api/sent-once';
+import { ARRIVED, idempotentWrite, NOT_ARRIVED } from '@/api/idempotent-write';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
+import { abortWithNotice } from '@/api/write-checks';
 import { uiArea, type Area } from '@/shared-views/areas/records';
 import { fetchWishlistItems, type WishlistContributor } from '@/shared-views/wishlists/items';
 import { fetchStagnantWishlists } from '@/shared-views/wishlists/stagnant';
@@ -84,7 +84,7 @@ async function fetchCurrent(
  * Not idempotent: the endpoint toggles the pin. A retry would take it away again, and so would a
  * press in a stale list, as after a pin from the user's other phone.
  */
-export const turnPin = sentOnce({
+export const togglePinned = idempotentWrite({
   keyOf: ({ id }: StagnantWishlist) => `pin of wishlist ${id}`,
   send: async (wishlist) => {
     const body = { ...scopeOf(wishlist), wishlistId: wishlist.id };
@@ -109,7 +109,7 @@ export async function renameWishlist(wishlist: StagnantWishlist, name: string) {
 /** `count`: the members whom the user knows to be in the wishlist. */
 export type Deletion = { wishlist: StagnantWishlist; count: number };
 
-export const deleteWishlist = sentOnce({
+export const deleteWishlist = idempotentWrite({
   keyOf: ({ wishlist }: Deletion) => `deletion of wishlist ${wishlist.id}`,
   check: async (deletion, signal) => {
     // All kinds are deleted, also those that the list's filter hides.
@@ -117,7 +117,7 @@ export const deleteWishlist = sentOnce({
     if (count <= deletion.count) return;
     // Whoever presses again has read the notice.
     deletion.count = count;
-    holdBack(
+    abortWithNotice(
       'Not deleted',
       `This wishlist holds more than you see here: under “All” its “Total data” is ${count} now. To delete it all the same, press the button once more.`,
     );

@@ -9,7 +9,7 @@ import { AppImages } from '@/ui/icons/images';
 import type { StagnantWishlist } from '../records';
 
 type WishlistActions = Record<
-  'view' | 'turnPin' | 'rename' | 'download' | 'remove',
+  'view' | 'togglePinned' | 'rename' | 'download' | 'remove',
   (wishlist: StagnantWishlist) => void
 >;
 
@@ -52,7 +52,7 @@ export const WishlistItem = memo(function WishlistItem(props: Props) {
           iconOnly: true,
           icon: isPinned ? AppImages.PinnedIcon : AppImages.PinIcon,
           busy: pinning,
-          onPress: () => actions.turnPin(wishlist),
+          onPress: () => actions.togglePinned(wishlist),
         },
         {
           title: 'Download',

@@ -1,7 +1,7 @@
 import { useState, type ReactNode } from 'react';
 
-import { inSession } from '@/api/in-session';
-import { showDone } from '@/api/show-done';
+import { cancelOnSignOut } from '@/api/cancel-on-sign-out';
+import { showSuccess } from '@/api/show-success';
 import { useAction } from '@/api/use-action';
 import { navigate } from '@/common/navigation';
 import { useSession } from '@/session/context';
@@ -18,7 +18,7 @@ import {
   deleteWishlist,
   fetchAllItems,
   renameWishlist,
-  turnPin,
+  togglePinned,
   type Deletion,
   type useWishlists,
 } from './queries';
@@ -61,7 +61,7 @@ export function WishlistList({ list, shown, sort, bar, area, kind }: Props) {
   const actions = {
     view: ({ id, title }: StagnantWishlist) =>
       navigate('WishlistViewItems', { wishlist: { id, title }, area, kind }),
-    turnPin: pins.run,
+    togglePinned: pins.run,
     rename: renaming.rename,
     download: downloads.run,
     remove: (wishlist: StagnantWishlist) =>
@@ -73,7 +73,7 @@ export function WishlistList({ list, shown, sort, bar, area, kind }: Props) {
       <PagedList
         list={{ ...list, rows: shown }}
         bar={bar}
-        topWith={`${sort} ${pins.count}`}
+        scrollToTopKey={`${sort} ${pins.count}`}
         // While it refreshes, the old rows still stand for another PIN code.
         empty={pin && !list.refreshing ? `No data found in PIN code ${pin}` : undefined}
         rowHeight={220}
@@ -98,15 +98,15 @@ export function WishlistList({ list, shown, sort, bar, area, kind }: Props) {
 /** Keeps wishlists on top, or lets them go. */
 function usePins({ change, renew }: List) {
   const [count, setCount] = useState(0);
-  const tell = ({ text }: { text: string }) => showDone(text, 'Success');
-  const { run, isBusy } = useAction(turnPin, {
+  const tell = ({ text }: { text: string }) => showSuccess(text, 'Success');
+  const { run, isBusy } = useAction(togglePinned, {
     keyOf: ({ id }) => id,
     onSuccess: (answer, { id }) => {
       tell(answer);
       change((rows) => withPin(rows, id, answer.isPinned));
       if (answer.isPinned) setCount(count + 1);
     },
-    onLeft: tell,
+    onSuccessAfterUnmount: tell,
     // The list may be stale: a colleague has deleted the wishlist, or a response was lost.
     onFailure: renew,
   });
@@ -121,7 +121,7 @@ const useDeletion = ({ remove, renew }: List) =>
     }),
     write: deleteWishlist,
     onDone: (text, { wishlist: { id } }) => {
-      showDone(text, 'Deleted');
+      showSuccess(text, 'Deleted');
       remove(id);
       dispatchAction({ type: STAGNANT_ACTION.DELETE_WISHLIST, payload: id });
     },
@@ -130,16 +130,16 @@ const useDeletion = ({ remove, renew }: List) =>
 
 /** Puts a wishlist's members on paper, one wishlist at a time. */
 function useDownloads(kind: WishlistKind) {
-  const tell = () => showDone('The wishlist has been downloaded');
+  const tell = () => showSuccess('The wishlist has been downloaded');
   const { run, busy, isBusy } = useAction(
     async (wishlist: StagnantWishlist) => {
-      const rows = await inSession(() => fetchAllItems(wishlist, kind));
+      const rows = await cancelOnSignOut(() => fetchAllItems(wishlist, kind));
       if (!rows.length) throw new Error('No data found');
       if (!(await downloadReport(reportOf(wishlist, kind, rows)))) {
         throw new Error('Generated PDF filePath is undefined');
       }
     },
-    { keyOf: ({ id }) => id, onSuccess: tell, onLeft: tell },
+    { keyOf: ({ id }) => id, onSuccess: tell, onSuccessAfterUnmount: tell },
   );
   function start(wishlist: StagnantWishlist) {
     if (!busy) run(wishlist);

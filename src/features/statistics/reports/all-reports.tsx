@@ -3,10 +3,10 @@ import { compactObject } from '@/common/form';
 import { PermissionsMapper } from '@/common/permission-names';
 import { uiArea } from '@/shared-views/areas/records';
 
-import { behind } from '../behind';
+import { AreaCard, figures } from '../cards';
+import { behind } from '../detail-screens';
 import { areaTitle } from '../paper';
 import type { Asked, Page, Report } from '../records';
-import { AreaCard, figures } from '../cards';
 
 type Count = number | string | null;
 

@@ -4,10 +4,10 @@ import { formatNumber } from '@/common/numbers';
 import { uiArea } from '@/shared-views/areas/records';
 import { formatsFor } from '@/shared-views/exports/use-export';
 
-import { behind } from '../behind';
+import { AreaCard, figures } from '../cards';
+import { behind } from '../detail-screens';
 import { areaTitle, byArea, levelOf } from '../paper';
 import type { Page, Report } from '../records';
-import { AreaCard, figures } from '../cards';
 
 /** How the defaulters of an area changed between two days. */
 type DefaulterDynamicsRow = {

@@ -10,7 +10,7 @@ import { EffortLine, type Effort } from '@/shared-views/efforts/effort-line';
 import { AppImages } from '@/ui/icons/images';
 import { PrimaryText } from '@/ui/text';
 
-import { behind } from '../behind';
+import { behind } from '../detail-screens';
 import type { Report } from '../records';
 
 type LeaderBoards = { [Level in 'fw' | 'da' | 'su' as `${Level}LeaderBoard`]?: Effort[] | null };

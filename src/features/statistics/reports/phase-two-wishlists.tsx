@@ -6,7 +6,7 @@ import { usePagedList } from '@/api/use-paged-list';
 import { useThemeColors } from '@/common/theme';
 import { exportReport } from '@/shared-views/exports/export-report';
 import { philColumns } from '@/shared-views/exports/phil-columns';
-import { readToPrint } from '@/shared-views/exports/share';
+import { awaitPdfData } from '@/shared-views/exports/share';
 import { EmptyText } from '@/ui/empty-text';
 import { Icon } from '@/ui/icons/icon';
 import { Sheet, SheetList } from '@/ui/layers/sheet';
@@ -59,7 +59,7 @@ export function Phase2WishlistModalComponent({ row, onClose }: Props) {
       ) : (
         <SheetList
           data={shown ?? list.rows}
-          topWith={text}
+          scrollToTopKey={text}
           extraData={print.isBusy}
           keyExtractor={({ id }) => String(id)}
           renderItem={({ item }) => (
@@ -83,7 +83,7 @@ const usePrint = (worker: Worker | null) =>
   useAction(
     async (wishlist: Phase2Wishlist) => {
       if (!worker) return;
-      const rows = await readToPrint(fetchPhase2Members(worker, wishlist));
+      const rows = await awaitPdfData(fetchPhase2Members(worker, wishlist));
       const title = `${worker.user_email_id ?? ''}'s ${wishlist.title ?? ''}`;
       await exportReport({ title, columns: philColumns, rows, undated: true }, 'pdf');
     },

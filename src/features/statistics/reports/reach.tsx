@@ -3,10 +3,10 @@ import { compactObject } from '@/common/form';
 import { holdsWords } from '@/common/search';
 import { uiArea } from '@/shared-views/areas/records';
 
-import { behind } from '../behind';
+import { AreaCard, figures, UserCard } from '../cards';
+import { behind } from '../detail-screens';
 import { byArea, districtTitle } from '../paper';
 import { ALL, type Page, type Report } from '../records';
-import { AreaCard, figures, UserCard } from '../cards';
 import { groupReportByUser, isUserEntries, type UserEntries } from '../user-entries';
 
 type Place = {
@@ -102,7 +102,7 @@ export const reach: Report<ReachReportRow | UserEntries<Entry>> = {
           key={String(row.userId)}
           name={row.userName}
           about={[row.emailId]}
-          closes={pins.length > 1}
+          collapsible={pins.length > 1}
           totals={
             total &&
             figures(

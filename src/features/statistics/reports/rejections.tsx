@@ -2,9 +2,9 @@ import { URLS } from '@/api/urls';
 import { PermissionsMapper } from '@/common/permission-names';
 import { uiArea } from '@/shared-views/areas/records';
 
-import { behind } from '../behind';
-import type { Report } from '../records';
 import { AreaCard, figures } from '../cards';
+import { behind } from '../detail-screens';
+import type { Report } from '../records';
 import { areaCounts, memberFigures, reviewFigures, type AreaCounts } from './all-reports';
 
 /** What the reviewers refused of one worker's corrections. */

@@ -1,10 +1,10 @@
 import { URLS } from '@/api/urls';
 import { compactObject } from '@/common/form';
 
-import { behind } from '../behind';
+import { AreaCard, figures, UserCard } from '../cards';
+import { behind } from '../detail-screens';
 import { byArea, districtTitle } from '../paper';
 import type { Report } from '../records';
-import { AreaCard, figures, UserCard } from '../cards';
 import { groupReportByUser, isUserEntries, type UserEntries } from '../user-entries';
 import { viewQuery } from './views';
 

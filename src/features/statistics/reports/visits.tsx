@@ -2,10 +2,10 @@ import { URLS } from '@/api/urls';
 import { compactObject } from '@/common/form';
 import { PermissionsMapper } from '@/common/permission-names';
 
-import { behind } from '../behind';
+import { AreaCard, figures, UserCard } from '../cards';
+import { behind } from '../detail-screens';
 import { byArea, districtTitle } from '../paper';
 import type { Report } from '../records';
-import { AreaCard, figures, UserCard } from '../cards';
 import { groupReportByUser, isUserEntries, type UserEntries } from '../user-entries';
 import { viewQuery } from './views';
 

@@ -84,7 +84,7 @@ export function RitwikReport() {
         list={list}
         shown={period ? rows : undefined}
         refreshable={false}
-        topWith={period ? 'days' : 'years'}
+        scrollToTopKey={period ? 'days' : 'years'}
         farFrom={period ? Infinity : undefined}
         keyOf={(_, index) => String(index)}
         renderItem={({ item }) => <TotalsCard row={item} onOpen={setPeriod} />}

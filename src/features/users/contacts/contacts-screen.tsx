@@ -5,12 +5,12 @@ import { failureText } from '@/api/failures';
 import { dialCall } from '@/common/device';
 import { formatPhoneNumber } from '@/common/numbers';
 import { useSession } from '@/session/context';
-import { CardRows } from '@/shared-views/cards/card-rows';
 import { AreaFields } from '@/shared-views/areas/area-fields';
 import { useDistricts, useStates } from '@/shared-views/areas/places';
 import type { Area } from '@/shared-views/areas/records';
 import { useAreaChoice } from '@/shared-views/areas/use-area-choice';
 import { useStartArea } from '@/shared-views/areas/use-start-area';
+import { CardRows } from '@/shared-views/cards/card-rows';
 import { Expandable } from '@/ui/expandable';
 import { HeaderComponent } from '@/ui/headers';
 import { AppImages } from '@/ui/icons/images';
@@ -55,7 +55,7 @@ export function PointOfContact() {
           area={area ?? {}}
           onChange={choose}
           grant={grant}
-          along="first"
+          defaultDistrict="first"
           texts={{
             state: 'Select state',
             noState: 'Select',

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { showRefusal } from '@/common/toast';
+import { showError } from '@/common/toast';
 import { useSession } from '@/session/context';
 import { AreaFields } from '@/shared-views/areas/area-fields';
 import { ChoiceField, rowsFrom } from '@/ui/forms/choice';
@@ -36,7 +36,7 @@ export function AddAreaPanel({ user, level, open, onClose, onAdd, busy }: Props)
 
   async function submit() {
     const missing = missingIn(area, level);
-    if (missing) return showRefusal(missing);
+    if (missing) return showError(missing);
     await onAdd(area);
     // The next area is often for the same kind of worker.
     setArea({ workerType });

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { failureText } from '@/api/failures';
-import { showDone } from '@/api/show-done';
+import { showSuccess } from '@/api/show-success';
 import { fuseFilterData } from '@/common/search';
 import { Section } from '@/shared-views/cards/record-card';
 import { EmptyText } from '@/ui/empty-text';
@@ -51,7 +51,7 @@ function Permissions({ area }: { area: RoleArea }) {
       confirmTitle: `Yes ${status}`,
     }),
     write: ({ permission, status }) => changePermission(area, permission, status),
-    onDone: (message) => showDone(message, 'Permission changed'),
+    onDone: (message) => showSuccess(message, 'Permission changed'),
     closesOnFailure: true,
     onFailure: () => void refetch(),
   });

@@ -2,12 +2,12 @@ import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 
 import { messageOf, rowsOf, type Answer } from '@/api/answers';
-import { inCaution } from '@/api/caution';
 import { getAPI, getData, getRows, patchAPI } from '@/api/client';
 import { queryClient } from '@/api/query-client';
 import { URLS } from '@/api/urls';
 import type { Applied } from '@/api/use-applied';
 import { usePagedList } from '@/api/use-paged-list';
+import { allowRefusal } from '@/api/write-checks';
 import { compactObject } from '@/common/form';
 import { nameOrNumber } from '@/common/input';
 
@@ -56,7 +56,7 @@ export const useUserLook = ({ id, email_id }: ManagedUser, onFound: (user: Manag
     queryKey: ['managed user', id],
     queryFn: async ({ signal }) => {
       const query = compactObject({ page: 1, searchInput: email_id });
-      const asked = { query, signal: inCaution(signal) };
+      const asked = { query, signal: allowRefusal(signal) };
       const rows = await getRows<ManagedUser>(URLS.fetchUsersList, asked);
       const found = rows.find((row) => row.id === id);
       if (found) onFound(found);

@@ -1,17 +1,17 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { showDone } from '@/api/show-done';
+import { showSuccess } from '@/api/show-success';
 import { useAction } from '@/api/use-action';
 import { goBack, type ScreenProps } from '@/common/navigation';
 import { useThemeColors } from '@/common/theme';
-import { showRefusal } from '@/common/toast';
+import { showError } from '@/common/toast';
 import { PersonHeader } from '@/shared-views/people/profile-header';
 import { FloatingButton } from '@/ui/floating-button';
 import { ChoiceField, rowsFrom } from '@/ui/forms/choice';
 import { CustomHeader } from '@/ui/headers';
 import { AppImages } from '@/ui/icons/images';
-import { useOpened } from '@/ui/layers/use-opened';
+import { useModalState } from '@/ui/layers/use-modal-state';
 import { useQuestion } from '@/ui/layers/use-question';
 import { Loader } from '@/ui/loader';
 import { PagedList } from '@/ui/paged-list';
@@ -38,7 +38,7 @@ export function RoleLocationScreen({ route }: ScreenProps<'roleLocation'>) {
   const list = useRoleAreas(user.id, level);
   const details = useUserDetails(user);
   const [adding, setAdding] = useState(false);
-  const edited = useOpened<RoleArea>();
+  const edited = useModalState<RoleArea>();
 
   const removal = useQuestion({
     wording: ({ area }: { area: RoleArea; level: string }) => ({
@@ -47,7 +47,7 @@ export function RoleLocationScreen({ route }: ScreenProps<'roleLocation'>) {
     }),
     write: (removed) => removeArea(user.id, removed.level, removed.area),
     onDone: (message, { area }) => {
-      showDone(message, 'Area removed');
+      showSuccess(message, 'Area removed');
       list.remove(area.durlm_id);
     },
     // The area may be gone from the list below.
@@ -57,17 +57,17 @@ export function RoleLocationScreen({ route }: ScreenProps<'roleLocation'>) {
 
   const addition = useAction((area: NewArea) => addArea(user.id, level, area), {
     onSuccess: (message) => {
-      showDone(message, AREA_ADDED);
+      showSuccess(message, AREA_ADDED);
       list.reload();
     },
-    onLeft: (message) => showDone(message, AREA_ADDED, { about: fullName(user) }),
+    onSuccessAfterUnmount: (message) => showSuccess(message, AREA_ADDED, { about: fullName(user) }),
     about: () => fullName(user),
     onFailure: list.reload,
   });
 
   function add() {
     if (level !== ALL_LEVELS) return setAdding(true);
-    showRefusal('ALL LEVEL not supported');
+    showError('ALL LEVEL not supported');
   }
 
   return (

@@ -4,7 +4,7 @@ import { useSession } from '@/session/context';
 import { Section } from '@/shared-views/cards/record-card';
 import { PrimaryButton } from '@/ui/buttons';
 import { Sheet, SheetScroll } from '@/ui/layers/sheet';
-import { useOpened } from '@/ui/layers/use-opened';
+import { useModalState } from '@/ui/layers/use-modal-state';
 import { useQuestion } from '@/ui/layers/use-question';
 
 import { fetchDetails, resetVerification } from './queries';
@@ -14,7 +14,7 @@ import type { ManagedUser, UserDetailsRecord } from './records';
 export function useUserDetails({ id }: ManagedUser) {
   const { loadGlobalStateAndDistrict } = useSession();
   const { hasAllStates } = loadGlobalStateAndDistrict('Manage User', 0);
-  const { subject: record, open, show, close } = useOpened<UserDetailsRecord>();
+  const { subject: record, open, show, close } = useModalState<UserDetailsRecord>();
   const { run, busy } = useLookup(fetchDetails, show);
   const reset = useQuestion({
     wording: (_id: ManagedUser['id']) => ({

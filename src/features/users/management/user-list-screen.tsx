@@ -2,7 +2,7 @@ import { navigate } from '@/common/navigation';
 import { useDebouncedCallback } from '@/common/use-debounced-callback';
 import { useSession } from '@/session/context';
 import { USER_CHANGED } from '@/session/event-bus';
-import { useStagnantAction } from '@/session/use-stagnant-action';
+import { useAppEvent } from '@/session/use-app-event';
 import { AreaFields } from '@/shared-views/areas/area-fields';
 import { ChoiceField, rowsFrom } from '@/ui/forms/choice';
 import { SearchField } from '@/ui/forms/search-field';
@@ -32,7 +32,7 @@ export function UserListScreen() {
   const { draft, edit, apply } = filter;
   const list = useUsers(filter.applied);
   const { patch } = list;
-  useStagnantAction(USER_CHANGED, ({ id, ...changes }) => patch(id, changes));
+  useAppEvent(USER_CHANGED, ({ id, ...changes }) => patch(id, changes));
 
   const { run: searchSoon, cancel } = useDebouncedCallback(() => apply(undefined, true), REST_MS);
 

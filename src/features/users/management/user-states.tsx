@@ -2,13 +2,13 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { failureText } from '@/api/failures';
-import { showDone } from '@/api/show-done';
+import { showSuccess } from '@/api/show-success';
 import { useAction } from '@/api/use-action';
 import { PermissionsMapper } from '@/common/permission-names';
 import { useThemeColors } from '@/common/theme';
 import { useSession } from '@/session/context';
 import { dispatchAction, USER_CHANGED } from '@/session/event-bus';
-import { useStagnantAction } from '@/session/use-stagnant-action';
+import { useAppEvent } from '@/session/use-app-event';
 import { Switch } from '@/ui/forms/switch';
 import { Loader } from '@/ui/loader';
 import { Retry } from '@/ui/retry';
@@ -20,7 +20,7 @@ import { flagIs, fullName, type ManagedUser } from './records';
 /** Whether a user is active and may sign in. */
 export function UserStates(props: { user: ManagedUser }) {
   const [user, setUser] = useState(props.user);
-  useStagnantAction(USER_CHANGED, ({ id, ...changes }) => {
+  useAppEvent(USER_CHANGED, ({ id, ...changes }) => {
     if (id === user.id) setUser((now) => ({ ...now, ...changes }));
   });
   const look = useUserLook(user, ({ id, verified, blocked }) =>
@@ -83,13 +83,13 @@ function StateSwitch(props: SwitchProps) {
    * unmounted by now.
    */
   function tell(message: string, position: boolean, about?: string) {
-    showDone(message, `${label} changed`, { about });
+    showSuccess(message, `${label} changed`, { about });
     dispatchAction({ type: USER_CHANGED, payload: { id: user.id, ...changes(position) } });
   }
   const about = () => fullName(user);
   const { run, busy } = useAction(write, {
     onSuccess: tell,
-    onLeft: (message, position) => tell(message, position, about()),
+    onSuccessAfterUnmount: (message, position) => tell(message, position, about()),
     onFailure,
     about,
   });

@@ -4,7 +4,7 @@ import { useThemeColors } from '@/common/theme';
 import { HeaderComponent } from '@/ui/headers';
 import { Icon } from '@/ui/icons/icon';
 import { Dialog } from '@/ui/layers/dialog';
-import { useOpened } from '@/ui/layers/use-opened';
+import { useModalState } from '@/ui/layers/use-modal-state';
 import { Pressable } from '@/ui/pressable';
 import { PrimaryView } from '@/ui/screen';
 import { PrimaryText } from '@/ui/text';
@@ -14,7 +14,7 @@ import { notices, type Notice } from './notices';
 /** What the programme's office has told all users. */
 export function NoticesScreen() {
   const { borderColor, primaryText, secondaryText, titleText } = useThemeColors();
-  const { subject, open, show, close } = useOpened<Notice>();
+  const { subject, open, show, close } = useModalState<Notice>();
   return (
     <PrimaryView>
       <HeaderComponent title="Notifications" />

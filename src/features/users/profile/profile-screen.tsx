@@ -1,11 +1,11 @@
 import { useEffect, useState } from 'react';
 
-import { showDone } from '@/api/show-done';
+import { showSuccess } from '@/api/show-success';
 import { useAction } from '@/api/use-action';
 import { useForm } from '@/common/form';
 import { formatPhoneNumber } from '@/common/numbers';
 import { showToast } from '@/common/toast';
-import { useKeepScreen } from '@/common/use-keep-screen';
+import { useKeepMounted } from '@/common/use-keep-mounted';
 import { useSession } from '@/session/context';
 import type { UserInfo } from '@/session/records';
 import { ProfileHeader } from '@/shared-views/people/profile-header';
@@ -20,11 +20,11 @@ import { ProfileSections } from './profile-sections';
 import { channels, saveProfile, type Step } from './queries';
 import {
   detailsOf,
-  gapsIn,
   hasChanges,
   isPlaced,
   needsCodes,
   requestOf,
+  restoredFields,
   rules,
   withoutGaps,
   type Details,
@@ -79,7 +79,7 @@ function Profile({ user }: { user: UserInfo }) {
     ({ request }: ProfileChange): Promise<Step> => channels.number.send(ownNumber, request),
     {
       onSuccess: (sent, change) => {
-        showDone(sent.message, 'OTP sent', { simple: 'top' });
+        showSuccess(sent.message, 'OTP sent', { simple: 'top' });
         setVerification({ ...change, session: sent.session, open: true });
       },
       meta: { simple: true },
@@ -98,11 +98,11 @@ function Profile({ user }: { user: UserInfo }) {
   });
 
   // Don't unmount: a new screen would know nothing of an edit, and start with the stale profile.
-  useKeepScreen(saved || (editing && form.changed), !saved);
+  useKeepMounted(saved || (editing && form.changed), !saved);
 
   function submit(typed: Details) {
     const edited = withoutGaps(typed, initial);
-    form.setFields(gapsIn(typed, initial));
+    form.setFields(restoredFields(typed, initial));
     const request = requestOf(edited, initial);
     if (ownNumber || !needsCodes(request)) save.run({ edited, request });
     else showToast('You have no KX updated number to which a code could be sent', 'error');

@@ -12,7 +12,7 @@ import { Section } from '@/shared-views/cards/record-card';
 import { ChoiceField } from '@/ui/forms/choice';
 import { TextInput } from '@/ui/forms/text-input';
 
-import { gapsIn, groupByRoleAndState, type Details } from './records';
+import { groupByRoleAndState, restoredFields, type Details } from './records';
 import { RoleAreas } from './role-areas';
 
 type Props = { user: UserInfo; form: Form<Details>; editing: boolean };
@@ -84,7 +84,7 @@ function AddressFields({ form, editing }: Omit<Props, 'user'>) {
 
   /** A field that was only emptied gets back what it held. */
   function leave() {
-    form.setFields((typed) => gapsIn(typed, initial));
+    form.setFields((typed) => restoredFields(typed, initial));
     if (!data.pincode) setPinTyped(false);
   }
 

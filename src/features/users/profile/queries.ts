@@ -1,6 +1,6 @@
 import { messageOf, type Answer } from '@/api/answers';
 import { getData, patchAPI, postAPI } from '@/api/client';
-import { NOT_ARRIVED, sentOnce } from '@/api/sent-once';
+import { idempotentWrite, NOT_ARRIVED } from '@/api/idempotent-write';
 import { URLS } from '@/api/urls';
 import { SOMETHING_WENT_WRONG } from '@/common/toast';
 import type { UserInfo } from '@/session/records';
@@ -17,7 +17,7 @@ const fetchProfile = (signal: AbortSignal | undefined) =>
  * Returns the saved profile, or undefined where codes are needed first. A retry after a lost
  * response asks for no codes again if the change got through.
  */
-export const saveProfile = sentOnce({
+export const saveProfile = idempotentWrite({
   keyOf: () => 'profile',
   send: async ({ edited, request }: ProfileChange): Promise<Profile | undefined> => {
     if (needsCodes(request)) return undefined;

@@ -1,4 +1,4 @@
-import { isEmail, storedPhone } from '@/common/input';
+import { isEmail, normalizePhone } from '@/common/input';
 import type { Rule } from '@/common/rules';
 import type { RoleLocationEntry, UserInfo } from '@/session/records';
 import { INDIA, isWholePin } from '@/shared-views/address/countries';
@@ -13,7 +13,7 @@ export type Details = Record<
 const textOf = (value: unknown) => String(value ?? '');
 
 export const detailsOf = (user: Partial<UserInfo>): Details => ({
-  contact_number: storedPhone(user.contact_number),
+  contact_number: normalizePhone(user.contact_number),
   verifiedEmailId: textOf(user.verifiedEmailId),
   address: textOf(user.address),
   pincode: textOf(user.pincode),
@@ -41,7 +41,7 @@ export const isPlaced = ({ pincode, state_name, district_name }: Details, before
   pincode === before.pincode || !isWholePin(pincode, INDIA) || Boolean(state_name && district_name);
 
 /** The service can't be told that a field was emptied: such a field keeps what it held. */
-export function gapsIn(edited: Details, before: Details): Partial<Details> {
+export function restoredFields(edited: Details, before: Details): Partial<Details> {
   const { address, pincode, state_name, district_name } = before;
   return {
     ...(edited.address.trim() ? {} : { address }),
@@ -51,7 +51,7 @@ export function gapsIn(edited: Details, before: Details): Partial<Details> {
 
 export const withoutGaps = (edited: Details, before: Details): Details => ({
   ...edited,
-  ...gapsIn(edited, before),
+  ...restoredFields(edited, before),
 });
 
 export const hasChanges = (edited: Details, before: Details) =>

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { showDone } from '@/api/show-done';
+import { showSuccess } from '@/api/show-success';
 import { useAction } from '@/api/use-action';
 import { useResend } from '@/ui/forms/use-resend';
 
@@ -23,7 +23,7 @@ export function useCode({ session: first = '', send, check, onAccepted }: Option
 
   const { link } = useResend(send, {
     onSuccess: (sent) => {
-      showDone(sent.message, 'OTP sent', meta);
+      showSuccess(sent.message, 'OTP sent', meta);
       setSession(sent.session);
     },
     meta,
@@ -32,7 +32,7 @@ export function useCode({ session: first = '', send, check, onAccepted }: Option
 
   const verify = useAction(() => check(code, session), {
     onSuccess: (accepted) => {
-      showDone(accepted.message, 'OTP verified', meta);
+      showSuccess(accepted.message, 'OTP verified', meta);
       setCode('');
       onAccepted(accepted.session);
     },

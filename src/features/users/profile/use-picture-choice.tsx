@@ -6,7 +6,7 @@ import { showNotice } from '@/common/notice';
 import { withCamera } from '@/platform/one-camera';
 import { pickImage } from '@/platform/pick-image';
 import { useSession } from '@/session/context';
-import { useCameraGate } from '@/shared-views/documents/camera-question';
+import { useCameraGate } from '@/shared-views/documents/camera-permission-prompt';
 import { PrimaryButton } from '@/ui/buttons';
 import { Sheet, SheetScroll } from '@/ui/layers/sheet';
 import { PrimaryText } from '@/ui/text';

@@ -1,8 +1,8 @@
 import type { ListRenderItem } from '@shopify/flash-list';
 import { useState } from 'react';
 
-import { useAfterWrites } from '@/api/use-after-writes';
 import { useApplied } from '@/api/use-applied';
+import { useRefreshOnFocus } from '@/api/use-refresh-on-focus';
 import { Figures } from '@/ui/figures';
 import { PagedList } from '@/ui/paged-list';
 
@@ -32,7 +32,7 @@ export function EntryHistory<Row extends { id?: number | string }>(props: Props<
 
   const list = useEntries<Row>(urls.entries, applied);
   const counts = useEntryCounts(urls.counts);
-  useAfterWrites(() => void counts.refetch());
+  useRefreshOnFocus(() => void counts.refetch());
   /** Retries failed counts along with the rows. */
   const alongWith = (ask: () => void) => () => {
     if (counts.isError) counts.refetch();

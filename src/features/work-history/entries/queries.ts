@@ -34,5 +34,5 @@ export const useEntryCounts = (url: string) =>
   useQuery({
     queryKey: [url],
     queryFn: async ({ signal }) => (await getRows<EntryCount>(url, { signal }))[0] ?? {},
-    meta: { renewsUnasked: true },
+    meta: { silentRefetch: true },
   });

@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
 
-import { useInFront } from '@/common/use-in-front';
-import { useNewest } from '@/common/use-newest';
+import { useIsScreenFocused } from '@/common/use-is-screen-focused';
+import { useLatestCallback } from '@/common/use-latest-callback';
 
 import { useWrittenElsewhere } from './written';
 
@@ -13,12 +13,12 @@ const LONG_ABSENCE_MS = 10 * 60_000;
  * something, or the user was away for long. A write that is still in flight then triggers it once
  * it ends. A `usePagedList` renews itself by it.
  */
-export function useAfterWrites(react: () => void) {
-  const inFront = useInFront();
+export function useRefreshOnFocus(react: () => void) {
+  const inFront = useIsScreenFocused();
   const written = useWrittenElsewhere();
   const known = useRef(written);
   const coveredAt = useRef(Infinity);
-  const run = useNewest(react);
+  const run = useLatestCallback(react);
   useEffect(() => {
     if (!inFront) {
       coveredAt.current = Math.min(coveredAt.current, Date.now());

@@ -1,14 +1,14 @@
 import { createContext, useContext, useEffect, type SetStateAction } from 'react';
 
 /** Counts the look-ups in flight. The form provides it around its fields. */
-export const HoldForm = createContext<(holds: SetStateAction<number>) => void>(() => {});
+export const BlockSubmit = createContext<(holds: SetStateAction<number>) => void>(() => {});
 
 /**
  * Disables a form's submit button while a look-up is in flight that fills its fields. If the
  * look-up is debounced, pass true from the keystroke on, not only once the request is sent.
  */
-export function useHoldForm(waiting: boolean) {
-  const setHolds = useContext(HoldForm);
+export function useBlockSubmit(waiting: boolean) {
+  const setHolds = useContext(BlockSubmit);
   useEffect(() => {
     if (!waiting) return;
     setHolds((count) => count + 1);
@@ -17,4 +17,4 @@ export function useHoldForm(waiting: boolean) {
 }
 
 /** True while the keyboard's own key does nothing: it would send a form that still waits. */
-export const KeyWaits = createContext(false);
+export const SubmitKeyDisabled = createContext(false);

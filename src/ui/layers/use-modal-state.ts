@@ -6,7 +6,7 @@ import { useApplied } from '@/api/use-applied';
  * The record that a sheet or a dialog is about, kept during its exit animation. Each `show` gives
  * another `applied`: as a query key it refetches, as a React key it remounts.
  */
-export function useOpened<Subject>() {
+export function useModalState<Subject>() {
   const { applied, apply } = useApplied<Subject>();
   const [open, setOpen] = useState(false);
   return {

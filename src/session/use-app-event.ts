@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 
-import { useNewest } from '@/common/use-newest';
+import { useLatestCallback } from '@/common/use-latest-callback';
 
 import { registerListener, type ListenerAction } from './event-bus';
 
@@ -8,11 +8,11 @@ import { registerListener, type ListenerAction } from './event-bus';
  * Subscribes a list to the writes of other screens until it unmounts, so that its rows don't get
  * stale.
  */
-export function useStagnantAction<Type extends ListenerAction['type']>(
+export function useAppEvent<Type extends ListenerAction['type']>(
   type: Type,
   onAction: (payload: ListenerAction<Type>['payload']) => void,
 ) {
-  const hear = useNewest((action: ListenerAction) => {
+  const hear = useLatestCallback((action: ListenerAction) => {
     if (action.type === type) onAction(action.payload as ListenerAction<Type>['payload']);
   });
   useEffect(() => registerListener(hear), [hear]);

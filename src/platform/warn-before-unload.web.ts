@@ -4,7 +4,7 @@ let dialling = false;
  * Lets the browser ask before the page is closed or loaded anew, until the function that comes back
  * is called.
  */
-export function holdPage() {
+export function warnBeforeUnload() {
   // A listener for each holder: the same one would go with the first of them.
   const ask = (event: BeforeUnloadEvent) => {
     if (!dialling) event.preventDefault();

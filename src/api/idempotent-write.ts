@@ -1,11 +1,11 @@
 import { deepEqual } from '@/common/form';
 import { untilRead } from '@/common/notice';
 
-import { makeApiError, mayBeDone } from './api-error';
-import { findOut, holdBack } from './caution';
+import { isOutcomeUnknown, makeApiError } from './api-error';
+import { cancelOnSignOut } from './cancel-on-sign-out';
 import { isCancelled } from './failures';
-import { inSession } from './in-session';
 import { currentSession } from './token';
+import { abortWithNotice, readIfAllowed } from './write-checks';
 
 /** Sends what was edited since the try that arrived, as an update of what the service has. */
 type Update<Result> = () => Promise<Result>;
@@ -34,7 +34,7 @@ type Options<Data, Result> = {
    * Asks the service whether an earlier try got through. Returns its result (`ARRIVED` where that is
    * only a text) or `NOT_ARRIVED`; undefined where the answer doesn't tell. It only reads, and passes
    * `signal` on. `sent` holds the earlier tries, the oldest first. A hit is the last one: the others
-   * were looked for in vain before it was sent. If the user may want `data` stored too, call `holdBack`:
+   * were looked for in vain before it was sent. If the user may want `data` stored too, call `abortWithNotice`:
    * his next press sends it.
    */
   look: (
@@ -91,17 +91,19 @@ export function forgetDoubts() {
  *
  * The result is what the service has, which may be an earlier try: show it, not what was typed.
  */
-export function sentOnce<Data, Result>(options: Options<Data, Result>) {
+export function idempotentWrite<Data, Result>(options: Options<Data, Result>) {
   const { keyOf, check, send, looksFirst, look, typed } = options;
 
   /** The result of an earlier try, or `NOT_ARRIVED` where this one may be sent. */
   async function lookFor(key: string, data: Data, doubt: Doubt = { sent: [] }) {
     const sent = doubt.sent as Data[];
-    const found = await findOut((signal) => look(data, sent, signal)).catch((error: unknown) => {
-      // Held back: he knows of the earlier tries now.
-      if (isCancelled(error)) inDoubt.delete(key);
-      throw error;
-    });
+    const found = await readIfAllowed((signal) => look(data, sent, signal)).catch(
+      (error: unknown) => {
+        // Held back: he knows of the earlier tries now.
+        if (isCancelled(error)) inDoubt.delete(key);
+        throw error;
+      },
+    );
     if (found instanceof Function) {
       // Its answer may be lost, too.
       sent.push(data);
@@ -111,11 +113,11 @@ export function sentOnce<Data, Result>(options: Options<Data, Result>) {
       // Nobody can tell, and the user decides, once he has read so.
       if (!sent.length || doubt.isTold) return NOT_ARRIVED;
       doubt.isTold = true;
-      return holdBack('No answer came', UNTOLD);
+      return abortWithNotice('No answer came', UNTOLD);
     }
     const last = sent.at(-1);
     if (found !== NOT_ARRIVED && last && typed && !deepEqual(typed(last), typed(data))) {
-      await inSession(() => untilRead(NOT_CHANGED, STANDS));
+      await cancelOnSignOut(() => untilRead(NOT_CHANGED, STANDS));
     }
     return found;
   }
@@ -126,17 +128,17 @@ export function sentOnce<Data, Result>(options: Options<Data, Result>) {
     if (doubt || looksFirst) {
       const arrived = await lookFor(key, data, doubt).catch((error: unknown) => {
         // Before the first try there is no last one to speak of: the failure's own words are true.
-        if (!doubt || !mayBeDone(error)) throw error;
+        if (!doubt || !isOutcomeUnknown(error)) throw error;
         throw makeApiError(0, { message: UNCLEAR }, { isNetworkError: true });
       });
       if (arrived !== NOT_ARRIVED) return arrived;
     }
-    const checked = check && (await findOut((signal) => check(data, signal)));
+    const checked = check && (await readIfAllowed((signal) => check(data, signal)));
     try {
       return await send(checked ?? data);
     } catch (failure) {
       // After a sign-out the next user has nothing to look up.
-      if (!mayBeDone(failure) || session !== currentSession()) throw failure;
+      if (!isOutcomeUnknown(failure) || session !== currentSession()) throw failure;
       const unanswered = { sent: [...(doubt?.sent ?? []), data] };
       inDoubt.set(key, unanswered);
       const arrived = await lookFor(key, data, unanswered).catch((error: unknown) => {
@@ -151,7 +153,7 @@ export function sentOnce<Data, Result>(options: Options<Data, Result>) {
     const key = keyOf(data);
     const earlier = inFlight.get(key);
     async function run() {
-      const doubt = earlier && (await inSession(() => earlier));
+      const doubt = earlier && (await cancelOnSignOut(() => earlier));
       if (doubt) inDoubt.set(key, doubt);
       const result = await attempt(key, data);
       inDoubt.delete(key);

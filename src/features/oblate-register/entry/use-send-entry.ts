@@ -1,13 +1,13 @@
 import { useQuery } from '@tanstack/react-query';
 import { useId, useState } from 'react';
 
-import { mayBeDone } from '@/api/api-error';
-import { holdBack, inCaution } from '@/api/caution';
+import { isOutcomeUnknown } from '@/api/api-error';
+import { idempotentWrite, NOT_ARRIVED, rowsSince } from '@/api/idempotent-write';
 import { inBackground } from '@/api/request-slots';
-import { NOT_ARRIVED, rowsSince, sentOnce } from '@/api/sent-once';
+import { abortWithNotice, allowRefusal } from '@/api/write-checks';
 import { joinNames } from '@/common/text';
 
-import { isOneOf, isSamePerson, personOf, saysTheSame, type EntryRecord } from './records';
+import { isSamePerson, matchesEntry, personOf, saysTheSame, type EntryRecord } from './records';
 
 type Listed = EntryRecord & { SLNo?: string };
 
@@ -34,7 +34,7 @@ const RETRY_MS = 15_000;
 
 function tellOfAnother({ devoteeFirstName, devoteeLastName }: EntryRecord): never {
   const name = joinNames(devoteeFirstName, devoteeLastName);
-  holdBack(
+  abortWithNotice(
     'Not sent again',
     `${name} has an entry already, which may be this one. To send this one all the same, press the button once more.`,
   );
@@ -45,17 +45,17 @@ function tellOfAnother({ devoteeFirstName, devoteeLastName }: EntryRecord): neve
  * was corrected since. The person may have older entries, so only those count that weren't in the
  * list before.
  */
-export function useSending<Data extends EntryRecord, Row extends Listed, Result>(
+export function useSendEntry<Data extends EntryRecord, Row extends Listed, Result>(
   options: Options<Data, Row, Result>,
 ) {
   const { kind, turn, send, list, answerOf, enabled = true } = options;
   /** Prefetched while the form is filled in, so that a slow connection doesn't delay the submit. */
   const { data: before } = useQuery({
     queryKey: ['entriesBefore', kind, useId(), turn],
-    queryFn: ({ signal }) => list(inCaution(inBackground(signal))),
+    queryFn: ({ signal }) => list(allowRefusal(inBackground(signal))),
     enabled,
     // Keep retrying: filling in the form takes minutes, and the phone may be online by then.
-    retry: (_tries, error) => mayBeDone(error),
+    retry: (_tries, error) => isOutcomeUnknown(error),
     retryDelay: RETRY_MS,
     meta: { silent: true },
   });
@@ -69,19 +69,19 @@ export function useSending<Data extends EntryRecord, Row extends Listed, Result>
     const isGoingOn = first?.turn === turn && isSamePerson(first.record, record);
     const start = isGoingOn ? first : { turn, record, before };
     setFirst(start);
-    const sendOnce = sentOnce({
+    const sendOnce = idempotentWrite({
       keyOf: () => `${kind} entry of ${personOf(start.record)}`,
       // A try before a sign-out is forgotten here, and nobody is initiated twice. Who presses again has
       // read the notice. A list that hasn't come by now is no finding, and holds nobody up.
       check: async () => {
         if (isGoingOn || kind === 'SP') return;
-        const entered = before?.find((row) => isOneOf([record], row));
+        const entered = before?.find((row) => matchesEntry([record], row));
         if (entered) tellOfAnother(entered);
       },
       send: (tried: { record: Data; before?: Row[] }) => send(tried.record),
       look: async (newest, sent, signal) => {
         const versions = [newest, ...sent].map((tried) => tried.record);
-        const ofPerson = (rows: Row[]) => rows.filter((row) => isOneOf(versions, row));
+        const ofPerson = (rows: Row[]) => rows.filter((row) => matchesEntry(versions, row));
         const now = ofPerson(await list(signal));
         const [oldest] = sent;
         if (!oldest.before && now.length) {

@@ -1,10 +1,10 @@
 import { closeNotice, useNotice } from '@/common/notice';
 
 import { makeApiError } from './api-error';
-import { conflict } from './caution';
+import { idempotentWrite } from './idempotent-write';
 import { clearAllCache } from './query-client';
-import { sentOnce } from './sent-once';
 import { stopTokenRefresh } from './token';
+import { conflict } from './write-checks';
 
 const lost = makeApiError(0, { message: 'No connection' }, { isNetworkError: true });
 const refused = makeApiError(400, { message: 'No' });
@@ -23,7 +23,7 @@ async function pressAll(sendings: unknown[], looks: unknown[], presses: number) 
   const look = play(looks);
   const told: string[] = [];
   for (let press = 0; press < presses; press += 1) {
-    const write = sentOnce({ keyOf: (code: number) => `visit to ${code}`, send, look });
+    const write = idempotentWrite({ keyOf: (code: number) => `visit to ${code}`, send, look });
     told.push(await write(7).catch(({ message }) => message));
   }
   return { told, sent: send.mock.calls.length, looked: look.mock.calls.length };
@@ -58,7 +58,7 @@ test('who presses on another screen while a try is in flight waits for it, and s
     (_: string) => new Promise<string>((resolve, reject) => ends.push({ resolve, reject })),
   );
   const look = jest.fn(async (_: string, sent: readonly string[]) => `found ${sent}`);
-  const write = (text: string) => sentOnce({ keyOf: () => 'visit', send, look })(text);
+  const write = (text: string) => idempotentWrite({ keyOf: () => 'visit', send, look })(text);
   const pause = () => jest.advanceTimersByTimeAsync(0);
   const tries = [write('one'), write('two')];
   await pause();
@@ -87,7 +87,12 @@ test.each([
   clearAllCache();
   const look = play([lost, 'found']);
   const send = play([lost]) as jest.Mock<Promise<string>>;
-  const write = sentOnce({ keyOf: () => 'visit', send, look, typed: (text: string) => text });
+  const write = idempotentWrite({
+    keyOf: () => 'visit',
+    send,
+    look,
+    typed: (text: string) => text,
+  });
   await expect(write('one')).rejects.toBe(lost);
   const onEnd = jest.fn();
   const end = write(next).then(onEnd);
@@ -105,7 +110,7 @@ test('only a clear finding holds a write back, which was never sent then and is 
   const [send, look] = [jest.fn(async () => 'done'), jest.fn(async () => 'found')];
   const taken = conflict('A colleague was first');
   const check = play([lost, taken, refused, new TypeError()]) as jest.Mock<Promise<never>>;
-  const write = sentOnce({ keyOf: String, check, send, look });
+  const write = idempotentWrite({ keyOf: String, check, send, look });
   await expect(write(7)).rejects.toBe(lost);
   await expect(write(7)).rejects.toBe(taken);
   expect([await write(7), await write(7)]).toEqual(['done', 'done']);
@@ -116,7 +121,7 @@ test('an update of what had arrived was refused: the record is not sent a second
   clearAllCache();
   const send = play([lost]) as jest.Mock<Promise<string>>;
   const update = play([lost, refused, 'updated']) as jest.Mock<Promise<string>>;
-  const write = sentOnce({ keyOf: String, send, look: async () => () => update() });
+  const write = idempotentWrite({ keyOf: String, send, look: async () => () => update() });
   await expect(write(7)).rejects.toBe(lost);
   await expect(write(7)).rejects.toBe(refused);
   expect([await write(7), send.mock.calls.length]).toEqual(['updated', 1]);
@@ -126,7 +131,7 @@ test('what may stand from another day is looked for before the first try', async
   clearAllCache();
   const send = play(['done', 'done']) as jest.Mock<Promise<string>>;
   const write = (answer: unknown) =>
-    sentOnce({ keyOf: String, send, looksFirst: true, look: play([answer]) })(7);
+    idempotentWrite({ keyOf: String, send, looksFirst: true, look: play([answer]) })(7);
   await expect(write(lost)).rejects.toBe(lost);
   expect([await write('found'), send.mock.calls.length]).toEqual(['found', 0]);
   expect([await write(null), await write(refused)]).toEqual(['done', 'done']);
@@ -135,7 +140,7 @@ test('what may stand from another day is looked for before the first try', async
 test('what is still being looked up at the sign-out isn’t sent for the next user', async () => {
   clearAllCache();
   const send = jest.fn(async () => 'done');
-  const write = sentOnce({ keyOf: String, check: stopTokenRefresh, send, look: play([]) });
+  const write = idempotentWrite({ keyOf: String, check: stopTokenRefresh, send, look: play([]) });
   await expect(write(7)).rejects.toMatchObject({ message: 'The request was cancelled' });
   expect(send).not.toHaveBeenCalled();
 });

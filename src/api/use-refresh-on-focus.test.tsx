@@ -7,7 +7,7 @@ import { playService, sealed } from '../../tests/service';
 import { postAPI } from './client';
 import { URLS } from './urls';
 import { useAction } from './use-action';
-import { useAfterWrites } from './use-after-writes';
+import { useRefreshOnFocus } from './use-refresh-on-focus';
 
 /** A screen, in front or covered by another one. */
 function openScreen(key: string) {
@@ -52,7 +52,7 @@ test.each([
   playService(() => reply);
   const list = openScreen('list');
   const react = jest.fn();
-  renderHook(() => useAfterWrites(react), { wrapper: list.Screen });
+  renderHook(() => useRefreshOnFocus(react), { wrapper: list.Screen });
   const form = renderHook(() => useAction(write), { wrapper: openScreen(by).Screen });
 
   await list.show(false);
@@ -70,7 +70,7 @@ test.each([
 test('a list is read again after a longer absence, however often it was covered', async () => {
   const list = openScreen('list');
   const react = jest.fn();
-  renderHook(() => useAfterWrites(react), { wrapper: list.Screen });
+  renderHook(() => useRefreshOnFocus(react), { wrapper: list.Screen });
   for (const minutes of [6, 6, 15]) {
     await list.show(false);
     await wait(minutes * 60_000);

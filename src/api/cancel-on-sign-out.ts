@@ -13,7 +13,7 @@ export function sessionCheck(): SessionCheck {
 }
 
 /** Does what a press has begun. After a sign-out it ends as cancelled, whatever came of it. */
-export async function inSession<Result>(work: (check: SessionCheck) => Promise<Result>) {
+export async function cancelOnSignOut<Result>(work: (check: SessionCheck) => Promise<Result>) {
   const check = sessionCheck();
   try {
     const result = await work(check);

@@ -8,7 +8,7 @@ import * as papers from '@/features/member-services/oblation/queries';
 import { useCorrection } from '@/features/member-update/queries';
 import * as filings from '@/features/members-not-found/queries';
 import * as merges from '@/features/merges/queries';
-import { useSending } from '@/features/oblate-register/entry/use-sending';
+import { useSendEntry } from '@/features/oblate-register/entry/use-send-entry';
 import * as entries from '@/features/oblate-register/queries';
 import * as phil from '@/features/phil-records/queries';
 import * as philLists from '@/features/phil-records/wishlists/queries';
@@ -53,7 +53,10 @@ const review = { request: { memkey: 1, memKey: 1 }, seen: decision, decision, fi
 const underReview = { memberKey: 1, recordStatus: 4 };
 
 const writes: [string, () => Promise<unknown>][] = [
-  ['a withdrawal', () => money.askForMoney(account, { amount: 5, description: '', begun: 0 })],
+  [
+    'a withdrawal',
+    () => money.requestWithdrawal(account, { amount: 5, description: '', begun: 0 }),
+  ],
   ['a bank account', () => money.saveBankDetails({ account, form: {} as never })],
   ['information', () => information.saveInformation({ serial: 1, info: {} } as never)],
   [
@@ -78,9 +81,9 @@ const writes: [string, () => Promise<unknown>][] = [
   ['a review of serial numbers', () => mergeReviews.sendSerialMergeReview(review as never)],
   ['a visit', () => call(() => useSendVisit({ SL_NO: 1 } as never, {}, undefined), formOf({}))],
   ['a place in a wishlist', () => stagnantWishlists(area, 1).add(wishlist)],
-  ['a pin', () => wishlists.turnPin(wishlist)],
+  ['a pin', () => wishlists.togglePinned(wishlist)],
   ['the end of a wishlist', () => wishlists.deleteWishlist({ wishlist, count: 0 })],
-  ['an entry', () => call(() => useSending(entry), { devoteeFirstName: 'ASHA' })],
+  ['an entry', () => call(() => useSendEntry(entry), { devoteeFirstName: 'ASHA' })],
   ['pages', () => entries.sendPages({ SLNo: '1', name: 'Asha', changes: {} })],
   ['a match', () => phil.matchRecord({ record, area, serialNo: '2' })],
   ['an assignment', () => phil.assignRecord({ subject: record, ...gift })],

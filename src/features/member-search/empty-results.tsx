@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 
-import { configValue } from '@/session/config-values';
 import { formatDate } from '@/common/dates';
 import { PermissionsMapper } from '@/common/permission-names';
+import { configValue } from '@/session/config-values';
 import { useSession } from '@/session/context';
 import { Use_Icons } from '@/ui/icons/menu-icons';
 import { PrimaryText } from '@/ui/text';
@@ -16,7 +16,7 @@ type Props = {
 };
 
 /** In place of found members: up to which day the registry's search data are complete. */
-export function NothingYet({ picture = false, searched, hasMore }: Props) {
+export function EmptyResults({ picture = false, searched, hasMore }: Props) {
   const { refreshDate } = useSession();
   const date = configValue(refreshDate, PermissionsMapper.MASTER_SEARCH_REFRESHED);
   const { BlankMasterSearch } = Use_Icons;

@@ -1,8 +1,8 @@
 import { showNotice } from '@/common/notice';
 
 import { cancelled, isUnreached, makeApiError } from './api-error';
+import { cancelOnSignOut } from './cancel-on-sign-out';
 import { isCancelled } from './failures';
-import { inSession } from './in-session';
 
 const cautious = new WeakSet<AbortSignal>();
 
@@ -10,12 +10,12 @@ const cautious = new WeakSet<AbortSignal>();
  * Marks the reads that serve only the app's own caution, such as whether a colleague was first. The
  * service may refuse them to a user who may write all the same: their 403 ends no session.
  */
-export function inCaution(signal: AbortSignal) {
+export function allowRefusal(signal: AbortSignal) {
   cautious.add(signal);
   return signal;
 }
 
-export const isCautious = (signal: AbortSignal | undefined) =>
+export const allowsRefusal = (signal: AbortSignal | undefined) =>
   signal !== undefined && cautious.has(signal);
 
 const conflicts = new WeakSet<object>();
@@ -34,7 +34,7 @@ export function conflict(message: string) {
  * Holds a write back until the user has read why, and presses again. In a dialog: the next toast would
  * replace another one unread.
  */
-export function holdBack(title: string, text: string): never {
+export function abortWithNotice(title: string, text: string): never {
   showNotice(title, text);
   throw cancelled();
 }
@@ -44,10 +44,10 @@ export function holdBack(title: string, text: string): never {
  * an answer that is refused or unreadable is none, and gives undefined. Rejects with a conflict, or
  * where the service can't be reached.
  */
-export const findOut = <Found>(ask: (signal: AbortSignal) => Promise<Found>) =>
-  inSession(async () => {
+export const readIfAllowed = <Found>(ask: (signal: AbortSignal) => Promise<Found>) =>
+  cancelOnSignOut(async () => {
     try {
-      return await ask(inCaution(new AbortController().signal));
+      return await ask(allowRefusal(new AbortController().signal));
     } catch (failure) {
       const holdsBack = conflicts.has(failure as object) || isCancelled(failure);
       if (holdsBack || isUnreached(failure)) throw failure;

@@ -4,5 +4,5 @@ import { configValue } from '@/session/config-values';
 import { useSession } from '@/session/context';
 
 /** Who was initiated after this day is registered in another way; null while it isn't known. */
-export const useStartDate = () =>
+export const useLatestInitiationDate = () =>
   parseYMDToDate(configValue(useSession().refreshDate, PermissionsMapper.KXNF_ST_DATE));

@@ -6,7 +6,7 @@ import { useNotice } from '@/common/notice';
 
 import { wait, WithQueries } from '../../../../tests/screen';
 import type { SPEntryRecord } from '../sp-entry/records';
-import { useSending } from './use-sending';
+import { useSendEntry } from './use-send-entry';
 
 const kamala: SPEntryRecord = {
   devoteeFirstName: 'KAMALA',
@@ -52,7 +52,7 @@ async function pressAll(
     },
   };
   let turn = 0;
-  const { result, rerender, unmount } = renderHook(() => useSending({ ...options, turn }), {
+  const { result, rerender, unmount } = renderHook(() => useSendEntry({ ...options, turn }), {
     wrapper: WithQueries,
   });
   await wait();

@@ -1,6 +1,6 @@
 import { createContext, useContext, useEffect, type SetStateAction } from 'react';
 
-import { holdPage } from '@/platform/hold-page';
+import { warnBeforeUnload } from '@/platform/warn-before-unload';
 
 /**
  * Counts the dirty forms of a menu screen. The side menu's navigator provides it around each
@@ -13,7 +13,7 @@ export const KeepScreen = createContext<(forms: SetStateAction<number>) => void>
  * stays mounted instead, so that a half-filled form is still there when the user comes back. A
  * browser asks before it closes the page, unless what is kept is saved already.
  */
-export function useKeepScreen(changed: boolean, isUnsaved = true) {
+export function useKeepMounted(changed: boolean, isUnsaved = true) {
   const setForms = useContext(KeepScreen);
   useEffect(() => {
     if (!changed) return;
@@ -22,5 +22,5 @@ export function useKeepScreen(changed: boolean, isUnsaved = true) {
   }, [setForms, changed]);
 
   const isHeld = changed && isUnsaved;
-  useEffect(() => (isHeld ? holdPage() : undefined), [isHeld]);
+  useEffect(() => (isHeld ? warnBeforeUnload() : undefined), [isHeld]);
 }

@@ -5,7 +5,9 @@ import { useInsertionEffect, useRef, useState } from 'react';
  * on, and a response that comes much later doesn't see stale props or state. Unlike a function of
  * `useEffectEvent` it may be passed to other components. Don't call it during render.
  */
-export function useNewest<Args extends unknown[], Result>(callback: (...args: Args) => Result) {
+export function useLatestCallback<Args extends unknown[], Result>(
+  callback: (...args: Args) => Result,
+) {
   const newest = useRef(callback);
   useInsertionEffect(() => {
     newest.current = callback;

@@ -20,7 +20,7 @@ export const useCameraGate = () =>
  * For each form with photos. On iOS it asks for the permission when the form opens, because a
  * change in the settings restarts the app, and a filled form would be lost.
  */
-export function CameraQuestion() {
+export function CameraPermissionPrompt() {
   const { pass, alert } = useCameraGate();
   const ask = useEffectEvent(pass);
   useEffect(() => {

@@ -4,7 +4,7 @@ import { useEffect, useRef } from 'react';
  * The `ref` of an element that a set holds while it is mounted. In an effect, because
  * `react-native-web` ignores the cleanup function of a ref callback (`mergeRefs`).
  */
-export function useListed<Element>(list: Set<Element> | null, stands = true) {
+export function useRegisteredRef<Element>(list: Set<Element> | null, stands = true) {
   const ref = useRef<Element>(null);
   useEffect(() => {
     const element = ref.current;

@@ -8,11 +8,11 @@ export type Paper<Row extends object> = Pick<
 > & { styles?: string };
 
 /** Exports the rows loaded so far as a PDF, where there is a paper for them. */
-export function usePaper<Row extends object>(rows: Row[], paper: Paper<Row> | undefined) {
-  const { offer, layers } = useExport(['pdf']);
+export function usePdfExport<Row extends object>(rows: Row[], paper: Paper<Row> | undefined) {
+  const { startExport, layers } = useExport(['pdf']);
 
   const print = () =>
-    offer?.(() => {
+    startExport?.(() => {
       if (!paper || !rows.length) throw new Error('No data available to export');
       return { ...paper, rows };
     });

@@ -5,7 +5,7 @@ import { useContext, useSyncExternalStore } from 'react';
  * Whether the surrounding screen has the focus. Unlike `useIsFocused` it doesn't throw outside of a
  * navigator.
  */
-export function useInFront() {
+export function useIsScreenFocused() {
   const navigation = useContext(NavigationContext);
   const listen = (notify: () => void) => {
     const stops = [

@@ -9,17 +9,17 @@ export type Answer<Data> = { data: Data; message?: string };
 /** Decrypts a response. Undefined when it can't be decrypted or isn't JSON. */
 export function decryptAES(text: string): unknown {
   try {
-    // The service puts three filler characters after the eighth.
+    // The service inserts three filler characters after the first eight.
     return JSON.parse(openSalted(text.slice(0, 8) + text.slice(11), config.answerKey));
   } catch {
     return undefined;
   }
 }
 
-/** Whether a response is an HTML page: another server's, such as that of a Wi-Fi login. */
+/** Whether a response is an HTML page: from another server, such as a Wi-Fi login. */
 export const isHtml = (text: string) => /^\s*<|<html/i.test(text);
 
-/** The payload of a read. One whose response couldn't be decrypted has failed. */
+/** The payload of a read. Throws if the response is empty or couldn't be decrypted. */
 export function dataOf<Data>(body: Answer<Data> | undefined): Data {
   if (!body) throw new Error(SOMETHING_WENT_WRONG);
   return body.data;

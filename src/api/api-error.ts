@@ -25,7 +25,7 @@ export function makeApiError(httpStatus: number, body: unknown, kind: Kind = {})
 /** Gateway errors: the service behind the gateway may have processed the request all the same. */
 const OF_GATEWAYS = [502, 503, 504];
 
-/** Whether the service itself gave no answer: after a timeout, a lost connection, a gateway error. */
+/** Whether the service itself gave no answer: a timeout, a lost connection or a gateway error. */
 export function isUnreached(error: unknown) {
   const { isNetworkError, httpStatus } = error as Partial<ApiError>;
   return Boolean(isNetworkError) || OF_GATEWAYS.includes(httpStatus!);

@@ -4,7 +4,7 @@ import { currentSession } from './token';
 /** Throws `cancelled()` once the user has signed out. */
 export type SessionCheck = () => void;
 
-/** A check for the present session: take it when the user presses. */
+/** Returns a check for the present session: create it when the user presses. */
 export function sessionCheck(): SessionCheck {
   const session = currentSession();
   return () => {
@@ -12,7 +12,7 @@ export function sessionCheck(): SessionCheck {
   };
 }
 
-/** Does what a press has begun. After a sign-out it ends as cancelled, whatever came of it. */
+/** Runs the work of a press. After a sign-out it rejects as cancelled, whatever the outcome. */
 export async function cancelOnSignOut<Result>(work: (check: SessionCheck) => Promise<Result>) {
   const check = sessionCheck();
   try {

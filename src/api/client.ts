@@ -70,10 +70,10 @@ function bodyOf(data: unknown): { body?: BodyInit; headers?: Record<string, stri
   return { body, headers: { 'Content-Type': 'application/json' } };
 }
 
-/** A response as it came: what its JSON holds, or its text. */
+/** A response without decryption: its parsed JSON, or else its text. */
 export const parsed = (text: string): unknown => (isJson(text) ? JSON.parse(text) : text);
 
-/** Parses a response. A plain string is an encrypted one. */
+/** Parses a response, and decrypts it if it is a plain string. */
 export function safeDecrypt(text: string): unknown {
   const body = parsed(text);
   return typeof body === 'string' && body ? decryptAES(body) : body;
@@ -186,15 +186,16 @@ async function exchange<Body>(
     const { status, text, token } = outcome;
     const body = safeDecrypt(text);
     if (status >= 200 && status < 300) {
-      // The service may confirm a write with a plain word, such as OK: no more than an empty response.
+      // A plain word, such as OK, may confirm a write: it counts as an empty response.
       const isWord = body === undefined && method !== 'GET' && !isHtml(text);
       return (isWord ? '' : body) as Body;
     }
     const refusal = makeApiError(status, body);
     if (status !== 403 || !token || allowsRefusal(asked.signal)) throw refusal;
-    // All requests in flight get this answer: only the first one ends the session, and none the next one.
+    // All requests in flight get this answer. Only the first one ends the session, and a late one
+    // must not end the next user's.
     if (token === (await getAccessToken()) && session === currentSession()) tokenRefused();
-    // The sign-out has shown its reason already, so this one stays silent.
+    // The sign-out has already shown its reason, and an `AbortError` isn't reported.
     throw session === currentSession() ? refusal : { ...refusal, name: 'AbortError' };
   } finally {
     releaseSlot();
@@ -230,7 +231,7 @@ export const deleteAPI = sender('DELETE');
 export const getData = async <Data>(url: string, asked?: Read) =>
   dataOf(await getAPI<Answer<Data>>(url, asked));
 
-/** The rows of a GET, none when its payload is no list. */
+/** The rows of a GET; none if its payload isn't a list. */
 export const getRows = async <Row>(url: string, asked?: Read) =>
   rowsOf<Row>(await getData(url, asked));
 

@@ -2,21 +2,21 @@ import { CancelledError } from '@tanstack/react-query';
 
 import { showToast, SOMETHING_WENT_WRONG, toastRef } from '@/common/toast';
 
-/** How a failed request is reported, where it isn't the usual toast. */
+/** How the report of a failed request differs from the usual toast. */
 export type FailureMeta = {
-  /** The caller shows the failure itself, or needs no word of it. */
+  /** The caller shows the failure itself, or the user needn't know of it. */
   silent?: boolean;
   toastMs?: number;
   /** Replaces the failure's own message. */
   text?: string;
-  /** Whose record it is about: the text begins with it. */
+  /** Names the record that the request is about: the text begins with it. */
   about?: string;
-  /** In the simple toast, at the bottom of the screen unless a sheet stands there. */
+  /** Uses the simple toast, at the bottom of the screen; "top" where a sheet stands there. */
   simple?: boolean | 'top';
 };
 
 /**
- * The messages of JavaScript errors, such as a `TypeError`, and of TanStack Query are no text for
+ * The messages of JavaScript errors, such as a `TypeError`, and of TanStack Query aren't meant for
  * users.
  */
 const isTechnical = (error: unknown) =>

@@ -1,4 +1,4 @@
-/** Looks for a row through all pages of a list, where no endpoint gives a single one. */
+/** Searches all pages of a list for one row, where no endpoint returns a single row. */
 export async function findInPages<Row>(
   load: (page: number) => Promise<Row[]>,
   keyOf: (row: Row) => unknown,
@@ -8,7 +8,7 @@ export async function findInPages<Row>(
     const rows = await load(page);
     const keys = rows.map(keyOf);
     const found = rows[keys.indexOf(key)] as Row | undefined;
-    // An endpoint that ignores the page number would be asked in an endless loop.
+    // An endpoint that ignores the page number would otherwise be asked in an endless loop.
     if (found || keys.every((one) => before.includes(one))) return found;
     before = keys;
   }

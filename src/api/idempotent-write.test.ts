@@ -16,7 +16,7 @@ const play = (outcomes: unknown[]) =>
     return outcome as string | null;
   });
 
-/** One press each on a screen that was opened anew. */
+/** Presses the button several times, each time on a newly opened screen. */
 async function pressAll(sendings: unknown[], looks: unknown[], presses: number) {
   clearAllCache();
   const send = play(sendings) as jest.Mock<Promise<string>>;
@@ -30,7 +30,7 @@ async function pressAll(sendings: unknown[], looks: unknown[], presses: number) 
 }
 
 const UNCLEAR = expect.stringMatching('Not sent again');
-/** He has read in a dialog that nobody can tell. */
+/** A dialog has held the write back: nothing tells whether the last try has arrived. */
 const HELD_BACK = 'The request was cancelled';
 
 test.each<[string, unknown[], unknown[], told: unknown[], sent: number]>([
@@ -65,7 +65,7 @@ test('who presses on another screen while a try is in flight waits for it, and s
   ends[0].resolve('done');
   expect(await Promise.all(tries)).toEqual(['done', 'found one']);
 
-  // Refused, it stands in nobody's way; after a sign-out the next user sends and looks up none of it.
+  // A refused try lets the next one go. After a sign-out nothing more is sent or looked up.
   const next = [write('three'), write('four'), write('five')];
   await pause();
   ends[1].reject(refused);
@@ -97,7 +97,7 @@ test.each([
   const onEnd = jest.fn();
   const end = write(next).then(onEnd);
   await jest.advanceTimersByTimeAsync(0);
-  // No success before he has read which version stands.
+  // No success before the user has read which version is stored.
   expect([useNotice.getState().open, onEnd.mock.calls.length]).toEqual([isTold, isTold ? 0 : 1]);
   closeNotice();
   await end;

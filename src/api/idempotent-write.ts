@@ -7,35 +7,35 @@ import { isCancelled } from './failures';
 import { currentSession } from './token';
 import { abortWithNotice, readIfAllowed } from './write-checks';
 
-/** Sends what was edited since the try that arrived, as an update of what the service has. */
+/** Sends the edits made since the try that arrived, as an update of the stored record. */
 type Update<Result> = () => Promise<Result>;
 
-/** The result of a `look` that has found the earlier try, and has nothing to tell of it. */
+/** Returned by `look`: an earlier try has arrived, and there is no message to show for it. */
 export const ARRIVED = '';
-/** The result of a `look` that hasn't found it: the write may be sent again. */
+/** Returned by `look`: no earlier try has arrived, so the write may be sent again. */
 export const NOT_ARRIVED = null;
 
 type Options<Data, Result> = {
-  /** The idempotency key: a job and its record, the same on every screen. */
+  /** The idempotency key: it names the job and its record, and is the same on every screen. */
   keyOf: (data: Data) => string;
   /**
-   * Runs right before `send` and rejects with a `conflict`, as when a colleague was first. After a
-   * rejection it is certain that nothing was sent. What it returns goes out in place of `data`. Pass
-   * `signal` on to all reads.
+   * Runs right before `send`, and rejects with a `conflict` if the write must not go out, as when a
+   * colleague was first. After a rejection it is certain that nothing was sent. Data that it
+   * returns is sent in place of `data`. Pass `signal` on to all reads.
    */
   check?: (data: Data, signal: AbortSignal) => Promise<Data | void>;
   send: (data: Data) => Promise<Result>;
   /**
-   * Calls `look` before the first try too: an earlier session or another phone may have sent it
-   * already.
+   * Calls `look` before the first try, too: an earlier session or another phone may have sent the
+   * write already.
    */
   looksFirst?: boolean;
   /**
-   * Asks the service whether an earlier try got through. Returns its result (`ARRIVED` where that is
-   * only a text) or `NOT_ARRIVED`; undefined where the answer doesn't tell. It only reads, and passes
-   * `signal` on. `sent` holds the earlier tries, the oldest first. A hit is the last one: the others
-   * were looked for in vain before it was sent. If the user may want `data` stored too, call `abortWithNotice`:
-   * his next press sends it.
+   * Asks the service whether an earlier try has arrived. Returns the result of that try (`ARRIVED`
+   * if it is only a message) or `NOT_ARRIVED`; undefined if the answer doesn't tell. It only reads,
+   * and passes `signal` on. `sent` holds the earlier tries, the oldest first. A hit is the last of
+   * them: before it was sent, `look` hadn't found the others. If the user may want `data` stored as
+   * well, call `abortWithNotice`: the next press sends it.
    */
   look: (
     data: Data,
@@ -43,8 +43,8 @@ type Options<Data, Result> = {
     signal: AbortSignal,
   ) => Promise<Result | Update<Result> | typeof NOT_ARRIVED | undefined>;
   /**
-   * What the user may correct before he tries again. If `look` then finds the version before, he has to
-   * read so first: the result would be shown as the success of this one.
+   * What the user may correct before trying again. If `look` then finds the earlier version, a
+   * dialog says so first: that version would otherwise pass for the corrected one.
    */
   typed?: (data: Data) => unknown;
 };
@@ -73,7 +73,7 @@ const STANDS = 'An earlier version has arrived already, and stands as it is.';
 /** The tries without a response, and whether the user knows that their fate is unknown. */
 type Doubt = { sent: unknown[]; isTold?: boolean };
 
-/** By key. Module state, because they must outlive an unmount; cleared at sign-out. */
+/** By key. Module state, because doubts must outlive an unmount; cleared at sign-out. */
 const inDoubt = new Map<string, Doubt>();
 
 /** The newest try in flight, by key. A press on another screen waits for it, then looks it up. */
@@ -99,18 +99,18 @@ export function idempotentWrite<Data, Result>(options: Options<Data, Result>) {
     const sent = doubt.sent as Data[];
     const found = await readIfAllowed((signal) => look(data, sent, signal)).catch(
       (error: unknown) => {
-        // Held back: he knows of the earlier tries now.
+        // A notice has held the write back: the user knows about the earlier tries now.
         if (isCancelled(error)) inDoubt.delete(key);
         throw error;
       },
     );
     if (found instanceof Function) {
-      // Its answer may be lost, too.
+      // The response to the update may be lost, too.
       sent.push(data);
       return found();
     }
     if (found === undefined) {
-      // Nobody can tell, and the user decides, once he has read so.
+      // Nothing tells whether a try has arrived: the user is told once, and then decides.
       if (!sent.length || doubt.isTold) return NOT_ARRIVED;
       doubt.isTold = true;
       return abortWithNotice('No answer came', UNTOLD);
@@ -127,7 +127,7 @@ export function idempotentWrite<Data, Result>(options: Options<Data, Result>) {
     const doubt = inDoubt.get(key);
     if (doubt || looksFirst) {
       const arrived = await lookFor(key, data, doubt).catch((error: unknown) => {
-        // Before the first try there is no last one to speak of: the failure's own words are true.
+        // Before the first try `UNCLEAR` would be wrong: it speaks of an earlier one.
         if (!doubt || !isOutcomeUnknown(error)) throw error;
         throw makeApiError(0, { message: UNCLEAR }, { isNetworkError: true });
       });
@@ -137,7 +137,7 @@ export function idempotentWrite<Data, Result>(options: Options<Data, Result>) {
     try {
       return await send(checked ?? data);
     } catch (failure) {
-      // After a sign-out the next user has nothing to look up.
+      // After a sign-out the next user must neither inherit the doubt nor look it up.
       if (!isOutcomeUnknown(failure) || session !== currentSession()) throw failure;
       const unanswered = { sent: [...(doubt?.sent ?? []), data] };
       inDoubt.set(key, unanswered);

@@ -8,7 +8,7 @@ declare module '@tanstack/react-query' {
   interface Register {
     queryMeta: FailureMeta &
       Record<string, unknown> & {
-        /** It refetches by itself: once there is data, a failed refetch stays silent. */
+        /** The query refetches by itself: once it has data, a failed refetch isn't reported. */
         silentRefetch?: boolean;
       };
   }
@@ -20,7 +20,7 @@ const reportQuery: QueryCache['config']['onError'] = (error, { meta, state }) =>
 
 /**
  * No automatic refetch and no retries here: the HTTP client retries reads itself. With `gcTime: 0`
- * a screen's data goes at unmount, so that a screen opened again never starts with stale rows.
+ * a screen's data is dropped at unmount, so that no screen starts with stale rows.
  */
 export const queryClient = new QueryClient({
   queryCache: new QueryCache({ onError: reportQuery }),
@@ -71,7 +71,7 @@ export const cachedQuery = <Data>(
   meta: { silent: true },
 });
 
-/** The same outside of rendering. The caller reports a failure; failures aren't cached. */
+/** `cachedQuery` outside of rendering. The caller reports a failure; failures aren't cached. */
 export const cachedFetch = <Data>(...list: Parameters<typeof cachedQuery<Data>>): Promise<Data> =>
   queryClient.fetchQuery(cachedQuery(...list));
 

@@ -32,8 +32,8 @@ function start(queue: Start[]) {
 }
 
 /**
- * Limits the requests in flight to four; the rest queue in order. One that is aborted in the queue
- * rejects.
+ * Limits the requests in flight to four; the rest queue in order. A request that is aborted while
+ * queued rejects.
  */
 export const acquireSlot = (signal: AbortSignal | undefined) =>
   new Promise<void>((resolve, reject) => {

@@ -6,7 +6,7 @@ export type QueryParams = Record<string, Value | Value[]>;
 export const resolvePathVariables = (url: string, variables: PathVariables = {}) =>
   url.replace(/:([A-Za-z]\w*)/g, (segment, name: string) => {
     const value = variables[name];
-    // The service would take the segment's name, or "null", for somebody's key.
+    // The service would take the segment's name, or "null", for a record's key.
     if (__DEV__ && (value ?? '') === '') throw new Error(`No value for ${segment} of ${url}`);
     if (!(name in variables)) return segment;
     const text = String(value ?? null);
@@ -17,8 +17,8 @@ export const resolvePathVariables = (url: string, variables: PathVariables = {})
   });
 
 /**
- * Members without a value are left out; an empty text is sent as an empty value. A list is sent as
- * one member for each of its values, an empty one not at all.
+ * Parameters without a value are left out; an empty text is sent as an empty value. A list is sent
+ * as one parameter for each of its values, an empty list not at all.
  */
 export function withQuery(url: string, query: QueryParams = {}): string {
   const pairs = Object.entries(query).flatMap(([name, value]) => {

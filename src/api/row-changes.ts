@@ -3,21 +3,21 @@ import { replaceEqualDeep } from '@tanstack/react-query';
 export type Id = string | number;
 type IdOf<Row> = ((row: Row) => Id | undefined) | undefined;
 
-/** Tells a row again on another page. One without an id, or with an empty one, is known by its content. */
+/** Identifies a row across pages: by its id, or by its content if the id is missing or empty. */
 export const keyOf = <Row>(row: Row, idOf: IdOf<Row>) =>
   idOf ? idOf(row) || JSON.stringify(row) : row;
 
 /**
- * The local edits of a list's rows, kept so that a stale response can't undo them. A page that was
- * requested before a member was marked as reached still holds him as he was.
+ * The local edits of a list's rows, kept so that a stale response can't undo them: a page that was
+ * requested before a member was marked as reached still holds his old state.
  */
 export class RowChanges<Row> {
-  /** Counts the edits and the requests, to tell which was first. */
+  /** Counts edits and requests together, to tell which came first. */
   private count = 0;
   /** By row id: the number of the last edit, and the edited row, or null for a removed one. */
   private latest = new Map<Id, { at: number; row: Row | null }>();
 
-  /** Numbers a request that begins now. */
+  /** Returns the number of a request that begins now. */
   begin = () => (this.count += 1);
 
   /** Works for rows that aren't loaded yet, too: a page in flight may still hold them. */
@@ -47,8 +47,8 @@ export class RowChanges<Row> {
 
   /**
    * Deduplicates rows by id and reapplies the edits made after `since`, when the rows were
-   * requested. A duplicate keeps the first place and takes the latest data: one that hasn't changed
-   * stays the same object, so that its card doesn't re-render.
+   * requested. A duplicate keeps the first position and takes the latest data. A row that hasn't
+   * changed stays the same object, so that its card doesn't re-render.
    */
   applyTo(rows: Row[], since: number, idOf: IdOf<Row>): Row[] {
     const known = new Map<unknown, Row>();

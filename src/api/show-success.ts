@@ -2,7 +2,7 @@ import { showToast, toastRef } from '@/common/toast';
 
 import { withSubject, type FailureMeta } from './failures';
 
-/** Tells that a write went through: in the service's own words, where it sends any, else in ours. */
+/** Shows that a write went through: the service's own message, or `fallback` if there is none. */
 export function showSuccess(
   message: string,
   fallback = '',

@@ -14,7 +14,7 @@ let timer: ReturnType<typeof setTimeout> | undefined;
 let renew: () => void = () => {};
 let refused: () => void = () => {};
 
-/** When the present token was issued, and its lifetime in milliseconds. */
+/** The time from which the present token's life counts, and its lifetime in milliseconds. */
 const NO_TOKEN = { from: 0, life: NaN };
 let present = NO_TOKEN;
 
@@ -30,15 +30,15 @@ export const onTokenDue = (refresh: () => void) => {
   renew = refresh;
 };
 
-/** Called when the service answers 403 to the present token. */
+/** Registers what runs when the service answers 403 to the present token. */
 export const onTokenRefused = (end: () => void) => {
   refused = end;
 };
 export const tokenRefused = () => refused();
 
 /**
- * The lifetime of a JWT in milliseconds. The phone's clock may be wrong: it only counts for a token
- * without `iat`.
+ * The lifetime of a JWT in milliseconds. The phone's clock may be wrong, so it is used only for a
+ * token without `iat`.
  */
 function lifeOf(token: string): number {
   const payload = token.split('.')[1].replace(/-/g, '+').replace(/_/g, '/');
@@ -50,9 +50,9 @@ function lifeOf(token: string): number {
 const passed = () => Date.now() - present.from;
 
 /**
- * Milliseconds until the token is due for renewal; 0 after the phone's clock was set back. Due is
- * half its lifetime, which leaves the other half to find a connection, or earlier if it would
- * expire while the user is away.
+ * Milliseconds until the token is due for renewal; 0 after the phone's clock was set back. The
+ * token is due at half its lifetime, which leaves the other half to find a connection, or earlier
+ * if it would expire while the user is away.
  */
 function timeLeft(away = 0) {
   const { life } = present;
@@ -74,7 +74,7 @@ export function scheduleTokenRefresh() {
 }
 
 /**
- * Renews the token if it is due, or would expire while the user is `away` for so many milliseconds.
+ * Renews the token if it is due, or would expire while the user is away for `away` milliseconds.
  * Call it when the app returns to the foreground: timers don't run while a phone sleeps.
  */
 export function renewToken(away = 0) {
@@ -83,8 +83,8 @@ export function renewToken(away = 0) {
 }
 
 /**
- * Stores the access token, issued at `from`, and schedules its renewal; false when it is malformed
- * or can't be stored.
+ * Stores the access token, whose life counts from `from`, and schedules its renewal; false when it
+ * is malformed or can't be stored.
  */
 export async function storeTokens(token: string, from = Date.now()): Promise<boolean> {
   const owner = session;

@@ -4,8 +4,8 @@ import { create } from 'zustand';
 type Sent = { args: unknown[]; inFlight: boolean };
 
 /**
- * What was sent and hasn't arrived yet: the arguments of each write's last try, by the write's name
- * and its record. Module state, because it must outlive an unmount; cleared at sign-out.
+ * Writes that haven't arrived yet: the arguments of each write's last try, by the write's name and
+ * its record. Module state, because it must outlive an unmount; cleared at sign-out.
  */
 export const useUnsent = create<Record<string, Record<string, Sent>>>(() => ({}));
 
@@ -15,17 +15,17 @@ type Key = string | number | undefined;
 
 const sentFor = (name: string, key: Key, all = useUnsent.getState()) => all[name]?.[String(key)];
 
-/** Whether the write is in flight, also from a screen that was left. */
+/** Whether the write is in flight, even if the user has left the screen that sent it. */
 export const isInFlight = (name: string, key: Key) => sentFor(name, key)?.inFlight ?? false;
 
-/** The same for a component beside the form, which re-renders with it. */
+/** `isInFlight` as a hook: the component re-renders when the result changes. */
 export const useIsInFlight = (name: string, key: Key) =>
   useUnsent((all) => sentFor(name, key, all)?.inFlight ?? false);
 
 export const keepUnsent = (name: string, key: Key, args: unknown[], inFlight = false) =>
   useUnsent.setState((all) => ({ [name]: { ...all[name], [String(key)]: { args, inFlight } } }));
 
-/** For what has arrived, was given up, or is settled otherwise. */
+/** Call it when the write has arrived, was given up, or is settled otherwise. */
 export const dropUnsent = (name: string, key: Key) =>
   useUnsent.setState((all) => {
     const { [String(key)]: kept, ...rest } = all[name] ?? {};
@@ -33,8 +33,8 @@ export const dropUnsent = (name: string, key: Key) =>
   });
 
 /**
- * For a form that goes with its screen. A new one gets what is still on its way, since the stored
- * record is the one before; what has failed is given up when the user leaves.
+ * For a form that is lost with its screen. A new form starts with what was in flight when the user
+ * left, as the stored record may lack it; what had failed by then is given up.
  */
 export function useResume<Data>(name: string, key: Key, resume: (sent: Data) => void) {
   const begin = useEffectEvent(() => {

@@ -8,7 +8,7 @@ export const config = {
   wlsecretKey: process.env.EXPO_PUBLIC_KX_WISHLIST_KEY!,
   /** Decrypts the service's responses. */
   answerKey: process.env.EXPO_PUBLIC_KX_ANSWER_KEY!,
-  /** Whom workers call about their accounts, as it is shown. */
+  /** The number that workers call about their accounts, as it is shown. */
   supportPhone: process.env.EXPO_PUBLIC_KX_SUPPORT_PHONE!,
 };
 
@@ -17,7 +17,7 @@ const v2 = (path: string) => config.baseURLAPIV2 + path;
 
 /**
  * Every endpoint of the KX service. The client fills the `:name` segments, which are
- * case-sensitive. A method stands beside keys that are easily confused.
+ * case-sensitive. The HTTP method is noted beside keys that are easily confused.
  */
 export const URLS = {
   // Sign-in, registration and device

@@ -17,19 +17,19 @@ const nothing: ReturnType<typeof useUnsent.getState>[string] = {};
 
 type Options<Args extends unknown[], Result> = {
   /**
-   * Keeps what was sent until it has arrived, for `unsent`; `dropUnsent` forgets it. Screens that
-   * make the same write share the name.
+   * With a name, what was sent is kept until it has arrived, for `unsent`; `dropUnsent` forgets it.
+   * Screens that make the same write share the name.
    */
   name?: string;
   /** Runs after a success, unless the screen was unmounted meanwhile. */
   onSuccess?: (result: Result, ...args: Args) => void;
   /** Runs instead of `onSuccess` after an unmount, to report the success all the same. */
   onSuccessAfterUnmount?: (result: Result, ...args: Args) => void;
-  /** Runs before a failure is reported, after an unmount too: a list may be stale now. */
+  /** Runs before a failure is reported, even after an unmount: a list may be stale now. */
   onFailure?: (...args: Args) => void;
   /**
-   * Whose record it is about: a failure begins with it where another screen is in front by then. With
-   * it `onSuccessAfterUnmount` doesn't run after a sign-out: the next user must not read the name.
+   * Names the record. A failure's text begins with it once the user is on another screen. With it,
+   * `onSuccessAfterUnmount` doesn't run after a sign-out: the next user must not read the name.
    */
   about?: (...args: Args) => string;
   /**
@@ -41,12 +41,12 @@ type Options<Args extends unknown[], Result> = {
 };
 
 /**
- * A write (mutation): sent once for each press, never retried by itself. While it is in flight,
+ * A write (mutation): sent once for each press, never retried automatically. While it is in flight,
  * `busy` is true and further presses do nothing. Pass the record as an argument of `run`: state may
- * hold another one by the time the response comes.
+ * hold another record by the time the response comes.
  *
- * Its menu screen stays mounted as long as something is in flight or unsent: a new one would offer
- * the same write again.
+ * The surrounding menu screen stays mounted as long as a write is in flight or unsent: a new screen
+ * would offer the same write again.
  */
 export function useAction<Args extends unknown[], Result>(
   write: (...args: Args) => Promise<Result>,
@@ -96,13 +96,13 @@ export function useAction<Args extends unknown[], Result>(
     if (name) keepUnsent(name, key, args, true);
     let result: Result;
     try {
-      // The screen may be left meanwhile, but a closed page would drop the request.
+      // The user may leave the screen meanwhile, but closing the page would drop the request.
       result = await noteWrite(screen, () => write(...args)).finally(warnBeforeUnload());
     } catch (error) {
       if (name && isInFlight(name, key)) keepUnsent(name, key, args);
       fail(args);
       release(key);
-      // Without its subject it would seem to be the failure of the form in front.
+      // Without its subject, the message would seem to be about the form in front.
       const isNamed = about && isElsewhere() && !isSignedOut();
       const told = isNamed ? { toastMs: TOAST_MS.long, ...meta, about: about(...args) } : meta;
       failures.current.set(key, reportFailure(error, told));
@@ -120,9 +120,9 @@ export function useAction<Args extends unknown[], Result>(
   return {
     run,
     busy: running.length > 0,
-    /** Whether a write to this record is in flight; with a `name`, from another screen too. */
+    /** Whether a write to this record is in flight; with a `name`, on any screen. */
     isBusy: (key: Key) => running.includes(key) || (kept[String(key)]?.inFlight ?? false),
-    /** What was last sent for this record and hasn't arrived: its form begins with it. */
+    /** What was last sent for this record and hasn't arrived yet: its form starts with that. */
     unsent: (key: Key) => kept[String(key)]?.args as Args | undefined,
   };
 }

@@ -7,8 +7,8 @@ import { useState } from 'react';
 export type Applied<Query> = { query: Query; turn: number };
 
 /**
- * The submitted query, apart from the draft that is being edited: typing in a box or a filter panel
- * sends no request before `apply`.
+ * The submitted query, kept apart from the draft that is being edited: typing in a search box or a
+ * filter panel sends no request before `apply`.
  */
 export function useApplied<Query>(initial: Query | null = null) {
   const [applied, setApplied] = useState<Applied<Query> | null>(

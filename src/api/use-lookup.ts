@@ -6,7 +6,7 @@ import { reportFailure, type FailureMeta } from './failures';
 
 /**
  * A read that a press or typing starts and whose response has an effect: it opens a sheet or fills
- * fields. A newer one aborts the one in flight, so that responses can't race: the newest request
+ * fields. A new read aborts the one in flight, so that responses can't race: the newest request
  * wins.
  */
 export function useLookup<Asked, Result>(

@@ -38,7 +38,7 @@ beforeEach(() => {
   show.mockClear();
 });
 
-/** Unless colleagues remove rows unheard, no page is loaded twice. */
+/** `live` by default: the next page is then loaded without checking earlier pages again. */
 function openList(pageSize?: number, options: { keepRows?: boolean; live?: boolean } = {}) {
   const { result } = renderHook(
     () => {
@@ -142,7 +142,7 @@ describe('rows changed on the phone', () => {
       await run(() => list().apply('das'));
       await answer('a', 'b');
       await run(() => list()[ask]());
-      // "e" has yet to come.
+      // "e" isn't loaded yet.
       await run(() => list().remove('a', 'e'));
       await run(() => list().patch('b', { seen: true }));
       await answer(...told);
@@ -159,7 +159,7 @@ describe('rows changed on the phone', () => {
 
   test.each([
     ['taken out', 'remove', ['d', 'e', 'f', 'g', 'h']],
-    // As a decided record is: it stays on screen, but waits for nobody any more.
+    // Like a decided record: it stays on screen, but has left the service's list.
     ['marked as done', 'mark', ['a', 'b', 'c', 'd', 'e', 'f', 'g', 'h']],
   ] as const)('let nobody slip to the page before when %s', async (_, edit, left) => {
     const { run, list, answer, asked, ids } = openList(2);
@@ -222,12 +222,12 @@ describe('rows that colleagues remove unheard', () => {
 
   test('move nobody out of the list', async () => {
     const { run, list, answer, asked, ids } = await two();
-    // "a" is gone, and "e" goes between the two answers.
+    // A colleague has removed "a", and removes "e" between the two answers.
     await answer('f', 'g');
     await answer('d', 'f');
     expect([ids(), asked()]).toEqual([['a', 'b', 'c', 'd', 'f', 'g'], []]);
 
-    // With "b" and "c" removed here, no further page is loaded than without.
+    // Removing "b" and "c" here causes no additional page to be loaded.
     await run(() => list().remove('b', 'c'));
     await run(() => list().loadMore());
     expect(asked()).toEqual(['das 4', 'das 3']);
@@ -279,7 +279,7 @@ test('a page may say itself whether it is the last one, and what else there is t
   await tell({ rows: rowsOf(['a', 'b', 'a']), last: false, info: 'As of today' });
   expect([ids(), list().info]).toEqual([['a', 'b'], 'As of today']);
   await run(() => list().loadMore());
-  // A page without a new row: the list wouldn't grow, and `onEndReached` never fire again.
+  // A page without a new row: the list wouldn't grow, and `onEndReached` would never fire again.
   await tell({ rows: rowsOf(['b']), last: false });
   expect(asked()).toEqual(['das 3']);
   await tell({ rows: rowsOf(['c']), last: true });

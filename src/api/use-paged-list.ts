@@ -14,7 +14,7 @@ import { useRefreshOnFocus } from './use-refresh-on-focus';
 const noRows: never[] = [];
 
 /**
- * After so many pages without a new row the list has ended. An endpoint that ignores the page
+ * After this many pages without a new row, the list has ended. An endpoint that ignores the page
  * number would otherwise be asked in an endless loop.
  */
 const MOST_IN_VAIN = 3;
@@ -27,7 +27,7 @@ export type Page<Row, Info = undefined> = {
   rows: Row[];
   /** Whether it is the last page, where the response says so. */
   last?: boolean;
-  /** What the answer holds besides, such as a note to show: the list's `info`. */
+  /** Whatever else the response holds, such as a note to show: the list returns it as `info`. */
   info?: Info;
 };
 
@@ -35,37 +35,37 @@ type List<Row, Info> = Required<Pick<Page<Row>, 'rows' | 'last'>> & {
   info?: Info;
   /** The last page loaded. */
   page: number;
-  /** The page size, as the first page shows it. */
+  /** The page size: the number of rows on the first page. */
   size: number;
   /**
-   * Rows edited or removed here since they were loaded. They may have left the service's list, as a
-   * decided record does. The rows after them have then moved up by as many, across page boundaries.
+   * How many rows were edited or removed here since they were loaded. They may have left the
+   * service's list, as a decided record does, and so have moved later rows to earlier pages.
    */
   gone: number;
-  /** Numbers its first request among the edits. Later edits are reapplied to its rows. */
+  /** The first request's number in `RowChanges`. Later edits are reapplied to the rows. */
   since: number;
 };
 
 type Options<Row, Query, Info> = {
-  /** Tells this list from others of the same screen. */
+  /** Distinguishes this list from others on the same screen. */
   name: string;
   /** Null: no request is sent. */
   applied: Applied<Query> | null;
   /** Loads one page, counted from 1. */
   load: (query: Query, page: number, signal: AbortSignal) => Promise<Row[] | Page<Row, Info>>;
-  /** A page with fewer rows is the last one; without it, only an empty page is. */
+  /** A page with fewer rows is the last one. Without `pageSize`, only an empty page is. */
   pageSize?: number;
   /**
-   * The row's key: `patch` and `remove` find their row, duplicates are dropped, and no row is skipped
-   * because colleagues have removed others.
+   * The row's key. With it, `patch` and `remove` find their row, duplicates are dropped, and no row
+   * is skipped because colleagues have removed others.
    */
   idOf?: (row: Row) => Id | undefined;
   /**
-   * The list hears of each removal by a colleague, and asks for newer rows itself. So a next page
-   * comes alone, and no write elsewhere loads the list again.
+   * The list is told of each removal by a colleague, and asks for newer rows itself. So earlier
+   * pages aren't checked for skipped rows, and writes on other screens don't reload the list.
    */
   live?: boolean;
-  /** Nobody takes rows out of it, as in a search or a history: a next page comes alone. */
+  /** Nobody removes rows from it, as in a search or a history: earlier pages aren't checked. */
   complete?: boolean;
   /** Keeps the old rows on screen while the next query loads; `refreshing` is true meanwhile. */
   keepRows?: boolean;
@@ -111,16 +111,16 @@ export function usePagedList<Row, Query, Info = undefined>(options: Options<Row,
   }
 
   /**
-   * Appends the next page. Removals have moved later rows to pages that are already loaded, so these
-   * are loaded again: as many as were removed here, and back to one that begins with a known row,
-   * because nobody tells what colleagues remove. True when that brought no new row before the end: a
-   * list that doesn't grow never asks for more.
+   * Appends the next page. Removals may have moved later rows to pages that are already loaded, so
+   * some of these are loaded again: as many as the rows removed here would fill, and, since nothing
+   * tells what colleagues remove, back to a page that begins with a known row. True if that brought
+   * no new row and the list hasn't ended: `onEndReached` fires again only when the list grows.
    */
   async function joinNext(signal: AbortSignal): Promise<boolean> {
     const { rows: loaded, page, size, gone, since } = listNow()!;
     const misses = idOf !== undefined && !live && !complete;
     const again = Math.min(page, Math.max(Math.ceil(gone / size), misses ? 1 : 0));
-    // Last page first: a row that a removal moves in the meantime is then on both pages, not on none.
+    // Last page first: a row that a removal moves meanwhile is then on both pages, never on none.
     const numbers = Array.from({ length: again + 1 }, (_, index) => page + 1 - index);
     const pages = await Promise.all(numbers.map((number) => loadPage(number, signal)));
     const known = new Set(loaded.map((row) => keyOf(row, idOf)));
@@ -145,8 +145,8 @@ export function usePagedList<Row, Query, Info = undefined>(options: Options<Row,
       rows,
       last,
       page: page + 1,
-      // A race: the service may have read these pages before the edit or after it. Reload one page
-      // more.
+      // A race: the service may have read these pages before the edit or after it. One page more is
+      // reloaded next time.
       gone: meanwhile && meanwhile + size,
     });
     return rows.length <= list.rows.length && !last;
@@ -177,7 +177,7 @@ export function usePagedList<Row, Query, Info = undefined>(options: Options<Row,
     meta,
   });
   const renewal = useQuery({
-    // Under `nextKey`, so that a refresh cancels both.
+    // Under `nextKey`, so that a refresh cancels the renewal, too.
     queryKey: [...nextKey, 'renewal'],
     queryFn: async ({ signal }) => {
       let renewed: List<Row, Info> | undefined;
@@ -188,12 +188,12 @@ export function usePagedList<Row, Query, Info = undefined>(options: Options<Row,
       if (renewed) queryClient.setQueryData(key, renewed);
       return null;
     },
-    // `refetch` only cancels a request in flight if there is data. Otherwise a second renewal would
+    // `refetch` cancels a request in flight only if there is data. Otherwise a second renewal would
     // share the first one's response, which is stale after the newest write.
     initialData: null,
     enabled: false,
-    // Keep retrying: a renewal often follows a write whose response was lost, and nothing tells that
-    // the rows are stale.
+    // Keep retrying: a renewal often follows a write whose response was lost, and nothing on screen
+    // tells that the rows are stale.
     retry: (_tries, error) => isOutcomeUnknown(error),
     retryDelay: (tries) => Math.min(RENEWAL_RETRY_MS * 2 ** tries, LONGEST_PAUSE_MS),
     meta: { silent: true },
@@ -207,7 +207,7 @@ export function usePagedList<Row, Query, Info = undefined>(options: Options<Row,
     if (now && !now.last && !first.isFetching) next.refetch({ cancelRefetch: false });
   });
 
-  /** Loads all remaining pages, as an action on the whole list needs them. */
+  /** Loads all remaining pages, for an action on the whole list. */
   const loadAll = useLatestCallback(async (signal: AbortSignal) => {
     for (let now = listNow(); now && !now.last && !signal.aborted; now = listNow()) {
       await next.refetch({ cancelRefetch: false, throwOnError: true });
@@ -228,10 +228,10 @@ export function usePagedList<Row, Query, Info = undefined>(options: Options<Row,
     first.refetch();
   });
 
-  /** Silently refetches all loaded pages, until it gets through. The scroll position stays. */
+  /** Silently refetches all loaded pages until the service answers. The scroll position stays. */
   const renew = useLatestCallback(() => {
-    // A race: the response in flight may be older than the write. `refetch` would share it as long as
-    // there is no data.
+    // A race: the response in flight may be older than the write. `refetch` would reuse it as long
+    // as there is no data.
     if (!listNow()) queryClient.resetQueries({ queryKey: key });
     else if (first.isFetching) first.refetch();
     else renewal.refetch();
@@ -262,7 +262,7 @@ export function usePagedList<Row, Query, Info = undefined>(options: Options<Row,
 
   return {
     rows,
-    /** There are pages that aren't loaded, as far as anybody knows. */
+    /** There may be more pages to load. */
     hasMore: list?.last === false,
     /** The `info` of the newest page. */
     info: list?.info,
@@ -272,8 +272,8 @@ export function usePagedList<Row, Query, Info = undefined>(options: Options<Row,
     /** Rows that will replace these are in flight. */
     refreshing: first.isFetching && !first.isLoading,
     /**
-     * Newer rows are in flight: what is edited waits for them. Once they have failed to come, they are
-     * only retried behind the scenes.
+     * Newer rows are in flight, and editing waits for them. False after a failed try: further tries
+     * run behind the scenes, and nothing waits for them.
      */
     renewing: [first, renewal].some((query) => query.isFetching && query.failureCount === 0),
     /** A response has come, maybe an empty one. */

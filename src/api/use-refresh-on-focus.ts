@@ -9,9 +9,9 @@ import { useWrittenElsewhere } from './written';
 const LONG_ABSENCE_MS = 10 * 60_000;
 
 /**
- * Runs when the screen gets the focus back and its data may be stale: another screen has written
- * something, or the user was away for long. A write that is still in flight then triggers it once
- * it ends. A `usePagedList` renews itself by it.
+ * Runs `react` when the screen gets the focus back and its data may be stale, because another
+ * screen has written something or this one was covered for long. If that write is still in flight,
+ * `react` runs once it ends. `usePagedList` renews its rows with this hook.
  */
 export function useRefreshOnFocus(react: () => void) {
   const inFront = useIsScreenFocused();

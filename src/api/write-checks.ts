@@ -7,8 +7,8 @@ import { isCancelled } from './failures';
 const cautious = new WeakSet<AbortSignal>();
 
 /**
- * Marks the reads that serve only the app's own caution, such as whether a colleague was first. The
- * service may refuse them to a user who may write all the same: their 403 ends no session.
+ * Marks reads that the app makes only as a precaution, for instance to see whether a colleague was
+ * first. The service may refuse them to a user who may write, so their 403 ends no session.
  */
 export function allowRefusal(signal: AbortSignal) {
   cautious.add(signal);
@@ -21,8 +21,8 @@ export const allowsRefusal = (signal: AbortSignal | undefined) =>
 const conflicts = new WeakSet<object>();
 
 /**
- * The clear finding that holds a write back, such as that a colleague was first. The service's own
- * refusals are none.
+ * Creates the error that holds a write back for a definite reason, such as that a colleague was
+ * first. The service's own refusals aren't conflicts.
  */
 export function conflict(message: string) {
   const error = makeApiError(409, { message });
@@ -31,8 +31,8 @@ export function conflict(message: string) {
 }
 
 /**
- * Holds a write back until the user has read why, and presses again. In a dialog: the next toast would
- * replace another one unread.
+ * Holds a write back until the user has read why and presses again. It uses a dialog, because a
+ * toast may be replaced before it is read.
  */
 export function abortWithNotice(title: string, text: string): never {
   showNotice(title, text);
@@ -40,9 +40,9 @@ export function abortWithNotice(title: string, text: string): never {
 }
 
 /**
- * Asks the service something for the app's own caution. Only a clear finding may hold a write back:
- * an answer that is refused or unreadable is none, and gives undefined. Rejects with a conflict, or
- * where the service can't be reached.
+ * Runs a read that the app makes only as a precaution. Only a definite reason may hold a write
+ * back, so a refused or unreadable answer gives undefined. Rejects with a conflict, as cancelled,
+ * or when the service can't be reached.
  */
 export const readIfAllowed = <Found>(ask: (signal: AbortSignal) => Promise<Found>) =>
   cancelOnSignOut(async () => {

@@ -10,8 +10,8 @@ const useWritten = create<Record<string, number>>(() => ({}));
 export const useScreenKey = () => useContext(NavigationRouteContext)?.key ?? '';
 
 /**
- * Counts a screen's write, which makes the lists of other screens stale. Work that sent no request
- * doesn't count; a failed request does, since it may have been processed.
+ * Counts a screen's write, which makes the lists of other screens stale. Work that sent no write
+ * request doesn't count; a failed write does, since it may have been processed.
  */
 export async function noteWrite<Result>(screen: string, write: () => Promise<Result>) {
   const before = writesSoFar();

@@ -40,7 +40,7 @@ const oblates = { 'Oblate Register': page('Oblate Register', 'Oblate register') 
 /** Users by their first name, with what each may open. */
 const users: Record<string, object> = { Asha: pages, Bimal: { ...pages, ...oblates } };
 
-/** Signs in whoever asks, and tells each token's owner his own name. */
+/** Signs in anybody, and answers each token with its owner's name. */
 function playUsers(isBusy = (_url: string) => false) {
   return playService(({ url, body, headers }) => {
     if (isBusy(url)) return sealed({ message: 'Busy' }, 500);
@@ -57,7 +57,7 @@ const heading = () => screen.getAllByRole('heading')[0].props.children;
 
 async function startApp() {
   render(<App />);
-  // The typefaces come before the hand-over.
+  // The fonts load before the splash screen hands over.
   await wait(0);
   await wait(2500);
 }

@@ -6,8 +6,8 @@ import { ARRIVAL_MS, sinceStart } from './since-start';
 type Curve = (part: number) => number;
 
 /**
- * Animates from 0 to 1. It counts from the app's start, so that a remount goes on where the
- * animation was.
+ * Animates from 0 to 1. The time counts from the app's start, so that the animation continues after
+ * a remount.
  */
 function useArrival(easing: Curve) {
   const [value] = useState(

@@ -42,7 +42,7 @@ export function Drawercontent({
   const close = () => navigation.closeDrawer();
   useBackHandler(open && !permanent, close);
 
-  // A group whose pages are all closed to the user arrives like a page, but nothing stands behind it.
+  // A group in which the user may open no page looks like a page here, but has no screen.
   const entries = menu.filter(
     ({ isColapsible, appRoute }) => isColapsible || state.routeNames.includes(appRoute),
   );
@@ -51,7 +51,7 @@ export function Drawercontent({
 
   const list = useRef<ScrollView>(null);
   const seen = useRef({ top: 0, height: 0 });
-  /** The entries of a group at the foot of the menu would open out of sight. */
+  /** Scrolls to the end of a group at the foot of the menu: its entries would open out of sight. */
   function showUpTo(bottom: number) {
     const { top, height } = seen.current;
     if (bottom > top + height) list.current?.scrollTo({ y: bottom - height });
@@ -134,7 +134,7 @@ type GroupProps = {
   current: string;
   expanded: boolean;
   onToggle: () => void;
-  /** Tells where its entries end, from the top of the list. */
+  /** Called with the group's bottom edge, measured from the top of the list. */
   onExpanded: (bottom: number) => void;
   onOpen: (route: string) => void;
 };
@@ -246,7 +246,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 12,
     borderRadius: 8,
   },
-  // The border takes a point of the padding, so that all icons stand in one line.
+  // The border takes a point of the padding, so that all icons are aligned.
   group: { borderRadius: 4, borderWidth: 1, borderColor: 'transparent', paddingHorizontal: 11 },
   subMenu: { marginLeft: 15, paddingTop: 4, gap: 4 },
   label: { flexShrink: 1, fontSize: 18 },

@@ -39,7 +39,7 @@ export function Drawers() {
         headerShown: false,
         drawerType: permanent ? 'permanent' : 'front',
         drawerStyle: {
-          // As a number: the closed menu stands exactly so far outside.
+          // Not a percentage: the closed menu is moved off the screen by exactly this width.
           width: permanent ? WIDTH_BESIDE : width * 0.75,
           backgroundColor: secondaryBackground,
         },

@@ -126,7 +126,7 @@ test.each(writes)('%s goes out once, whatever the app’s own questions bring', 
   onTokenRefused(signOut);
   await storeTokens(tokenFor(3600));
 
-  /** Presses the button, and gives how often something was written since. */
+  /** Presses the button, and returns how many writes were sent. */
   async function count(question: typeof refused, end: typeof refused) {
     const isRead = ({ method, url }: { method: string; url: string }) =>
       method === 'GET' || url.endsWith('/membersSearch');
@@ -140,7 +140,7 @@ test.each(writes)('%s goes out once, whatever the app’s own questions bring', 
     clearAllCache();
     expect(await count(answer, done)).toBe(1);
   }
-  // After a lost answer the user reads that it may have arrived, and decides.
+  // After a lost answer the user reads that the write may have arrived, and decides.
   expect(await count(refused, 'no connection')).toBe(1);
   expect(await count(refused, done)).toBe(1);
   expect(signOut).not.toHaveBeenCalled();

@@ -7,6 +7,6 @@ export const fonts = {
   'Manrope-Regular': Manrope_400Regular,
   'Manrope-Medium': Manrope_500Medium,
   'Manrope-SemiBold': Manrope_600SemiBold,
-  // The titles' own face is not free; this one stands in for it.
+  // The titles' own typeface isn't free; this one replaces it.
   'Recoleta-Medium': Fraunces_500Medium,
 };

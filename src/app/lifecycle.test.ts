@@ -38,7 +38,7 @@ test('a token that came due while the phone slept is renewed on return, and only
   await goTo('active');
   expect(requests).toEqual([]);
 
-  // The rest of the first hour is spent in the app, whose timer has lost 38 minutes.
+  // The rest of the first hour is spent in the app, whose timer missed the 38 minutes of sleep.
   await act(() => jest.advanceTimersByTimeAsync(22 * MINUTE));
   expect(requests).toMatchObject([{ url: URLS.refreshTokenURL }]);
   expect(await getAccessToken()).toMatch(/new$/);

@@ -63,7 +63,7 @@ export function useBackgroundRule() {
     // An iPhone is "inactive" for a moment on its way to the background.
     const leaving = last.current.includes('active') && state !== 'active';
     last.current = state;
-    // A failing store is no reason to sign out: the time away is only unknown.
+    // If the storage fails, the user stays signed in: it is only unknown how long he was away.
     if (leaving) leave().catch(() => {});
     else if (state === 'active') comeBack().catch(() => {});
   });

@@ -18,7 +18,7 @@ import { RitwikiAccount } from '@/features/worker-account';
 
 /**
  * The side menu's routes, the start screen first. Each is a getter for the root screen of one
- * feature: with `inlineRequires` (see metro.config.js) that is when its code is loaded.
+ * feature: calling it loads the feature's code (see `inlineRequires` in metro.config.js).
  */
 export const menuRoutes: Record<string, () => ComponentType> = {
   Statistics: () => DashboardScreen,

@@ -28,7 +28,7 @@ const permissionsV3 = { KXNF: page('KXNF'), Update: page('Update'), Start: page(
 test('a tapped message opens only pages of the user’s own menu', async () => {
   playService(() => sealed({ data: { accessToken: tokenFor(86_400), permissionsV3 } }));
   render(<App />);
-  // The typefaces come before the hand-over.
+  // The fonts load before the splash screen hands over.
   await wait(0);
   await wait(2500);
   for (const type of ['App', 'KXNF', 'Statistics', 'VerifyOTP']) await tap({ type });
@@ -43,14 +43,14 @@ test('a tapped message opens only pages of the user’s own menu', async () => {
   expect(heading()).toBe('Statistics');
   for (const type of ['Registerscreen', 'Manage users']) await tap({ type });
   expect(heading()).toBe('Statistics');
-  // A question about the former page must not lie over the opened one.
+  // A notice about the former page must not cover the opened one.
   act(() => showNotice('Invalid character', 'In the address'));
   await wait(1000);
   screen.getByText('In the address');
   await tap({ type: 'KXNF' });
   expect(screen.queryByText('In the address')).toBeNull();
   expect(heading()).toBe('KXNF');
-  // A form can't start without its record, nor a report without its figure: no message brings them.
+  // A form needs its record, and a report its figure: no message brings them.
   await tap({ type: 'UpdateStepper', parent: 'Update', hasParent: true });
   expect(screen.getByPlaceholderText('Enter serial number')).toBeOnTheScreen();
   await tap({ type: 'Details', parent: 'Statistics', hasParent: true });

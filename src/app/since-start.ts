@@ -1,4 +1,4 @@
-/** How long the mark takes to arrive. */
+/** How long the animation of the mark takes. */
 export const ARRIVAL_MS = 1200;
 
 const startedAt = Date.now();

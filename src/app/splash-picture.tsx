@@ -10,7 +10,7 @@ const pictures = {
   dark: require('../../assets/images/splashNewDark.png'),
 };
 
-/** The mark on the screen's background: the first thing to be seen, so it stands on very little. */
+/** The mark on the screen's background. It is the first thing shown, so it imports very little. */
 export function SplashPicture() {
   const scheme = useScheme();
   const { primaryBackground } = useThemeColors();

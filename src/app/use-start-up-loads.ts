@@ -10,7 +10,7 @@ import { useSession } from '@/session/context';
 import { getLocation } from '@/session/location';
 import { retryStartUpData, useStartUpData, type StartUpPart } from '@/session/start-up-data';
 
-/** Tells the service where to send push messages; the sign-in screen left the address. */
+/** Tells the service where to send push messages. The sign-in screen has stored the address. */
 async function registerPush() {
   if (Platform.OS !== 'android') return;
   const registration = await readSecret('notificationPayload');
@@ -19,7 +19,7 @@ async function registerPush() {
 
 const always: StartUpPart[] = ['profile', 'settings', 'statuses'];
 
-/** Runs once at each sign-in. What failed is retried once the phone is back online. */
+/** Runs once at each sign-in. Start-up data that didn't load is retried once back online. */
 export function useStartUpLoads() {
   const { renderMenuFromPermissionV3: menu, forgetUser } = useSession();
   const registersOblates = menu.some(({ labelName }) => labelName === 'Oblate Register');

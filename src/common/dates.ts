@@ -26,13 +26,13 @@ function parseIso(text: string): Date | null {
   const [, day, time] = ISO.exec(text) ?? [];
   if (!day) return null;
   if (time) return new Date(text);
-  // A date without a time is parsed as midnight UTC, which is the day before further west.
+  // A date without a time would be read as midnight UTC: west of Greenwich that is the day before.
   const date = new Date(`${text}T00:00`);
   // The 31st of February would be a day in March.
   return date.getDate() === Number(day) ? date : null;
 }
 
-/** The date that a value stands for, or null without a valid one. Of texts only ISO dates count. */
+/** The date that a value stands for, or null without a valid one. A text must be an ISO date. */
 export function parseYMDToDate(value?: DateValue): Date | null {
   if (value === null || value === undefined) return null;
   const date = typeof value === 'string' ? parseIso(value) : new Date(value);
@@ -53,7 +53,7 @@ export const formatDateOnly = (date: Date) =>
     String(date.getDate()).padStart(2, '0'),
   ].join('-');
 
-/** The same for a day before today; 0 is today. */
+/** The date this many days before today, such as "2024-03-05"; 0 is today. */
 export function daysAgo(days: number) {
   const date = new Date();
   date.setDate(date.getDate() - days);

@@ -12,7 +12,7 @@ type Coordinate = string | number | null | undefined;
 
 const textOf = (value: string | number | null | undefined) => String(value ?? '').trim();
 
-/** Opens the dialler with the first number filled in. Only its digits and a leading "+" are passed on. */
+/** Opens the dialler with the first number filled in: only its digits and a leading "+". */
 export async function dialCall(
   number: string | number | null | undefined,
   haptic: HapticType = 'impactLight',
@@ -25,7 +25,7 @@ export async function dialCall(
   await whileDialling(() => Linking.openURL(scheme + dialled)).catch(() => {});
 }
 
-/** Shows a place on the phone's map; false when there is none. */
+/** Shows a place on the phone's map; false without coordinates. */
 export function openMap(latitude: Coordinate, longitude: Coordinate) {
   const place = [textOf(latitude), textOf(longitude)];
   if (!place.every(Boolean)) return false;
@@ -34,7 +34,7 @@ export function openMap(latitude: Coordinate, longitude: Coordinate) {
   return true;
 }
 
-/** Puts the trimmed text on the clipboard; false when there is none. */
+/** Puts the trimmed text on the clipboard; false when it is empty. */
 export async function copyToClipboard(
   value: string | number | null | undefined,
   haptic: HapticType = 'notificationSuccess',

@@ -70,7 +70,7 @@ test('a newer record shows under what was edited, and under what belongs to an e
   act(() => form.current.followRecord({ ...newer, pin: '741102', district: 'NADIA' }));
   expect(form.current.changed).toBe(false);
 
-  // Set alone, a field takes along what the form says to belong to it.
+  // A field that was set alone still keeps those that the form groups with it.
   act(() => form.current.setInitialData(stored));
   act(() => form.current.setField('district', 'HOOGHLY'));
   act(() => form.current.followRecord(newer, [['pin', 'district']]));

@@ -9,7 +9,7 @@ export type FormState<Data> = {
   dirty: Partial<Record<keyof Data, boolean>>;
   /** What the form started with and returns to. */
   initial: Data;
-  /** Fields that were set at once belong together, such as a PIN code and its district. */
+  /** Groups of fields that were set in one call, such as a PIN code and its district. */
   together: Record<string, (keyof Data)[]>;
 };
 
@@ -57,8 +57,8 @@ function withFields<Data extends object>(
 }
 
 /**
- * Puts a newer record under the user's edits. What belongs to an edit stays with it: the newer
- * district doesn't go with the PIN code that was typed.
+ * Applies a newer record, but keeps the user's edits. Fields that belong to an edited one are kept,
+ * too: the newer district wouldn't match the PIN code that was typed.
  */
 function follow<Data extends object>(
   state: FormState<Data>,
@@ -118,8 +118,8 @@ function reduce<Data extends object>(
 }
 
 /**
- * The state of one form, shared by all its steps. `rules` validate a field at each change; those
- * that only count on the way forward go to `check`. The functions that only set something are
+ * The state of one form, shared by all its steps. `rules` validate a field at each change; rules
+ * that apply only when the user moves on go to `check`. The functions that only set something are
  * stable: they may be dependencies of an effect, and cause no re-render.
  */
 export function useForm<Data extends object>(initialData: Data, rules: readonly Rule<Data>[] = []) {
@@ -134,13 +134,13 @@ export function useForm<Data extends object>(initialData: Data, rules: readonly 
   const setFields = (fields: Changes<Data>) => dispatch({ type: 'SET_FIELDS', fields });
   const setInitialData = (data: Data) => dispatch({ type: 'REPLACE_INITIAL', data });
   const resetToInitial = () => dispatch({ type: 'RESET' });
-  /** Puts back what was sent from another screen: what differs from the record is an edit. */
+  /** Fills in what another screen has sent: fields that differ from the record count as edits. */
   const restore = (data: Data) => {
     for (const field of Object.keys(data) as (keyof Data)[]) setField(field, data[field]);
   };
   /**
-   * For a record that is loaded again, or was stored: untouched fields take its values, edits stay.
-   * Fields that were set at once stay together by themselves, others as a group of `groups`.
+   * For a record that was loaded again or stored: untouched fields take its values, edits stay.
+   * Fields that were set in one call stay together anyway; name others in `groups`.
    */
   const followRecord = (record: Data, groups: Groups<Data> = []) =>
     dispatch({ type: 'FOLLOW', record, groups });
@@ -169,7 +169,6 @@ export function useForm<Data extends object>(initialData: Data, rules: readonly 
 
   return {
     state,
-    /** The form is dirty. */
     changed: Object.values(state.dirty).includes(true),
     dispatch,
     setField,
@@ -188,8 +187,8 @@ export function useForm<Data extends object>(initialData: Data, rules: readonly 
 export type Form<Data extends object> = ReturnType<typeof useForm<Data>>;
 
 /**
- * The record as it is sent. Keyboards put a blank behind each word that they complete, and "DAS " isn't
- * found as "DAS"; what nobody has touched stays as it is stored.
+ * The record as it is sent. Edited texts are trimmed: keyboards put a blank after each word that
+ * they complete, and "DAS " isn't found as "DAS". Untouched fields stay as they are stored.
  */
 export const toSend = <Data extends object>({ data, dirty }: FormState<Data>) =>
   Object.fromEntries(
@@ -213,8 +212,8 @@ export const removeKeysFromObject = <Data extends object, Field extends keyof Da
 const saysNothing = (value: unknown) => !value || (Array.isArray(value) && !value.length);
 
 /**
- * A form over a stored record that it didn't start from: what was left empty stays as it is stored.
- * The fields of a `group` go together, such as a PIN code and its district.
+ * Puts a form over a stored record that it didn't start from: empty fields keep their stored value.
+ * The fields of a group go together, such as a PIN code and its district.
  */
 export function fillIn<Data extends object>(stored: Data, form: Data, groups: Groups<Data>) {
   const isGiven = (field: keyof Data) =>
@@ -224,7 +223,7 @@ export function fillIn<Data extends object>(stored: Data, form: Data, groups: Gr
   return { ...stored, ...pick(form, isGiven) };
 }
 
-/** The record without what says nothing: absent and null values, and empty texts. A 0 says something. */
+/** The record without its empty fields: absent and null values, and empty texts. A 0 stays. */
 export const compactObject = <Data extends object>(record: Data) =>
   pick(record, (field) => record[field] !== '' && record[field] != null);
 
@@ -237,7 +236,7 @@ export const filterOutNullValues = <Data extends object>(record: Data) =>
 const isObject = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null;
 
-/** Equal in content. Null, nothing and an empty text differ from each other. */
+/** Equal in content. Null, undefined and an empty text differ from each other. */
 export function deepEqual(a: unknown, b: unknown): boolean {
   if (a === b) return true;
   if (!isObject(a) || !isObject(b)) return false;

@@ -6,7 +6,7 @@ const NEPAL = '+977';
 test.each([
   ['98765-43210', '9876543210'],
   ['+91 98300 12345', '9830012345'],
-  // As a phone's contacts copy it, with marks that nobody sees.
+  // As copied from a phone's contacts, with invisible marks.
   ['\u202a+91 (0)98300-12345\u202c', '9830012345'],
   ['0091 98300 12345', '9830012345'],
   ['919830012345', '9830012345'],
@@ -30,7 +30,7 @@ test('a sign typed into a phone number takes no digit along', () => {
   expect(phoneDigits('9830012a345', '9830012345')).toBe('9830012345');
   expect(phoneDigits('9830012a34', '983001234')).toBe('983001234');
   expect(phoneDigits('9830012+345', '9830012345')).toBe('9830012345');
-  // Over two chosen digits.
+  // Typed over two selected digits.
   expect(phoneDigits('9830012a5', '9830012345')).toBe('98300125');
 });
 
@@ -64,7 +64,7 @@ test.each([
 });
 
 test.each([
-  // As its first two digits may be the country's code, the field can't cut it to ten.
+  // The first two digits may be the country code, so the field can't cut the number to ten.
   ['91830012344', '', false],
   ['91830012344', '91830012344', true],
   ['98300', '', true],

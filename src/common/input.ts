@@ -7,10 +7,10 @@ export const isEmail = (text: string) => EMAIL.test(text);
 /** What a number field keeps of the typed or pasted text. */
 export const digits = (text: string, most = Infinity) => text.replace(/\D/g, '').slice(0, most);
 
-/** The zeros of India's scripts and of Urdu; their other digits follow. */
+/** The zeros of India's scripts and of Urdu. In Unicode, the other digits follow their zero. */
 const ZEROS = [...'०০੦૦୦௦౦೦൦۰٠'].map((zero) => zero.charCodeAt(0));
 
-/** An iPhone's number pad has the digits of its language. */
+/** An iPhone's number pad types the digits of the phone's language. */
 export const latinDigits = (text: string) =>
   text.replace(/[\u0660-\u0DFF]/g, (sign) => {
     const places = ZEROS.map((zero) => sign.charCodeAt(0) - zero);
@@ -18,8 +18,8 @@ export const latinDigits = (text: string) =>
   });
 
 /**
- * A text that is searched for in names and numbers alike: a number loses what groups it, and a phone number
- * what is dialled in front of it.
+ * Cleans a text that is searched for in names and numbers alike: a number loses the blanks and
+ * hyphens that group it, and an Indian phone number also its prefix.
  */
 export function nameOrNumber(text: string) {
   const plain = latinDigits(text).trim();
@@ -29,9 +29,9 @@ export function nameOrNumber(text: string) {
 }
 
 /**
- * Cuts a text as a phone's own `maxLength` does: what was added to the text `before` loses its end, not
- * what stands behind it. In a text of several lines, so does a word that took another one's place, but not
- * a number: its last digits may be those of the former one by chance.
+ * Cuts a text as a phone's own `maxLength` does: what was inserted into the text `before` loses its
+ * end, and what follows it stays. With `multiline` this also holds for a word that replaced another
+ * one. Without it, such a text is cut at its end: two numbers may end in the same digits by chance.
  */
 export function fitting(text: string, before: string, most = Infinity, multiline = false) {
   if (text.length <= most) return text;
@@ -50,27 +50,27 @@ export const withoutBlanks = (text: string) => text.replace(/\s/g, '');
 /** For codes and card numbers, which are copied in groups: "1234 5678-9012". */
 export const ungrouped = (text: string) => text.replace(/[\s-]/g, '');
 
-/** An amount in rupees, as it is typed or copied: "₹ 1,500". A point stays: "99.50" isn't 9950. */
+/** Cleans an amount in rupees, such as "₹ 1,500". A point stays: "99.50" isn't 9950. */
 export function rupees(text: string) {
   const typed = withoutBlanks(text).replace(/^(₹|Rs\.?)/i, '');
   const isGrouped = /^\d{1,3}(,\d{2,3})*,\d{3}(\.\d*)?$/.test(typed);
   return isGrouped ? typed.replaceAll(',', '') : typed;
 }
 
-/** Of an Indian number without the country's prefix. */
+/** Digits of an Indian phone number without the country code. */
 export const PHONE_LENGTH = 10;
 const INDIAN_CODE = '91';
 
-/** A phone number ends at such a sign, or where six digits follow ten: none has sixteen. */
+/** A phone number ends at a sign such as "/", or where six digits follow ten: none has sixteen. */
 const UP_TO_SIGN = /^.*?(\d[^\d/,;&|+a-z\n]*){6,}/is;
 const UP_TO_SECOND = /^[\D0]*[1-9]\D*(\d\D*){8,}?\d(?=\D+(\d\D*){6})/;
-/** Twenty digits are two Indian numbers, each maybe with the 0 that is dialled within the country. */
+/** Twenty digits are two Indian numbers, each with or without the 0 for calls within India. */
 const TEN_OF_TWENTY = /^[^\d+]*0?[1-9]\d{9}(?=0?[1-9]\d{9}\D*$)/;
 
-/** Of "+971 (0)4 321 1234" the 0 is only dialled within the country. */
+/** In "+971 (0)4 321 1234" the 0 is only dialled within the country. */
 const BRACKETED_ZERO = /(\d[\s).-]*)\(\s*0\s*\)/;
 
-/** The first of the copied numbers, as it is dialled from abroad, and what follows it. */
+/** Splits a copied text after its first phone number, and leaves out a 0 in brackets. */
 function splitPhones(copied: string) {
   const text = copied.replace(BRACKETED_ZERO, '$1');
   const [upTo] = UP_TO_SECOND.exec(text) ?? TEN_OF_TWENTY.exec(text) ?? [text];
@@ -78,17 +78,17 @@ function splitPhones(copied: string) {
   return { first, rest: text.slice(first.length) };
 }
 
-/** Of "91234 56789, 98300 12345" the first one: run together, they would be a third number. */
+/** The first phone number: "91234 56789, 98300 12345", run together, would be a third one. */
 export const firstPhone = (copied: string) => splitPhones(copied).first;
 
 /**
- * Puts a blank between the phone number that stood in the field and what is typed or pasted beside it,
- * which may be a second one. The "+" that is left of a deleted number would make the next one foreign.
+ * Puts a blank between the field's number `before` and what is added beside it: maybe a second
+ * number. A "+" that remains of a deleted number is dropped: it would make the next one foreign.
  */
 export function apart(input: string, before: string) {
   if (!before) return input;
   if (input === '+' && before.startsWith('+')) return '';
-  // One key more: a sign behind a digit is a slip, and would pass for the number's end.
+  // If one key was pressed, a sign after a digit is a slip: it would pass for the number's end.
   const isTyped = input.length <= before.length + 1;
   const text = isTyped ? input.replace(/(\d)\D/, '$1') : input;
   if (text.startsWith(before)) return `${before} ${text.slice(before.length)}`;
@@ -96,16 +96,16 @@ export function apart(input: string, before: string) {
 }
 
 /**
- * What a field for a phone number keeps of "+91 98300 12345", as phones copy it, or "098300 12345": the
- * number that is dialled in the country. One of some other country stays whole, with its "+": cut to
- * ten digits it would be somebody else's. `before` is what the field held, and `isdCode` that of a
- * member's country, if not India's.
+ * What a phone number field keeps of "+91 98300 12345", as phones copy it, or of "098300 12345":
+ * the number that is dialled within the country. A number of another country stays whole, with its
+ * "+": cut to ten digits, it would be somebody else's. `before` is what the field held. `isdCode`
+ * is the code of the member's country, if that isn't India.
  */
 export function phoneDigits(input: string, before = '', isdCode?: string) {
   const text = apart(input, before);
   const isIndian = isdCode === undefined;
   const all = digits(firstPhone(text));
-  // Of "9051234567" the first digit may just be replaced: the 0 behind it belongs to the number.
+  // The user may be replacing the first digit of "9051234567": the 0 after it is no prefix.
   if (isIndian && all.length < PHONE_LENGTH && !text.includes('+')) return all;
   const typed = all.replace(/^0+/, '');
   const code = [INDIAN_CODE, digits(isdCode ?? '')].find((one) => one && typed.startsWith(one));
@@ -113,25 +113,26 @@ export function phoneDigits(input: string, before = '', isdCode?: string) {
   const most = isIndian ? PHONE_LENGTH : undefined;
 
   if (/^\D*(\+|00)/.test(text)) return code ? number.slice(0, most) : `+${typed}`;
-  // Many numbers begin with 91 themselves: only two digits too many tell the code, and come one by one.
+  // Many numbers begin with 91 themselves: it is the country code only with two digits too many.
+  // These are typed one by one, so the first of them is kept.
   const over = isIndian && code ? typed.length - PHONE_LENGTH : 0;
   if (over === 1) return typed;
   return (over > 1 ? number : typed).slice(0, most);
 }
 
-/** Whether the phone number is complete. That of a member abroad has the country's code. */
+/** Whether the phone number is complete. One from abroad has a "+" and the country code. */
 export const isPhoneNumber = (text: string) => /^(\d{10}|\+\d{8,15})$/.test(text);
 
 /**
- * So many digits are a number abroad. Those of an Indian one begin with 0 or the country's code, of a
- * toll-free one with 1800.
+ * A stored number of 12 to 15 digits is one from abroad, unless it begins with 0 or 91, as Indian
+ * numbers do, or with 1, as toll-free ones (1800) do.
  */
 const WITHOUT_PLUS = /^(?!91)(?=(\D?\d){12,15}$)[2-9]\d{0,2}[ -]?\d+$/;
 
-/** A stored number abroad may have lost the "+" in front of its country's code. */
+/** Puts back the "+" that a stored number from abroad may have lost. */
 export const withPlus = (stored: string) => (WITHOUT_PLUS.test(stored) ? `+${stored}` : stored);
 
-/** A stored number as it is dialled. What isn't one complete number stays as it came. */
+/** A stored number as it is dialled. A text that isn't one complete number stays as it is. */
 export function normalizePhone(stored?: string | number | null) {
   const text = String(stored ?? '');
   const { first, rest } = splitPhones(text);
@@ -140,8 +141,8 @@ export function normalizePhone(stored?: string | number | null) {
 }
 
 /**
- * For a form that also takes half a number. `phoneDigits` keeps an eleventh digit, since the first two
- * may be the country's code; without a twelfth one it is a slip. What is stored passes.
+ * For a form that also accepts an incomplete number. `phoneDigits` keeps an eleventh digit, since
+ * the first two may be the country code; without a twelfth it is a slip. Unchanged numbers pass.
  */
 export const phoneRule = <Data>(field: keyof Data) =>
   ({
@@ -154,10 +155,10 @@ export const phoneRule = <Data>(field: keyof Data) =>
 /** Whether it is a whole Indian mobile number. */
 export const isMobileNumber = (text: string) => /^[6-9]\d{9}$/.test(text);
 
-/** Of an Indian PIN code. */
+/** Digits of an Indian PIN code. */
 export const PIN_LENGTH = 6;
 
-/** iPhones write ’ for ' while it is typed, and the service only takes the plain signs. */
+/** iPhones turn a typed ' into ’, and the service accepts only the plain signs. */
 export const plainSigns = (text: string) =>
   text.replace(/[‘’]/g, "'").replace(/[“”]/g, '"').replace(/[–—]/g, '-');
 
@@ -178,7 +179,7 @@ export const isAddressText = (text: string) => text.search(NOT_IN_ADDRESS) < 0;
 /** An address is copied with its line breaks, which the service doesn't take. */
 export const inOneLine = (text: string) => plainSigns(text).replace(/[^\S ]+/g, ' ');
 
-/** What a field for an address keeps that cleans what is typed. */
+/** For an address field that drops what the service doesn't accept. */
 export const addressText = (text: string) =>
   inOneLine(text).replace(NOT_IN_ADDRESS, '').toUpperCase();
 
@@ -186,8 +187,8 @@ const refusedInRemark = (text: string) =>
   text.replace(/\*/g, '').match(NOT_IN_ADDRESS)?.length ?? 0;
 
 /**
- * Whether the service takes a text as a remark. One that was stored with other signs can be edited: it
- * only gets no more of them than it had `before`.
+ * Whether the service accepts a text as a remark. A stored remark with other signs can still be
+ * edited, but may not get more of them than it had `before`.
  */
 export const isRemark = (text: string, before = '') =>
   refusedInRemark(text) <= refusedInRemark(before);

@@ -3,7 +3,7 @@ import { matchPhonetically } from './match-phonetically';
 test.each([
   ['Fanindra Nath Das', 'Phanindra', true],
   ['Fanindra Nath Das', 'Kamala', false],
-  // A doubled blank is no word that two names could share.
+  // A double blank doesn't count as a word that two names share.
   ['Fanindra  Das', 'Kamala  Roy', false],
   ['', ' ', false],
   [undefined, null, false],

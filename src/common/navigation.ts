@@ -7,12 +7,12 @@ import {
 } from '@react-navigation/native';
 
 /**
- * Every route that is opened by name, with what its screen is told. Each feature adds its own in
+ * Every route that is opened by name, with the params of its screen. Each feature adds its own in
  * its `index.tsx`, by `declare module '@/common/navigation'`.
  */
 export interface Routes {
   Splashscreen: undefined;
-  /** The stack of sign-in, and the signed-in area. */
+  /** `Auth` is the stack of sign-in screens, `App` the signed-in area. */
   Auth: undefined;
   App: undefined;
 }
@@ -57,8 +57,8 @@ export function openByName(name: string, params?: object) {
 }
 
 /**
- * A route param: another page has opened this one, not the side menu, so that its header leads
- * back.
+ * A route param, set when another page has opened this one, not the side menu: the header then
+ * leads back.
  */
 export const WAY_BACK = 'hasWayBack';
 

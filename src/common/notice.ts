@@ -2,11 +2,11 @@ import { create } from 'zustand';
 
 export const useNotice = create(() => ({ open: false, title: '', text: '' }));
 
-/** Tells what the user has to know before going on, with one button to agree. */
+/** Shows what the user has to know before going on, in a dialog with one button. */
 export const showNotice = (title: string, text: string) =>
   useNotice.setState({ open: true, title, text });
 
-/** The same, and goes on once the user has closed it. */
+/** Shows a notice, and resolves once the user has closed it. */
 export function untilRead(title: string, text: string) {
   showNotice(title, text);
   return new Promise<void>((resolve) => {

@@ -18,7 +18,7 @@ export function formatPhoneNumber(number?: number | string | null) {
 export const withoutPlus91 = (number?: number | string | null) =>
   String(number ?? '').replace(/^\+91/, '');
 
-/** A record without the zeros that stand for "nothing", such as a PIN code or a phone number of 0. */
+/** A record without the zeros that stand for "nothing", such as a PIN code or phone number of 0. */
 export const withoutZeros = <Fields extends object>(record: Fields) =>
   Object.fromEntries(
     Object.entries(record).filter(([, value]) => value !== 0 && value !== '0'),

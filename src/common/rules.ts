@@ -1,11 +1,11 @@
 /** A message for each field; an empty text or none means that the field is fine. */
 export type FormErrors<Data> = Partial<Record<keyof Data, string>>;
 
-/** One demand on a field. Of a field's rules, the first that fails gives its message. */
+/** One requirement for a field. Of a field's rules, the first that fails gives the message. */
 export type Rule<Data> = {
   [Field in keyof Data]-?: {
     field: Field;
-    /** Where the rule doesn't always hold. */
+    /** Whether the rule applies. Without `when` it always does. */
     when?: (data: Data) => boolean;
     /** True for a value that is fine. `initial` is what the form started with. */
     test: (value: Data[Field], data: Data, initial: Partial<Data>) => boolean;
@@ -28,5 +28,5 @@ export function validate<Data extends object>(
   return errors;
 }
 
-/** More than blanks. */
+/** Whether a value holds more than blanks. */
 export const isFilled = (value: unknown) => String(value ?? '').trim() !== '';

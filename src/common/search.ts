@@ -12,8 +12,8 @@ type SearchOptions = {
 };
 
 /**
- * Fuzzy search: the items that resemble the query, best first; none for a blank query. Of several
- * words, the items that hold them all lead, also where they stand apart or in different fields.
+ * Fuzzy search: the items that resemble the query, best first; none for a blank query. Items that
+ * hold all words of the query come first, even if these stand apart or in different fields.
  */
 export function fuseFilter<T>(
   list: readonly T[] | null | undefined,
@@ -54,7 +54,7 @@ export function fuseFilter<T>(
   return [...new Set([...leading, ...holders, ...found])].slice(0, limit).map((i) => list[i]);
 }
 
-/** The same for rows on screen: a match counts for more at the start of a field. */
+/** `fuseFilter` for rows on screen: a match counts for more at the start of a field. */
 export const fuseFilterData = <T>(
   list: T[],
   query: string,
@@ -65,14 +65,14 @@ export const fuseFilterData = <T>(
     ? list
     : fuseFilter(list, query, keys, { ignoreLocation: false, minMatchLength });
 
-/** Whether each typed word stands in one of the texts: "Dilip Dey" also means Dilip Chandra Dey. */
+/** Whether each typed word is in one of the texts: "Dilip Dey" also finds "Dilip Chandra Dey". */
 export function holdsWords(texts: unknown[], typed: string) {
   const plain = texts.map((text) => String(text ?? '').toLowerCase());
   const words = typed.trim().toLowerCase().split(/\s+/);
   return words.every((word) => plain.some((text) => text.includes(word)));
 }
 
-/** Fuse splits a longer pattern into chunks, and the prefilter below doesn't hold for those. */
+/** Fuse splits a longer pattern into chunks, and the prefilter below doesn't work for those. */
 const LONGEST = 32;
 
 /**

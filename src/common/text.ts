@@ -11,13 +11,13 @@ export const joinNames = (...names: (string | null | undefined)[]) =>
   names.filter(Boolean).join(' ');
 
 /**
- * Typed texts as they are searched for: keyboards put a blank behind each word that they complete, and
- * "DAS " isn't found as "DAS".
+ * Trims texts that are searched for: keyboards put a blank after each word that they complete, and
+ * "DAS " doesn't find "DAS".
  */
 export const trimmed = <Texts extends Record<string, string | undefined>>(texts: Texts) =>
   Object.fromEntries(Object.entries(texts).map(([field, text]) => [field, text?.trim()])) as Texts;
 
-/** The record under the names of `keyMap`, where it has one, with every value as text. */
+/** Renames the fields that `keyMap` lists, and turns every value into text. */
 export const normalizeWithKeyMap = (record: object, keyMap: Record<string, string>) =>
   Object.fromEntries(
     Object.entries(record).map(([name, value]) => [keyMap[name] ?? name, String(value ?? '')]),

@@ -16,18 +16,18 @@ export type ToastMessage = {
 /** The shared toast: every screen reports the outcome of an action through it. */
 export const toastRef = createRef<{ show: (message: ToastMessage) => void }>();
 
-/** Dismisses the shared toast. Call `dismissToast`. */
+/** Dismisses the shared toast. Call `dismissToast` instead of this. */
 export const dismissToastRef = createRef<(text?: string) => void>();
 
-/** A toast younger than this belongs to the step that the user has just made, and stays. */
+/** A toast younger than this belongs to what the user has just done, and stays. */
 const FRESH_MS = 1000;
 
 export const isOver = (shown: { text: unknown; at: number }, text?: string) =>
   text === undefined ? Date.now() - shown.at > FRESH_MS : shown.text === text;
 
 /**
- * Dismisses the toast with this text, as it is stale or shown elsewhere. Without a text, because
- * the user has moved on, it dismisses any toast but one that has just appeared.
+ * Dismisses the toast with this text, which is stale or shown elsewhere. Without a text, when the
+ * user has moved on, it dismisses any toast except one that has just appeared.
  */
 export function dismissToast(text?: string) {
   dismissToastRef.current?.(text);
@@ -40,7 +40,7 @@ export function dismissToast(text?: string) {
 /** Says why the app doesn't do what the user has asked of it. */
 export const showError = (text: string) => toastRef.current?.show({ type: 'error', text });
 
-/** For what the service doesn't take, and a field therefore doesn't show. */
+/** For signs that the service doesn't accept, and that a field therefore leaves out. */
 export const refuseSigns = () => showError('Please use English letters and plain signs');
 
 export const SOMETHING_WENT_WRONG = 'Something went wrong';

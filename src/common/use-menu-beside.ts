@@ -1,7 +1,7 @@
 import { useWindowDimensions } from 'react-native';
 import { create } from 'zustand';
 
-/** How much of the window's left side the menu takes from the screens. */
+/** The width that the side menu takes from the screens; 0 while it slides over them. */
 export const useMenuRoom = create(() => 0);
 
 /** In a wide window the side menu stands beside the screens instead of sliding over them. */

@@ -5,7 +5,7 @@ type ConfigList = readonly ConfigEntry[] | null | undefined;
 /** A pledge in one language: its title, three paragraphs and the line to sign. */
 type Pledge = Record<'title' | 'p1' | 'p2' | 'p3' | 'sign', string>;
 
-/** A date, a number or a text, as the service keeps it. */
+/** The value of a setting: a date, a number or a text, as the service keeps it. */
 export function configValue(list: ConfigList, name: string) {
   const entry = Array.isArray(list) ? list.find(({ configName }) => configName === name) : null;
   return (entry as ConfigEntry | null | undefined)?.date ?? null;
@@ -19,7 +19,7 @@ function readJson(text: string): unknown {
   }
 }
 
-/** A list, or a record of lists, that the service writes with single quotes; null when it can't be read. */
+/** A list, or a record of lists, that the service writes with single quotes; null if unreadable. */
 export function extractConfigArrays<Value extends object = string[]>(
   list: ConfigList,
   name: string,

@@ -47,7 +47,7 @@ function useSessionState() {
 
   async function startSession({ accessToken = '', ...user }: SignInResult) {
     if (!(await storeTokens(accessToken))) throw new Error(TRY_AGAIN);
-    // A phone without room for it can sign in all the same: nothing reads it back.
+    // Sign-in goes on if the phone has no room for this: nothing reads it back.
     await setItem('userInfo', JSON.stringify(user)).catch(() => {});
     forgetUser();
     setPermissionTree(user.permissionsV3 ?? {});
@@ -56,7 +56,7 @@ function useSessionState() {
 
   /**
    * Signs in, or opens the further step that the service asks for; true when the session has
-   * started. Tells its failures itself.
+   * started. It reports its failures itself.
    */
   async function login(email: string, password: string): Promise<boolean> {
     try {
@@ -89,7 +89,7 @@ function useSessionState() {
     setCataLogue,
     attributesDetails,
     setAttributesDetails,
-    /** The password of a sign-in that must choose a new one first. */
+    /** The password of a user who must choose a new one before the session starts. */
     pendingResetPassword,
     clearPendingResetPassword: () => setPendingResetPassword(null),
     login,

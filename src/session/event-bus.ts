@@ -7,16 +7,16 @@ export const STAGNANT_ACTION = {
   DELETE_WISHLIST: 4,
 } as const;
 
-/** The same for the list of users: whether one is active and may sign in. */
+/** Tells the list of users whether a user is active and may sign in. */
 export const USER_CHANGED = 9;
 
 /** The signed-in user has reached a member, whom no list may offer to reach again. */
 export const MEMBER_REACHED = 10;
 
-/** A phil record was closed or has moved away: another question about it would file it twice. */
+/** A phil record was closed or moved: any other open question about it would file it twice. */
 export const PHIL_RECORD_CLOSED = 11;
 
-/** A wishlist was made, and `listKey` tells among which: a dialog with its name would make it twice. */
+/** A wishlist was created in the list `listKey`: a dialog with its name would create it again. */
 export const WISHLIST_CREATED = 12;
 
 type Serial = string | number;

@@ -6,8 +6,8 @@ import { readPosition } from '@/platform/location';
 import type { LocationFix } from './records';
 
 /**
- * The phone's position, or null when none can be had. Ask for the permission first. Rejects as
- * cancelled when the user signs out meanwhile.
+ * The phone's position, or null when it can't be determined. Ask for the permission first. Rejects
+ * as cancelled when the user signs out meanwhile.
  */
 export async function getCurrentLocation(): Promise<LocationFix | null> {
   const position = await cancelOnSignOut(() => readPosition().catch(() => null));
@@ -15,8 +15,8 @@ export async function getCurrentLocation(): Promise<LocationFix | null> {
 }
 
 /**
- * Sends the phone's position to the service, if there is one. Nobody waits for it, and a failure is
- * ignored.
+ * Sends the phone's position to the service, if it can be determined. Nobody waits for it, and a
+ * failure is ignored.
  */
 export async function getLocation() {
   const fix = await getCurrentLocation();

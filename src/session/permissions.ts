@@ -21,7 +21,7 @@ export type AreaScope = {
   states: string[];
   districts: DistrictsOfState[];
   hasAllStates: boolean;
-  /** The user chooses the state; with neither flag set it is the first of `states`. */
+  /** The user can choose a state. If neither flag is set, the state is the first of `states`. */
   hasMultipleStates: boolean;
 };
 

@@ -38,7 +38,7 @@ export type StatusCatalogEntry = {
   status_desc: string;
 };
 
-/** One setting of the service; its value stands in `date`, whatever it is. */
+/** One setting of the service. Its value is in `date`, even if it isn't a date. */
 export type ConfigEntry = {
   configName: string;
   date: string | number | null;
@@ -50,7 +50,7 @@ type YesNo = 'Y' | 'N' | null;
 export type AddressAttribute = {
   /** In capitals. */
   country: string;
-  /** Digits of the postal code, as text. */
+  /** The number of digits in the postal code, as text. */
   pinLength?: string | null;
   pinAttributeName?: string | null;
   stateAttributeName?: string | null;
@@ -62,7 +62,7 @@ export type AddressAttribute = {
   isDistrictRequired?: YesNo;
   isPoRequired?: YesNo;
   isLocalAdmNameRequired?: YesNo;
-  /** Digits of a phone number. */
+  /** The number of digits in a phone number. */
   contactNumberLength?: string | number | null;
   /** What a phone number must look like, as a regular expression. */
   contactNumberRegex?: string | null;
@@ -115,7 +115,7 @@ export type SignInResult = {
   forcePwdReset?: boolean;
   requiredFamilyCode?: boolean;
   requiredVerifiedEmail?: boolean;
-  /** Names this attempt in the next step; sent back as received. */
+  /** Identifies this sign-in in the next step; sent back as received. */
   sessionId?: unknown;
   accessToken?: string;
   permissionsV3?: PermissionTree;

@@ -51,7 +51,7 @@ export async function requestSignIn(email: string, password: string): Promise<Si
 
   const answer = safeDecrypt(text) as Partial<Answer<SignInResult>> | undefined;
   const { accessToken, sessionId } = answer?.data ?? {};
-  // Neither signed in nor asked for a further step that could be taken.
+  // Without either, the user isn't signed in and can't take a further step.
   if (!answer?.data || !(accessToken || sessionId)) throw new Error('Invalid login response');
   return answer.data;
 }

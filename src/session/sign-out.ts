@@ -9,7 +9,7 @@ const REASON_MS = 5000;
 
 const ignoreFailure = () => {};
 
-/** The user, and the phil record that is reserved for him: neither may be taken for the next one's. */
+/** The user, and the phil record that is reserved for him: the next user must get neither. */
 const OF_USER = ['userInfo', 'memCode'];
 
 /** Forgets what an earlier session left on the phone. */
@@ -26,7 +26,7 @@ export function logout() {
   resetAndNavigate('Auth');
 }
 
-/** Tells who comes back to the sign-in screen why he is there. */
+/** Tells the user why he is back at the sign-in screen. */
 const tellReason = (text: string) =>
   toastRef.current?.show({ type: 'error', text, duration: REASON_MS });
 

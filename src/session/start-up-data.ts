@@ -13,7 +13,7 @@ export type StartUpPart = 'profile' | 'settings' | 'statuses' | 'addressRules';
 
 const START_UP = 'startUp';
 
-/** It is retried by itself, so only the first failure is reported, and none once there is data. */
+/** The query is retried, so only its first failure is reported, and none once there is data. */
 function tellOnce(error: unknown, queryKey: readonly unknown[]) {
   const state = queryClient.getQueryState(queryKey);
   if (!state?.data && !state?.errorUpdateCount) reportFailure(error);
@@ -39,7 +39,7 @@ export function useStartUpData(parts: readonly StartUpPart[]) {
     };
 
   const loads = {
-    // A refetch keeps a picture that was chosen on the phone.
+    // Merged, so that a refetch keeps a picture that was chosen on the phone.
     profile: load<UserInfo | null>(URLS.fetchProfileURL, (profile) =>
       session.setUserInfo((current) => profile && { ...current, ...profile }),
     ),
@@ -60,12 +60,12 @@ export function useStartUpData(parts: readonly StartUpPart[]) {
   const failed = asked.find(({ isError }) => isError);
   return {
     ready: asked.every(({ data }) => data),
-    /** Why a part didn't come. */
+    /** The error text of a part that failed to load. */
     failure: failed ? failureText(failed.error) : null,
   };
 }
 
-/** Refetches parts that failed or are stale: at each page that opens, and once back online. */
+/** Refetches parts that failed or are stale: when a page opens, and once back online. */
 export const retryStartUpData = () =>
   queryClient.refetchQueries(
     { queryKey: [START_UP], predicate: ({ state }) => state.isInvalidated },

@@ -8,8 +8,8 @@ import { setItem } from '@/platform/key-value';
 let renewing: number | null = null;
 
 /**
- * Renews the token; `api/token.ts` decides when. After a failed renewal the old one is used until the
- * service refuses it.
+ * Renews the token; `api/token.ts` decides when. After a failed renewal the old token is used until
+ * the service refuses it.
  */
 export async function refreshAccessToken() {
   const owner = currentSession();

@@ -5,8 +5,8 @@ type Id = string | number | null | undefined;
 const textOf = (id: Id) => String(id ?? '').trim();
 
 /**
- * Tells whether an id, a number or its text, is the signed-in user's. Without an id nobody is. A
- * list in one text is asked with `ids.split(',').some(isMe)`.
+ * Returns a function that tells whether an id, as number or text, is the signed-in user's; false
+ * without an id. For a list in one text use `ids.split(',').some(isMe)`.
  */
 export function useIsMe() {
   const me = textOf(useSession().userInfo?.id);

@@ -7,13 +7,13 @@ import { PrimaryText } from './text';
 
 type Props = {
   value: number | 'check';
-  /** For an icon, rather than a button. */
+  /** For a badge on an icon instead of a button. */
   small?: boolean;
-  /** On a light ground, for a button that is outlined itself. */
+  /** Light with a coloured border, for an outlined button. */
   outlined?: boolean;
 };
 
-/** A count or a check mark, on the upper right corner of what holds it. */
+/** A count or a check mark, on the upper right corner of its parent. */
 export function Badge({ value, small, outlined }: Props) {
   const { titleText, primaryText, primaryBackground, buttonBackground } = useThemeColors();
   const filled = {

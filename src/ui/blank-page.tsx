@@ -5,7 +5,7 @@ import { PrimaryText } from './text';
 
 type Props = { picture: ReactElement; children: string; color?: string };
 
-/** A page on which nothing was searched for yet: what the user can find there. */
+/** Shown on a page before its first search: tells the user what can be found there. */
 export const BlankPage = ({ picture, children, color }: Props) => (
   <View style={styles.page}>
     {picture}

@@ -12,9 +12,9 @@ type Props = {
   /** Its place in the trail, from 0. */
   index: number;
   onPress: (index: number) => void;
-  /** The step that the screen shows, or one that the user may not go back to. */
+  /** True for the step on screen, and for one that the user may not go back to. */
   disabled?: boolean;
-  /** No mark follows. */
+  /** The last step: no arrow follows it. */
   last?: boolean;
 };
 

@@ -17,17 +17,17 @@ import { PrimaryText } from './text';
 
 type PrimaryButtonProps = {
   title: string;
-  /** For screen readers, where it says more than the title. */
+  /** For screen readers, where the title alone says too little. */
   label?: string;
   onPress: () => void;
   disabled?: boolean;
   /** Shows the loader in place of the title. */
   busy?: boolean;
-  /** The red of actions that can't be taken back. */
+  /** Red, for an action that can't be undone. */
   critical?: boolean;
-  /** The lesser of two actions side by side. */
+  /** For the less important of two buttons side by side. */
   outlined?: boolean;
-  /** Stands before the title; a name of "MaterialIcons". */
+  /** Drawn before the title; a "MaterialIcons" name. */
   icon?: string;
   style?: StyleProp<ViewStyle>;
 };
@@ -68,7 +68,7 @@ export function PrimaryButton(props: PrimaryButtonProps) {
 
 type ButtonOpacityProps = Omit<PressableProps, 'children' | 'style'> & {
   label: string;
-  /** Takes the place of the default box. */
+  /** Replaces the default size and alignment. */
   style?: StyleProp<ViewStyle>;
 };
 
@@ -89,7 +89,7 @@ export function ButtonOpacity({ label, style = styles.link, ...rest }: ButtonOpa
 }
 
 type CircleButtonProps = {
-  /** A name of "MaterialIcons". */
+  /** A "MaterialIcons" name. */
   icon: string;
   label: string;
   onPress: () => void;

@@ -23,7 +23,7 @@ function Chip({ title, chosen, icon }: ChipProps) {
 
 type ButtonProps = ChipProps & { onPress: () => void };
 
-/** A chip that opens something, such as the ways to sort: the `lead` of the tabs. */
+/** A chip that opens something, such as the ways to sort; the `lead` before the tabs. */
 export const ChipButton = ({ onPress, ...chip }: ButtonProps) => (
   <Pressable role="button" aria-label={chip.title} onPress={onPress} style={styles.tab}>
     <Chip {...chip} />
@@ -37,7 +37,7 @@ type Props = {
   onSelect: (tab: string) => void;
   /** Stays at the start while the tabs scroll. */
   lead?: ReactNode;
-  /** Stands beside a lone chip or below the row. */
+  /** Drawn below the row. */
   children?: ReactNode;
 };
 
@@ -81,7 +81,7 @@ export function HorizontalChipGroup({ tabs, selected, onSelect, lead, children }
                 role="tab"
                 aria-selected={chosen}
                 onPress={() => {
-                  // As it moves to the middle, its neighbour comes under the finger.
+                  // The tab moves to the middle, which brings its neighbour under the finger.
                   shieldTouch();
                   onSelect(tab);
                   show(tab);
@@ -109,7 +109,7 @@ const styles = StyleSheet.create({
   lead: { marginLeft: 20, paddingRight: 8, borderRightWidth: 1 },
   row: { paddingHorizontal: 20, gap: 8 },
   afterLead: { paddingLeft: 8 },
-  // The names can be pressed a little above and below their chips.
+  // A tab can also be pressed a little above and below its chip.
   scroller: { marginVertical: -4 },
   tab: { paddingVertical: 4 },
   chip: {

@@ -2,9 +2,7 @@ import { StyleSheet } from 'react-native';
 
 import { PrimaryText } from './text';
 
-/**
- * The empty state of a list: that there are no rows, what brings some, or why they failed to load.
- */
+/** In place of a list's rows: says that there are none, how to get some, or why loading failed. */
 export const EmptyText = ({ children = 'No data found' }: { children?: string }) => (
   <PrimaryText style={styles.text}>{children}</PrimaryText>
 );

@@ -11,11 +11,11 @@ import { useWayBack } from './use-way-back';
 
 type Props = {
   children: ReactNode;
-  /** Where to, if the navigators still stand; back does then what it always does. */
+  /** Leads away from the failed page, if its navigator still works. Back then works as usual. */
   onLeave?: () => void;
 };
 
-/** After a render error it shows a page that leads to the start of its area, not an empty app. */
+/** After a render error, shows a page with a way home instead of an empty app. */
 export class ErrorBoundary extends Component<Props> {
   state = { failed: false };
 
@@ -36,7 +36,7 @@ export class ErrorBoundary extends Component<Props> {
 export function PageBoundary({ children }: { children: ReactNode }) {
   const wayBack = useWayBack();
   function leave() {
-    // A page that stayed above a form would bar the way to it.
+    // If the failed page stayed above a form, the user couldn't get back to that form.
     if (wayBack) goBack();
     goHome();
   }
@@ -44,7 +44,7 @@ export function PageBoundary({ children }: { children: ReactNode }) {
 }
 
 function ErrorPage({ onLeave, holdsBack }: { onLeave: () => void; holdsBack: boolean }) {
-  // Without navigators back would end at sign-in with a live session.
+  // Without the inner navigator, back would lead to sign-in with a live session.
   useBackHandler(holdsBack, onLeave);
   return (
     <PrimaryView>

@@ -15,22 +15,22 @@ type Props = {
   title: string;
   /** Lines under the title, such as an e-mail address. */
   subtitles?: readonly string[];
-  /** Stays in view under them: totals. */
+  /** Always in view under the title, such as totals. */
   summary?: ReactNode;
   /** A button beside the title, such as "Edit". */
   action?: ReactNode;
   startsOpen?: boolean;
-  /** With `onToggle`: held by the caller, as where one at a time is open. */
+  /** Controlled by the caller, with `onToggle`, for example to keep only one block open. */
   open?: boolean;
   onToggle?: () => void;
-  /** False where there is no more to see: what it holds stands open. */
+  /** False for a block with so little content that it always stays open. */
   collapsible?: boolean;
   children: ReactNode;
 };
 
 /**
- * A bordered block that opens and closes at a tap on its head. In a list it needs its row's key: a
- * recycled cell would keep the open state of another row.
+ * A bordered block that opens and closes at a tap on its head. In a list, give it the row's key:
+ * otherwise a recycled cell keeps the open state of another row.
  */
 export function Expandable(props: Props) {
   const { title, subtitles = [], summary, action, startsOpen = false, collapsible = true } = props;
@@ -79,8 +79,8 @@ export function Expandable(props: Props) {
 }
 
 /**
- * Animates its height, so that the content is uncovered from the top. What starts open has no
- * animation.
+ * Animates its height, which uncovers the content from the top. A block that starts open isn't
+ * animated at first.
  */
 function Drawn({ open, children }: { open: boolean; children: ReactNode }) {
   const { present } = usePresence(open, MOVE_MS);

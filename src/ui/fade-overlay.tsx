@@ -4,19 +4,19 @@ import { StyleSheet } from 'react-native';
 
 import { useThemeColors, type Palette } from '@/common/theme';
 
-/** What lies behind: sheets and dialogs have another colour than pages. */
+/** The background's colour, by its palette name: sheets and dialogs have another one than pages. */
 export const Ground = createContext<keyof Palette>('primaryBackground');
 
 export const useGround = () => useThemeColors()[useContext(Ground)];
 
 type Props = {
-  /** Stands in a bar over the page, not in one under it. */
+  /** Draws the fade below its bar: for a bar at the top of the page instead of at its foot. */
   below?: boolean;
-  /** Stands after what scrolls, at its upper edge. */
+  /** For the upper edge of scrolling content. Goes after the content, in the same view. */
   inside?: boolean;
 };
 
-/** Softens what scrolls under the bar that holds it. */
+/** Goes into a bar, and fades out the content that scrolls under it. */
 export function FadeOverlay({ below = false, inside = false }: Props) {
   const ground = useGround();
   const place = below ? styles.below : styles.above;

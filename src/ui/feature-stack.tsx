@@ -16,7 +16,7 @@ import { OpenedByOther, useWayBack } from './use-way-back';
 export const screenOptions = {
   headerShown: false,
   ...TransitionPresets.ModalFadeTransition,
-  // An iPhone's swipe back. The transition's own direction would close a screen that is dragged down.
+  // An iPhone's swipe back. In the transition's own direction, a drag down would close the screen.
   gestureDirection: 'horizontal',
   // In a browser a long screen would otherwise scroll the whole page, layers and all.
   cardStyle: { flex: 1 },
@@ -25,9 +25,9 @@ export const screenOptions = {
 type Screens = { [Name in RouteName]?: ComponentType<ScreenProps<Name>> };
 
 /**
- * A screen's identity, by its params. For another record a new screen is pushed above the mounted
- * one, whose half-filled form would otherwise be lost or sent for the wrong record. Opened without
- * params, as by a push message, an inner screen shows the stack's first one instead.
+ * Tells from a screen's params which record it is about. Another record opens a new screen above
+ * the mounted one, whose half-filled form would otherwise be lost or sent for the wrong record.
+ * Opened without a record, as by a push message, an inner screen shows the stack's first one.
  */
 type Subjects = { [Name in RouteName]?: (params: Partial<Routes[Name] & object>) => unknown };
 
@@ -36,8 +36,8 @@ type Props = { route?: { name: string; params?: Params } };
 type Subject = (params: Params) => unknown;
 
 /**
- * The stack navigator of one feature, its first screen first. That one gets the params of the
- * feature's own route.
+ * The stack navigator of one feature. It starts with the first of `screens`, which gets the params
+ * of the feature's own route.
  */
 export function featureStack(screens: Screens, subjects: Subjects = {}) {
   const Stack = createStackNavigator();
@@ -83,7 +83,7 @@ const needing = (subject: Subject, Screen: ComponentType<Props>, First: Componen
     );
   };
 
-/** What a feature's route was opened with for its first screen. */
+/** The params of a feature's route that are meant for its first screen. */
 function ownParams(params: Params = {}) {
   if ('screen' in params) return undefined;
   const own = Object.entries(params).filter(([name]) => name !== WAY_BACK);

@@ -12,24 +12,24 @@ import { PrimaryText } from './text';
 
 export type Figure = {
   label: string;
-  /** A count is grouped; a text such as "62.5%" stays as it is. */
+  /** A count gets separators, as in "12,345"; a text such as "62.5%" stays as it is. */
   value: number | string | null | undefined;
-  /** Opens what is behind the figure; there is nothing behind a 0. */
+  /** Opens what the figure counts. A 0 can't be pressed, as there is nothing to open. */
   onPress?: () => void;
-  /** For figures that narrow a list: whether it is narrowed to this one. Then a 0 can be pressed too. */
+  /** For figures that filter a list: whether this one is applied. Then a 0 can be pressed too. */
   chosen?: boolean;
 };
 
 type Props = {
   figures: readonly Figure[];
-  /** On all of them, also where nothing opens. */
+  /** Shows an arrow on every figure, even on one that opens nothing. */
   arrows?: boolean;
   /** How many stand side by side. */
   columns?: number;
   loading?: boolean;
 };
 
-/** A few counts at a glance; those of the last row share its width. */
+/** A few counts in a grid. The ones in the last row share its whole width. */
 export function Figures({ figures, arrows, columns = 2, loading = false }: Props) {
   if (loading)
     return <SkeletonCards count={figures.length} height={HEIGHT} columns={columns} gap={GAP} />;

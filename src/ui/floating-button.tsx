@@ -14,25 +14,25 @@ type Props = {
   title: string;
   icon: IconLike;
   onPress: () => void;
-  /** A round one; the title is its name. */
+  /** A round button with the icon only; the title is its name for screen readers. */
   iconOnly?: boolean;
-  /** Less striking than what the page is for, and with the icon behind the title. */
+  /** Less striking than the page's main action, and with the icon after the title. */
   quiet?: boolean;
   /** Slid out of view, but still mounted. */
   away?: boolean;
   style?: StyleProp<ViewStyle>;
 };
 
-/** A button that lies over what scrolls: a list takes it as `floating`. */
+/** A button that floats over scrolling content. `PagedList` takes it as `floating`. */
 export function FloatingButton(props: Props) {
   const { title, icon, onPress, iconOnly, quiet, away = false, style } = props;
   const colors = useThemeColors();
   const color = quiet ? colors.primaryText : colors.buttonText;
   const backgroundColor = quiet ? colors.reportBanner : colors.buttonBackground;
-  // One that makes way while rows load comes back together with the toast of their failure.
+  // Toasts keep above a wide main button that is away, too: if a load fails, both appear at once.
   const place = useBottomBarRef(iconOnly ? !away : !quiet);
   useLayoutEffect(shieldTouch, [title]);
-  // As long as it is faint, a tap is still meant for what lies below.
+  // While the button is still faint, a tap is meant for what lies below.
   const takesTaps = useSettled(away, away, SLIDE_MS / 2) && !away;
   const moved = { opacity: away ? 0 : 1, transform: [{ translateY: away ? 50 : 0 }] };
   return (

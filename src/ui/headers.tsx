@@ -21,7 +21,7 @@ export type HeaderIcon = {
   /** An icon path or an image of `AppImages`. */
   path?: string;
   source?: ImageSourcePropType;
-  /** A count on the icon, such as the filters in force; none for 0. */
+  /** A count on the icon, such as that of the applied filters; a 0 isn't shown. */
   badge?: number;
 };
 
@@ -69,12 +69,12 @@ type CustomHeaderProps = {
   title: string;
   subtitle?: string;
   icons?: HeaderIcon[];
-  /** Shows the arrow back; without it the texts stand in the middle. */
+  /** Shows the back arrow. Without it, the texts are centred. */
   onBack?: () => void;
   children?: ReactNode;
 };
 
-/** The header of inner screens and steps: the screen's own way back, and a title that may hold a name. */
+/** The header of inner screens and steps. The screen handles back; the title may hold a name. */
 export function CustomHeader(props: CustomHeaderProps) {
   const { title, subtitle, onBack, icons, children } = props;
   const { secondaryText } = useThemeColors();

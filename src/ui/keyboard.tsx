@@ -32,8 +32,8 @@ export const LayerId = createContext('');
 const ROOM_FOR_BUTTONS = 450;
 
 /**
- * The keyboard's height, and the layer whose field has the focus: only that one makes room, and the
- * layout below it stays. Browsers send no keyboard events, and resize by themselves.
+ * The keyboard's height, and the layer whose field has the focus (`place`): only this layer makes
+ * room, the one below stays as it is. Browsers send no keyboard events, and resize by themselves.
  */
 const useKeyboard = create(() => ({ height: 0, top: Infinity, place: '', tight: false }));
 
@@ -45,10 +45,10 @@ Keyboard.addListener(up, ({ endCoordinates: { height, screenY: top } }) =>
   useKeyboard.setState({ height, top, tight: top < ROOM_FOR_BUTTONS }),
 );
 Keyboard.addListener(down, () => useKeyboard.setState({ height: 0, top: Infinity }));
-// On iPhones it comes later than `down`: the second tap must not hit buttons that come back.
+// iPhones send this later than `down`, so a double tap can't hit the buttons that come back.
 Keyboard.addListener('keyboardDidHide', () => useKeyboard.setState({ tight: false }));
 
-/** For a field to call when it gets the focus. */
+/** A field calls the returned function when it gets the focus. */
 export function useClaimKeyboard() {
   const place = useContext(LayerId);
   return () => useKeyboard.setState({ place });
@@ -56,7 +56,7 @@ export function useClaimKeyboard() {
 
 export const useKeyboardHeight = () => useKeyboard(({ height }) => height);
 
-/** What the system's bar, or the keyboard of a field in the same layer, covers of the screen. */
+/** The height at the screen's foot that the system's bar or the keyboard of this layer covers. */
 export function useCoveredBottom() {
   const { bottom } = useSafeAreaInsets();
   const here = useContext(LayerId);
@@ -66,8 +66,8 @@ export function useCoveredBottom() {
 }
 
 /**
- * The keyboard of a field in the same layer leaves too little room for buttons that stay in view. It
- * depends on the keyboard alone: measured room would change with the answer, and the layout flicker.
+ * True when this layer's keyboard leaves too little room for buttons that stay in view. Only the
+ * keyboard decides: measured room would change with the result, and the layout would flicker.
  */
 export function useTightRoom() {
   const here = useContext(LayerId);
@@ -75,8 +75,8 @@ export function useTightRoom() {
 }
 
 /**
- * Avoids the keyboard, wherever on the screen it stands, but only that of a field in the same
- * layer.
+ * Keeps its content above the keyboard, wherever on the screen the content is, but only for a field
+ * in the same layer.
  */
 export function AboveKeyboard({ children }: { children: ReactNode }) {
   const frame = useRef<View>(null);
@@ -96,7 +96,7 @@ export function AboveKeyboard({ children }: { children: ReactNode }) {
   );
 }
 
-/** Room for a field's message, and for what fades out over a form's buttons. */
+/** Room for a field's message, and for the fade above a form's buttons. */
 const BELOW_FIELD = 44;
 
 type FieldScrollProps = ScrollViewProps & {
@@ -106,10 +106,10 @@ type FieldScrollProps = ScrollViewProps & {
 };
 
 /**
- * A `ScrollView` that brings the focused field into view once the keyboard is open. By itself
- * Android shows it at the very edge (`ScrollView.onSizeChanged`), and iPhones don't at all. Their
- * `automaticallyAdjustKeyboardInsets` would make room a second time, and scroll pages whose field
- * stands elsewhere (`_keyboardWillChangeFrame` in `RCTScrollViewComponentView`).
+ * A `ScrollView` that brings the focused field into view once the keyboard is open. By default
+ * Android shows it at the very edge (`ScrollView.onSizeChanged`), and iPhones don't at all. On
+ * iPhones `automaticallyAdjustKeyboardInsets` would make room a second time, and also scroll pages
+ * without the field (`_keyboardWillChangeFrame` in `RCTScrollViewComponentView`).
  */
 export function KeyboardAwareScrollView({ ref, followsField, ...props }: FieldScrollProps) {
   const { onScroll, onLayout, onFocus, onContentSizeChange, ...rest } = props;
@@ -119,13 +119,13 @@ export function KeyboardAwareScrollView({ ref, followsField, ...props }: FieldSc
   useImperativeHandle(ref, () => scroll.current!, []);
 
   function showField(isGrowing = false) {
-    // Browsers, which know of no keyboard, don't know the field either.
+    // Browsers have no `currentlyFocusedInput`, but the height is always 0 there.
     const field = useKeyboard.getState().height && TextInput.State.currentlyFocusedInput();
     if (!field || !content.current) return;
     const { from, height: room } = seen.current;
     field.measureLayout(content.current, (_left, top, _width, height) => {
       const least = top + height + BELOW_FIELD - room;
-      // Of a text higher than the room, the last line is being typed.
+      // If a growing field is higher than the room, show its last line, where the user types.
       if (least > from) scroll.current?.scrollTo({ y: isGrowing ? least : Math.min(top, least) });
     });
   }

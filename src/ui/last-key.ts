@@ -1,32 +1,32 @@
 import { useInsertionEffect, useRef } from 'react';
 
 /**
- * A busy phone hands over the last key and the press that follows it in one task, and React renders
- * after both (`EventQueueProcessor::flushEvents`): the closure of the press is stale, and would send what
- * was there before that key. So the press waits until the key is drawn, with all that follows from it,
- * such as a look-up that holds the form.
+ * A busy phone may deliver the last keystroke and the press after it in one task. React renders
+ * after both (`EventQueueProcessor::flushEvents`): the press has a stale closure, and would send
+ * the text without that keystroke. So the press waits until the keystroke is drawn, with all that
+ * follows from it, such as a look-up that blocks the submit button.
  */
 let isDrawn = true;
 let waiting: (() => void)[] = [];
 
-/** For a field that has told its form of a key. */
+/** A field calls this after it has passed a keystroke on to its form. */
 export function keyTyped() {
   isDrawn = false;
 }
 
-/** The same field once all is drawn, or gone. */
+/** The field calls this once everything is drawn, or when it unmounts. */
 export function keyDrawn() {
   isDrawn = true;
   const due = waiting;
   waiting = [];
-  // Not within React's commit.
+  // Run them after React's commit, not within it.
   if (due.length) setTimeout(() => due.forEach((run) => run()));
 }
 
 /**
- * For a handler that sends typed text: of a button, of Enter, or when a field is left. Not for the rows of
- * a list: as a key narrows it, the row under the finger becomes another one's. What the key has taken off
- * the screen does nothing: its closure stays stale.
+ * For a handler that uses typed text: on a button press, on Enter, or when a field is left. Not for
+ * the rows of a list: the keystroke may filter them, and put another record under the finger. If it
+ * has removed the control, nothing happens: the control's closure would be stale.
  */
 export function useAfterLastKey<Args extends unknown[]>(
   handler: ((...args: Args) => void) | null | undefined,

@@ -6,7 +6,7 @@ type Props = { size?: number; color: string };
 
 const turn = { to: { transform: [{ rotate: '360deg' }] } };
 
-/** The turning mark that takes the place of a caption while a request runs. */
+/** The spinner that replaces a caption while a request runs. */
 export function Loader({ size = 25, color }: Props) {
   return (
     <Animated.Image

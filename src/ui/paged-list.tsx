@@ -21,18 +21,18 @@ import { usePlaceInList, type PlaceOptions } from './use-place-in-list';
 const useBarHeight = () => 36 + 24 * useWindowDimensions().fontScale;
 
 /**
- * Off: after a refresh it would keep the scroll position and leave new rows above the screen. Don't
- * toggle it while a list is mounted: the list would jump to a stale anchor row.
+ * Disables `maintainVisibleContentPosition`, which would leave new rows above the screen after a
+ * refresh. Don't toggle it while a list is mounted: the list would jump to a stale anchor row.
  */
 const newRowsShow = { disabled: true };
 
 /** Browsers have no pull to refresh. */
 const canPull = Platform.OS !== 'web';
 
-/** The least time for which the spinner of a pull stays. */
+/** How long the spinner stays at least after a pull. */
 const PULLED_MS = 500;
 
-/** At the top of the rows, unless a search field is there. */
+/** The "Scroll to top" button. It lies over the top of the rows, unless a search field is there. */
 const pillToTop = { quiet: true, icon: { name: 'angle-up', type: 'FontAwesome' } } as const;
 const roundToTop = {
   iconOnly: true,
@@ -43,21 +43,21 @@ type Props<Row> = PlaceOptions<Row> & {
   renderItem: ListRenderItem<Row>;
   /** Scrolls with the rows, above them. */
   header?: ReactElement | null;
-  /** The header ends with the rows' own heading: no room between them. */
+  /** The header ends with the rows' own heading, so there is no gap below it. */
   headsRows?: boolean;
   /** Lies over the top of the rows and makes way while the user scrolls down. */
   bar?: ReactNode;
-  /** The empty state, before the first search and when nothing was found: a text, or more. */
+  /** The empty state, before the first search and when nothing was found: a text or an element. */
   empty?: ReactNode;
-  /** False for lists that the user searches for rather than refreshes. */
+  /** False for lists that are renewed by a new search instead of a refresh. */
   refreshable?: boolean;
-  /** A `FloatingButton` over the rows; one that has to make way asks whether they are far down. */
+  /** A `FloatingButton` over the rows. It may shrink or slide away while the user is `farDown`. */
   floating?: (farDown: boolean) => ReactNode;
-  /** About how high a row is, for the shapes in its place while it loads. */
+  /** About how high a row is, for the skeletons shown while rows load. */
   rowHeight?: number;
-  /** A text in place of these shapes. */
+  /** A text in place of these skeletons. */
   loadingText?: string;
-  /** The offset from which on a button leads back to the top. */
+  /** The scroll offset beyond which a button leads back to the top. */
   farFrom?: number;
 };
 
@@ -75,7 +75,7 @@ export function PagedList<Row>(props: Props<Row>) {
   const place = usePlaceInList(props, farFrom);
   const { flashList, farDown, goingDown, showBar, onScroll, onLayout } = place;
   const pull = usePull(list);
-  // Who reads on needs no way back, and sees the names behind it.
+  // Hidden while the user scrolls down: it isn't needed then, and would cover names.
   const leadsToTop = farDown && !goingDown;
 
   return (
@@ -106,7 +106,7 @@ export function PagedList<Row>(props: Props<Row>) {
             </>
           }
           ListEmptyComponent={
-            // It stands from the loading on: screen readers tell what changes in it.
+            // Stays mounted from loading on: screen readers announce what changes in it.
             <View aria-live="polite">
               <InPlaceOfRows {...{ list, empty, rowHeight, loadingText }} />
             </View>
@@ -126,7 +126,7 @@ export function PagedList<Row>(props: Props<Row>) {
         {list.refreshing && !refreshable && <Renewing />}
         {floating && (
           <Animated.View
-            // Where its button has slid away, a tap reaches the card below. As a style browsers ignore it.
+            // Lets taps through where the button has slid away. Browsers ignore this as a style.
             pointerEvents="box-none"
             style={[styles.corner, animated.sliding, searches && leadsToTop && styles.aboveTop]}
           >
@@ -138,7 +138,7 @@ export function PagedList<Row>(props: Props<Row>) {
           {...(searches ? roundToTop : pillToTop)}
           away={!leadsToTop}
           onPress={() => {
-            // It makes way on the way up.
+            // The button slides away on the way up, and a second tap would hit the row below.
             shieldTouch();
             flashList.current?.scrollToTop({ animated: true });
           }}
@@ -179,8 +179,8 @@ function InPlaceOfRows<Row>({ list, empty, rowHeight, loadingText }: Part<Row>) 
 }
 
 function Footer<Row>({ list, rowHeight }: Part<Row>) {
-  // A single skeleton: with more of them, the first new row would load out of view for who waits at
-  // the end.
+  // Only one skeleton: with more, the first new row would appear above the screen of a user who
+  // waits at the end of the list.
   if (list.loadingMore) return <SkeletonCards count={1} height={rowHeight} />;
   if (list.failure && list.rows.length) {
     return <Retry failure={list.failure} onPress={list.retry} />;
@@ -191,7 +191,7 @@ function Footer<Row>({ list, rowHeight }: Part<Row>) {
 type BarProps = {
   height: number;
   away: boolean;
-  /** The Tab key has reached what is in it. */
+  /** Called when the Tab key moves the focus into the bar. */
   onFocus: () => void;
   children: ReactNode;
 };
@@ -258,7 +258,7 @@ const styles = StyleSheet.create({
     // rows stay out of view, and page after page is loaded.
     ...Platform.select({
       web: { overflowAnchor: 'none' },
-      // iPhones only scroll, and so pull to refresh, where there is content.
+      // On iPhones only the content can be scrolled and pulled to refresh, so it fills the list.
       ios: { flexGrow: 1 },
     }),
   },
@@ -268,7 +268,7 @@ const styles = StyleSheet.create({
     top: 0,
     left: 0,
     right: 0,
-    // Over the rows, although the Tab key reaches it before them.
+    // Drawn over the rows, though it stands before them, where the Tab key reaches it first.
     zIndex: 1,
     justifyContent: 'flex-end',
     paddingHorizontal: 20,

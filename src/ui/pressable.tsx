@@ -12,7 +12,7 @@ type Props = Omit<PressableProps, 'style'> & { style?: StyleProp<ViewStyle> };
 
 const TICKED = ['checkbox', 'radio', 'switch', 'tab'];
 
-/** What can be pressed, whatever it looks like: under the finger it is dimmed. */
+/** The base of most controls that can be pressed. It is dimmed under the finger. */
 export function Pressable({ disabled, style, ...rest }: Props) {
   const ticked = TICKED.includes(rest.role ?? '');
   return (
@@ -31,9 +31,8 @@ export function Pressable({ disabled, style, ...rest }: Props) {
 }
 
 /**
- * Enlarges the touch target of a link that stands in it. That link keeps its own `onPress`, because
- * screen readers and the keyboard focus only find that: a button around other buttons would hide
- * them.
+ * Enlarges the touch target of a link inside it. The link keeps its own `onPress`: screen readers
+ * and the keyboard must find the link itself, since a button around other buttons would hide them.
  */
 export const TouchOnly = (props: Props) => (
   <Pressable
@@ -47,8 +46,8 @@ export const TouchOnly = (props: Props) => (
 
 const styles = StyleSheet.create({
   pressed: { opacity: 0.6 },
-  // A mouse that moves a little would select text, which ends the press. Buttons see to that by
-  // themselves, unless they inherit from a sheet that its text can be selected.
+  // A mouse that moves a little would select text, which ends the press. Browsers prevent that in
+  // buttons by themselves, unless a sheet around the button makes its text selectable.
   ticked: { userSelect: 'none' } as ViewStyle,
   button: { userSelect: 'auto' } as ViewStyle,
 });

@@ -24,7 +24,7 @@ export function Retry({ failure, onPress }: Props) {
   }, [online]);
   const inFront = useIsScreenFocused();
   useEffect(() => {
-    // The toast says the same. It must not lie over another screen, nor over what has come since.
+    // The toast has the same text. It must not stay over another screen, or over newer content.
     if (inFront) return () => dismissToast(failure);
     dismissToast(failure);
   }, [failure, inFront]);

@@ -17,8 +17,8 @@ type Props<Row> = FlashListProps<Row> & {
 
 /**
  * A `FlashList` that is safe against double taps. After a row was removed or inserted, the rows
- * that moved ignore taps for a moment: the second tap was meant for the row before. Scrolling still
- * works, and so do the rows above.
+ * that moved ignore taps for a moment: the second tap was meant for the row that was there before.
+ * Scrolling still works, and so do the rows above.
  */
 export function RowList<Row>({ data, keyExtractor, ...rest }: Props<Row>) {
   useLayoutEffect(shieldTouch, []);

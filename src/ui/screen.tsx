@@ -8,7 +8,7 @@ import { LayerIsOpen } from '@/common/use-back-handler';
 import { useMenuRoom } from '@/common/use-menu-beside';
 import { wheelBeside } from '@/platform/wheel-beside';
 
-/** The frame of a whole screen: its background, the space of notch and bars, the status bar. */
+/** The frame of a whole screen: its background, room for notch and system bars, the status bar. */
 export function PrimaryView({ children }: { children: ReactNode }) {
   const { primaryBackground } = useThemeColors();
   const scheme = useScheme();
@@ -17,7 +17,7 @@ export function PrimaryView({ children }: { children: ReactNode }) {
   const padding = {
     paddingTop: insets.top,
     paddingBottom: insets.bottom,
-    // A menu beside it keeps the notch away.
+    // A menu beside the screen stands between it and the notch.
     paddingLeft: useMenuRoom() ? 0 : insets.left,
     paddingRight: insets.right,
   };

@@ -24,7 +24,10 @@ export const touchWatch = {
  */
 export const shieldTouch = () => shield(lastTouch);
 
-/** The same for later, as when a response comes: the user may have gone on elsewhere by then. */
+/**
+ * Returns a function that does the same later, as when a response comes, at the place that is
+ * touched now: the user may have gone on elsewhere by then.
+ */
 export function shieldTouchLater() {
   const touched = lastTouch;
   return () => shield(touched);
@@ -32,26 +35,26 @@ export function shieldTouchLater() {
 
 const shield = (place: typeof lastTouch) => useShielded.setState({ place: { ...place } });
 
-/** Stands once, above screens and layers. */
+/** Mounted once, above screens and layers. */
 export function TouchShield() {
   const { place } = useShielded();
   return useSettled(place, place) ? null : <View style={[styles.cover, styles.touch, place]} />;
 }
 
 /**
- * An overlay that takes every tap. `pointerEvents: 'none'` around the content wouldn't do: in
- * browsers, views in it that set their own still get taps.
+ * An overlay that takes every tap. `pointerEvents: 'none'` around the content isn't enough: in
+ * browsers, views inside that set their own `pointerEvents` still get taps.
  */
 export const Cover = () => <View style={[styles.cover, StyleSheet.absoluteFill]} />;
 
 /**
- * For the body of a layer that opens by itself: in its first moment a tap may still be meant for what
- * lay there.
+ * For the body of a layer that opens by itself: at first a tap may still be meant for what was
+ * there before.
  */
 export const OpeningCover = () => (useSettled(true, false) ? null : <Cover />);
 
 const styles = StyleSheet.create({
-  // On Android, gestures such as a pen's go through a view without a background.
+  // On Android, gestures such as drawing a signature go through a view without a background.
   cover: { backgroundColor: '#00000001' },
   touch: { position: 'absolute', width: 2 * REACH, height: 2 * REACH },
 });

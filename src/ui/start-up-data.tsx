@@ -8,7 +8,7 @@ import { SkeletonCards } from './skeleton';
 
 type Props = { needs: readonly StartUpPart[]; children: ReactNode };
 
-/** Around a screen's body that can't do without what is loaded at sign-in. */
+/** Goes around a screen's body that needs some of the data loaded at sign-in. */
 export function StartUpData({ needs, children }: Props) {
   const { ready, failure } = useStartUpData(needs);
   if (ready) return children;

@@ -2,8 +2,8 @@
 const THUMB = 44;
 
 /**
- * Enlarges the touch target of a small control without changing the layout. A `hitSlop` wouldn't
- * do: it ends at the parent, and browsers know none.
+ * Enlarges the touch target of a small control without changing the layout. A `hitSlop` isn't
+ * enough: it ends at the parent's edge, and browsers ignore it.
  */
 export function touchArea(height: number, width = THUMB) {
   const vertical = Math.max(0, (THUMB - height) / 2);

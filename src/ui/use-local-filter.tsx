@@ -9,18 +9,19 @@ import { SearchField } from './forms/search-field';
 type Options = {
   placeholder?: string;
   autoFocus?: boolean;
-  /** Leaves the rows that hold each typed word as it is, in place of those that resemble the text. */
+  /** Finds the rows that contain each typed word, instead of those that resemble the text. */
   contains?: boolean;
   /** Debounces the typing, for long lists. */
   debounceMs?: number;
-  /** A shorter text leaves all rows. */
+  /** With a shorter text all rows are shown. */
   minQueryLength?: number;
 };
 
 /**
  * Filters rows that are already loaded: draw `box` near them and show `shown`, or all of them while
- * the box is empty. A text filters the rows that it was typed for, also when some of them are gone.
- * New ones show whole until it is edited again, unless they are to contain it.
+ * the box is empty. A text filters the rows that were there when it was typed, even after some are
+ * removed. Once new rows come, all rows show until the text is edited; only `contains` filters the
+ * new ones at once.
  */
 export function useLocalFilter<Row>(
   rows: Row[],
@@ -36,7 +37,7 @@ export function useLocalFilter<Row>(
 
   function find() {
     const asked = latinDigits(rested.text);
-    // One digit off, a serial number is somebody else's.
+    // A serial number that differs in one digit is another member's: similar ones must not show.
     const isNumber = /^\s*\d{5,}\s*$/.test(asked);
     if (contains || isNumber) {
       const textsOf = (row: Row) => keys.map((key) => row[key]);

@@ -14,14 +14,14 @@ export type PlaceOptions<Row> = {
   keyOf: (row: Row, index: number) => string;
   /** Rows to show in place of the list's own, such as those a filter leaves. No more are loaded. */
   shown?: Row[];
-  /** The header is a search form: how much of it stays in view above what it finds. */
+  /** For a header that is a search form: how much of it stays in view above the results. */
   scrollToRowsOffset?: number;
-  /** Each change leads back to the top, such as another order of the rows. */
+  /** Each change scrolls to the top, such as a new order of the rows. */
   scrollToTopKey?: string;
   /**
-   * Colleagues remove rows meanwhile: the scroll position stays with what the user looks at. `live`:
-   * they go one by one, also while he scrolls. `renewed`: the list learns of them when it renews
-   * itself, all at once.
+   * For a list from which colleagues remove rows: the scroll position stays with the rows that the
+   * user looks at. `live`: rows go one by one, even while he scrolls. `renewed`: they go all at
+   * once, when the list renews itself.
    */
   keepsPlace?: 'live' | 'renewed';
 };
@@ -46,10 +46,10 @@ export function usePlaceInList<Row>(options: PlaceOptions<Row>, farFrom: number)
 
   function onScroll({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) {
     const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;
-    // An iPhone scrolls beyond the end, and springs back: nobody has scrolled up then.
+    // An iPhone scrolls beyond the end and springs back: the user hasn't scrolled up then.
     const end = Math.max(0, contentSize.height - layoutMeasurement.height);
     const offset = Math.min(contentOffset.y, end);
-    // Nor where the list gets shorter, as when the shapes of loading rows go.
+    // The same is true when the list gets shorter, as when the skeletons of loading rows go.
     const isCut = contentSize.height < lastHeight.current;
     lastHeight.current = contentSize.height;
     // The last scroll event comes twice, and would count as scrolling up.
@@ -66,8 +66,8 @@ export function usePlaceInList<Row>(options: PlaceOptions<Row>, farFrom: number)
   }
 
   /**
-   * FlashList's `maintainVisibleContentPosition` doesn't do it: while the number of rows stays, as in a
-   * list of full pages, it looks for the row only near the screen.
+   * FlashList's `maintainVisibleContentPosition` isn't enough: while the number of rows stays the
+   * same, as in a list of full pages, it looks for the row only near the screen.
    */
   const followRow = useEffectEvent(() => {
     const before = knownRows.current;
@@ -76,14 +76,14 @@ export function usePlaceInList<Row>(options: PlaceOptions<Row>, farFrom: number)
     const from = place ? before.indexOf(place.item) : -1;
     if (keepsPlace !== 'renewed' || !place || from < 0) return;
     const indexes = new Map(rows.map((row, index) => [keyOf(row, index), index]));
-    // If that row is gone too, the next one takes its place, and is to be seen whole.
+    // If that row is gone too, the next remaining one takes its place, and is shown in full.
     const at = before.findIndex((row, index) => index >= from && indexes.has(keyOf(row, index)));
     if (at < 0) return;
     const index = indexes.get(keyOf(before[at], at))!;
     const viewOffset = at === from ? place.viewOffset : 0;
     firstInView.current = { item: rows[index], viewOffset };
     if (at === from && index === from) return;
-    // Nobody has scrolled up: the next scroll event counts like that of a shorter list.
+    // The user hasn't scrolled up: treat the next scroll event like that of a shorter list.
     lastHeight.current = Infinity;
     flashList.current?.scrollToIndex({ index, viewOffset, animated: false });
   });
@@ -102,12 +102,12 @@ export function usePlaceInList<Row>(options: PlaceOptions<Row>, farFrom: number)
 
   const renewing = list.loading || list.refreshing;
   const showTop = useEffectEvent(() => {
-    // At its top an iPhone shows the refresh spinner above the rows, and would scroll it away.
+    // An iPhone shows the refresh spinner above the first row: scrolling to the top would hide it.
     if (renewing && lastOffset.current <= 0) return;
     if (scrollToRowsOffset === undefined) flashList.current?.scrollToTop();
   });
   const showRows = useEffectEvent(() => {
-    // New rows on top are above the screen there.
+    // The list keeps its scroll position, so new rows at the top would stay above the screen.
     if (keepsPlace) return showTop();
     if (scrollToRowsOffset === undefined || !(list.loading || list.answered || list.failure))
       return;

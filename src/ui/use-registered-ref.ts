@@ -1,8 +1,8 @@
 import { useEffect, useRef } from 'react';
 
 /**
- * The `ref` of an element that a set holds while it is mounted. In an effect, because
- * `react-native-web` ignores the cleanup function of a ref callback (`mergeRefs`).
+ * The `ref` of an element that is kept in a set while it is mounted. An effect updates the set,
+ * because `react-native-web` ignores the cleanup function of a ref callback (`mergeRefs`).
  */
 export function useRegisteredRef<Element>(list: Set<Element> | null, stands = true) {
   const ref = useRef<Element>(null);

@@ -6,7 +6,7 @@ import { WAY_BACK } from '@/common/navigation';
 /** True in a stack that another screen has opened: its first screen leads back there. */
 export const OpenedByOther = createContext(false);
 
-/** Whether another screen has opened this one, to which its header leads back. */
+/** Whether another screen has opened this one, so that its header leads back there. */
 export function useWayBack() {
   const openedByOther = useContext(OpenedByOther);
   const navigation = useContext(NavigationContext);

@@ -16,10 +16,10 @@ type Props = {
 
 const DIGIT_WIDTH = 20;
 
-/** Browsers draw a focus outline unless it has a style, whatever its width. */
+/** Browsers draw their focus outline even at width 0, unless its style is set too. */
 const withoutOutline = { outlineStyle: 'solid', outlineWidth: 0 } as const;
 
-/** An amount that is all its form is about, in large digits. */
+/** A field with large digits, for a form that is only about an amount. */
 export function AmountInput({ value, onChange, ...input }: Props) {
   const { titleText, secondaryText } = useThemeColors();
   const typeHere = useClaimKeyboard();
@@ -43,7 +43,7 @@ export function AmountInput({ value, onChange, ...input }: Props) {
         placeholderTextColor={secondaryText}
         keyboardType="number-pad"
         returnKeyType="done"
-        // Larger, the first digits would leave the field.
+        // With larger digits, the first ones would be pushed out of the field.
         allowFontScaling={false}
         onFocus={() => {
           typeHere();

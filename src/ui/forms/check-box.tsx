@@ -33,7 +33,7 @@ export function CheckBox({ label, checked, onChange }: Props) {
 
 const styles = StyleSheet.create({
   row: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 12 },
-  // The drawing has an empty edge of its own.
+  // The icon has an empty margin of its own.
   mark: { marginHorizontal: -3 },
   label: { flexShrink: 1 },
 });

@@ -18,15 +18,15 @@ import { CheckBox } from './check-box';
 import { SecondaryInput } from './field';
 import { SearchField } from './search-field';
 
-/** With more rows the sheet has a search box in any case. */
+/** With more rows than this, the sheet always has a search box. */
 const FEW_ROWS = 5;
 
 type Search<Row> = {
-  /** Given one, the search box is there however few rows there are. */
+  /** If it is given, the sheet has a search box even for a few rows. */
   placeholder?: string;
-  /** For rows that are numbers: takes so many digits, and finds them wherever they stand. */
+  /** For rows that are numbers: how many digits the box takes. They match anywhere in a row. */
   digits?: number;
-  /** What alone finds a row, such as a name without the address that shows beside it. */
+  /** The only text to search, such as a name without the address that shows beside it. */
   only?: (row: Row) => string;
 };
 
@@ -35,16 +35,16 @@ type Rows<Row> = {
   title: string;
   /** Absent while they load. */
   rows: readonly Row[] | undefined;
-  /** What a row shows; a text shows itself. */
+  /** The text that a row shows; not needed for rows that are texts themselves. */
   text?: (row: Row) => string;
   subtitle?: (row: Row) => string | undefined;
   /** Without it rows show in capitals, as the names of places do. */
   asWritten?: boolean;
   /** Marks what is chosen. */
   isChosen?: (row: Row) => boolean;
-  /** Several rows can be chosen: the sheet stays open, and a second press gives a row up. */
+  /** Several rows can be chosen: the sheet stays open, and a second press deselects a row. */
   multiple?: boolean;
-  /** Choosing leaves it open, for a question about the choice. */
+  /** Choosing leaves the sheet open, for a question about the choice. */
   stays?: boolean;
   onChoose: (row: Row) => void;
   search?: Search<Row>;
@@ -80,7 +80,7 @@ type SheetProps<Row> = Rows<Row> & {
   children?: ReactNode;
 };
 
-/** A list to choose from. Choosing closes it, unless `several` can be chosen or it `stays`. */
+/** A list to choose from. Choosing closes it, unless it is `multiple` or `stays`. */
 export function ChoiceSheet<Row>(props: SheetProps<Row>) {
   const { open, onClose, onClosed, title, rows, text = String, subtitle, onChoose } = props;
   const { asWritten, isChosen, multiple = false, stays = multiple, search = {} } = props;
@@ -165,13 +165,13 @@ type FieldProps<Row> = Rows<Row> & {
   label?: string;
   /** Shown while nothing is chosen, such as "(Select state)". */
   prompt: string;
-  /** What is chosen, as its row shows it; otherwise `isChosen` marks the row. */
+  /** The chosen value. If it isn't the text of its row, `isChosen` has to mark the row. */
   value: string | null | undefined;
   onClear?: () => void;
   /** A value must be cleared before another one can be chosen. */
   clearedFirst?: boolean;
   error?: string | null;
-  /** Waits for another field. */
+  /** Can't be opened yet: another field has to be filled first. */
   disabled?: boolean;
   /** Can't be changed here. */
   locked?: boolean;
@@ -202,7 +202,7 @@ export function rowsFrom<Row>(query: Query<Row>, lastsMs = Infinity) {
     : { rows: data, onOpen };
 }
 
-/** A field with a sheet of rows to choose from. The only possible value stands fixed. */
+/** A field with a sheet of rows to choose from. The only possible value can't be changed. */
 export function ChoiceField<Row>(props: FieldProps<Row>) {
   const { label, prompt, value, error, disabled, locked, optional, ...rest } = props;
   const { onClear, clearedFirst, ...choice } = rest;
@@ -255,7 +255,7 @@ export function Row(props: RowProps) {
     <Pressable
       role="button"
       aria-label={subtitle ? `${title}, ${subtitle}` : title}
-      // Phones tell what is selected; browsers know that of no button.
+      // Phones announce a selected button. Browsers don't, and get `aria-current` instead.
       accessibilityState={{ selected: chosen }}
       aria-current={chosen || undefined}
       onPress={onPress}

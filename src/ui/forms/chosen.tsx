@@ -9,7 +9,7 @@ import { PrimaryText } from '../text';
 
 type Props = {
   title: string;
-  /** What it is called, where the title says more. */
+  /** Its name for screen readers, where the title says more. */
   name?: string;
   onRemove: () => void;
 };

@@ -10,7 +10,7 @@ type Props = {
   placeholder: string;
   value: string;
   onChange: (code: string) => void;
-  /** How many digits the code has; without it the service judges whatever was typed. */
+  /** How many digits the code has. Without it any text can be typed, and the service checks it. */
   length?: number;
 };
 

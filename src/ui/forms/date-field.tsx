@@ -13,7 +13,7 @@ import { SecondaryInput } from './field';
 
 type Limits = { minimumDate?: Date; maximumDate?: Date };
 
-/** Where a calendar begins: without a turn, "Confirm" takes this day. */
+/** The day that a calendar shows first. If the wheel isn't turned, "Confirm" takes this day. */
 function startOf(date: Date | null, { minimumDate, maximumDate }: Limits) {
   const start = date ?? new Date();
   if (minimumDate && start < minimumDate) return minimumDate;
@@ -25,8 +25,8 @@ export function DateTimePicker(props: DateFieldProps) {
   const { label, value, onChange, placeholder = 'Select', error } = props;
   const date = parseYMDToDate(value);
   /**
-   * The first date of the open calendar. Android's picker loses the chosen day when a re-render
-   * gives it another date or other callbacks.
+   * The day that the open calendar showed first. Android's picker loses the chosen day when a
+   * re-render gives it another date or other callbacks.
    */
   const [start, setStart] = useState<Date | null>(null);
   const close = useLatestCallback(() => setStart(null));
@@ -74,7 +74,7 @@ type WheelProps = Limits & {
   onPick: (event: unknown, date: Date) => void;
 };
 
-/** The iPhone's wheel reports every turn; only the button takes the day. */
+/** The iPhone's wheel reports every turn; only "Confirm" passes the day on. */
 function Wheel({ date, minimumDate, maximumDate, onPick }: WheelProps) {
   const scheme = useScheme();
   const [turned, setTurned] = useState(date);

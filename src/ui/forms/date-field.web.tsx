@@ -21,7 +21,7 @@ export function DateTimePicker(props: DateFieldProps) {
   const { primaryText, titleText } = useThemeColors();
   const scheme = useScheme();
   const input = useRef<HTMLInputElement>(null);
-  /** What stands in the input while it has the focus, finished or not. */
+  /** The input's text while it has the focus, complete or not. */
   const [typed, setTyped] = useState<string | null>(null);
   const resting = typed === null;
   const day = dayText(value);
@@ -40,12 +40,12 @@ export function DateTimePicker(props: DateFieldProps) {
           aria-label={label}
           aria-describedby={error ? errorId : undefined}
           value={typed ?? day}
-          // A year that is still being typed comes before this one.
+          // Keeps a year invalid while it is still being typed, such as "0020".
           min={dayText(props.minimumDate) || '1000-01-01'}
           max={dayText(props.maximumDate) || undefined}
           onFocus={() => setTyped(day)}
           onBlur={({ target }) => {
-            // The former day would pass for the typed one.
+            // Otherwise the form would keep the previous day, as if the user had typed that.
             if (typed !== day && !target.validity.valid) onChange(null);
             setTyped(null);
           }}

@@ -10,12 +10,12 @@ import { shieldTouch } from '../shield';
 import { PrimaryText } from '../text';
 
 type LabelProps = {
-  /** By which its field names it. */
+  /** The id by which the field refers to its label. */
   id?: string;
   children: ReactNode;
 };
 
-/** Android's reader (TalkBack) finds no label that is hidden. */
+/** Android's screen reader (TalkBack) doesn't find a hidden label. */
 const found = { importantForAccessibility: 'yes' } as const;
 
 export function FieldLabel({ id, children }: LabelProps) {
@@ -31,7 +31,7 @@ export function FieldLabel({ id, children }: LabelProps) {
 export const PageMessages = createContext<Map<View, string> | null>(null);
 
 type ErrorProps = {
-  /** By which its field names it in `aria-describedby`, for screen readers in browsers. */
+  /** The id that the field names in `aria-describedby`, for screen readers in browsers. */
   id?: string;
   children?: string | null;
 };
@@ -41,7 +41,7 @@ export function FieldError({ id, children }: ErrorProps) {
   const { modalButton } = useThemeColors();
   const messages = useContext(PageMessages);
   const message = useRef<View>(null);
-  // As in `useRegisteredRef`, but with its text.
+  // Like `useRegisteredRef`, but keeps the text too.
   useEffect(() => {
     const view = message.current;
     if (!messages || !view || !children) return;
@@ -62,7 +62,7 @@ type BoxProps = {
   label?: string;
   error?: string | null;
   errorId?: string;
-  /** The ground of a locked field; others have the light one. */
+  /** Draws the background of a locked field instead of the light one. */
   locked?: boolean;
   children: ReactNode;
 };
@@ -93,17 +93,17 @@ type Props = {
   /** Opens the picker. Without it a filled field can only be cleared. */
   onPress?: () => void;
   onClear?: () => void;
-  /** In place of the cross. */
+  /** An icon in place of the cross. */
   clearIcon?: IconLike;
   /** Can't be changed here, or not yet. */
   fixed?: boolean;
-  /** A fixed one that looks so even while it is empty: nothing makes it open later. */
+  /** For a fixed field that never opens: it looks locked even while it is empty. */
   locked?: boolean;
-  /** Tells what opens; a name of "MaterialIcons". */
+  /** Shows what a press opens; a "MaterialIcons" name. */
   icon?: string;
 };
 
-/** A field whose value is picked, not typed. Filled, it also offers to clear the value. */
+/** A field whose value is picked, not typed. Once filled, it also offers to clear the value. */
 export function SecondaryInput(props: Props) {
   const { label, value, prompt = '', error, onPress, onClear, fixed, locked } = props;
   const { icon = 'keyboard-arrow-down', clearIcon } = props;

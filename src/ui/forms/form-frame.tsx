@@ -10,8 +10,8 @@ import { useSheetHeight } from '../layers/sheet';
 
 /**
  * What `OnePageForm` and `StepForm` share: an invalid form scrolls to its first message, submit
- * waits for look-ups in flight, and the fields are locked while the form is being sent. `renewing`: the
- * stored record is in flight, and would be undone where the form doesn't follow it yet.
+ * waits for look-ups in flight, and the fields are locked while the form is being sent. `renewing`:
+ * the stored record is being loaded again. Submit waits for it, or would undo what is new in it.
  */
 export function useFormFrame(busy: boolean, renewing = false) {
   const [refusal, setRefusal] = useState({ count: 0, isTold: false });
@@ -24,7 +24,7 @@ export function useFormFrame(busy: boolean, renewing = false) {
 
   return {
     refuse,
-    /** The way forward is closed. */
+    /** The buttons that lead forward are disabled. */
     waiting: busy || renewing || holds > 0,
     /** For the `FormPage`. */
     page: {
@@ -40,14 +40,14 @@ type Props = {
   children: ReactNode;
   /** Stay in view under the page. */
   buttons?: ReactNode;
-  /** False just after other buttons stood there. */
+  /** False for a moment after the buttons have changed: they ignore taps then. */
   settled?: boolean;
 };
 
 /** Fills a screen or a sheet with a form's page and its buttons. */
 export function FormFrame({ children, buttons, settled = true }: Props) {
   const inSheet = useSheetHeight();
-  // On a screen they always are. A sheet makes room for the keyboard below them, if there is enough.
+  // On a screen the keyboard covers the buttons; in a sheet only where there is too little room.
   const underKeyboard = useTightRoom() && inSheet !== undefined;
   return (
     <View style={[styles.form, inSheet ? { height: inSheet } : styles.fill]}>

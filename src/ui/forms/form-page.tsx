@@ -23,13 +23,13 @@ const topOf = (message: View, page: View) =>
   );
 
 type Props = {
-  /** Grows with each refused submit: the first message comes into view. */
+  /** The number of refused submits: each one scrolls to the first message. */
   refusals?: number;
-  /** That message is announced on phones, as no toast says why. */
+  /** Announces that message to screen readers on phones, if no toast gives the reason. */
   announces?: boolean;
   /** Its fields take no changes. */
   locked?: boolean;
-  /** Gets the number of look-ups that its fields wait for. */
+  /** Updates the number of look-ups that the form waits for. */
   onHold?: (holds: SetStateAction<number>) => void;
   children: ReactNode;
 };
@@ -64,7 +64,7 @@ export function FormPage(props: Props) {
     <Frame>
       <KeyboardAwareScrollView
         ref={scroll}
-        // Without it who has a mouse wouldn't see that the form goes on.
+        // Without the scroll bar, mouse users wouldn't see that the form goes on.
         showsVerticalScrollIndicator={Platform.OS === 'web'}
         contentContainerStyle={styles.grow}
       >

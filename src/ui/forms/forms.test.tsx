@@ -88,7 +88,7 @@ test('a form of one page waits for what its fields look up', async () => {
   expect(sent.mock.calls).toEqual([[{ pin: '741101', state: 'State of 741101' }]]);
 });
 
-/** A form in a sheet, over a screen that keeps it and from which back leads home. */
+/** A form in a sheet. The screen below keeps its data, and back leads from there to "Home". */
 function Filing() {
   const form = useForm(empty);
   const [open, setOpen] = useState(false);
@@ -136,7 +136,7 @@ test('in an open sheet back leads through the steps, under a closed one from the
   expect(screen.queryByLabelText('PIN')).toBeNull();
   pressBack();
   await wait();
-  // The half-filled form is not lost without a word.
+  // The half-filled form isn't lost without a question.
   press('Yes, leave');
   await wait();
   screen.getByText('Home');
@@ -179,7 +179,7 @@ test('a name in Bengali letters never looks filled in, and its writer reads why'
   expect(keep).toHaveBeenCalledWith('Asha ');
   expect(field).toHaveDisplayValue('Asha ');
   expect(told.mock.calls).toEqual([['Please use English letters and plain signs']]);
-  // Composed together with letters that are kept: changed now, these would be written twice.
+  // The keyboard composes the last letter with kept ones: a change now would write them twice.
   fireEvent.changeText(field, 'Asha Raন');
   expect(keep).toHaveBeenLastCalledWith('Asha Ra');
   screen.rerender(<TextInput label="Name" clean={letters} value="Asha Ra" onChangeText={keep} />);
@@ -198,7 +198,7 @@ test('a number loses what groups it before it is cut to its length, a name has p
   fireEvent.changeText(screen.getByLabelText('Code'), '১২३४۵۶');
   expect(keep).toHaveBeenLastCalledWith('123456');
 
-  // Its comma goes with the last key, but no digit.
+  // The last keystroke removes the comma, but no digit.
   const amount = { label: 'Amount', keyboardType: 'decimal-pad', clean: rupees } as const;
   screen.rerender(<TextInput {...amount} value="1,50" onChangeText={keep} />);
   fireEvent.changeText(screen.getByLabelText('Amount'), '1,500');
@@ -211,24 +211,24 @@ test('a number loses what groups it before it is cut to its length, a name has p
   fireEvent.changeText(screen.getByLabelText('Phone'), `${stored}6`);
   expect(keep).toHaveBeenLastCalledWith('9123456789');
 
-  // A second one, pasted behind the first.
+  // A second number, pasted after the first.
   keep.mockClear();
   screen.rerender(<TextInput {...phone} value="9123456789" onChangeText={keep} />);
   fireEvent.changeText(screen.getByLabelText('Phone'), '9123456789033 2456 7890');
   expect(keep).not.toHaveBeenCalled();
 
-  // The last digit of a foreign one takes the "+" along.
+  // Deleting the last digit of a foreign number also removes the "+".
   screen.rerender(<TextInput {...phone} value="+9" onChangeText={keep} />);
   fireEvent.changeText(screen.getByLabelText('Phone'), '+');
   expect(keep).toHaveBeenLastCalledWith('');
 
-  // A word that takes the place of a shorter one leaves what stands behind it.
+  // If a longer word replaces a shorter one, the word itself is cut, not the text after it.
   const note = { label: 'Note', multiline: true, maxLength: 13, clean: plainSigns } as const;
   screen.rerender(<TextInput {...note} value="near the tank" onChangeText={keep} />);
   fireEvent.changeText(screen.getByLabelText('Note'), 'beside the tank');
   expect(keep).toHaveBeenLastCalledWith('besi the tank');
 
-  // From two cells of a table, and from a document.
+  // Copied from two cells of a table, and from a document.
   screen.rerender(<TextInput label="Name" clean={letters} onChangeText={keep} />);
   fireEvent.changeText(screen.getByLabelText('Name'), 'Asha\tRani\u00A0Das');
   expect(keep).toHaveBeenLastCalledWith('Asha Rani Das');

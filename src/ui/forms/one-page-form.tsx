@@ -15,18 +15,18 @@ type Props<Data extends object> = {
   onSubmit: (data: Data) => void;
   /** While it is being sent. */
   busy: boolean;
-  /** The record that it edits is loaded again. */
+  /** True while the record that the form edits is loaded again. */
   renewing?: boolean;
   submitTitle?: string;
   /** What screen readers call the button, where that isn't its title. */
   submitLabel?: string;
-  /** Shows its fields alone, as long as nothing is edited. */
+  /** Hides the buttons, for a form that isn't being edited. */
   viewing?: boolean;
-  /** False while something is missing without which it can't be sent, such as a signature. */
+  /** False while something required is missing, such as a signature. */
   ready?: boolean;
-  /** The lesser button beside it, such as "Clear". */
+  /** A less important button beside submit, such as "Clear". */
   other?: { title: string; label?: string; onPress: () => void };
-  /** What the toast says to a refused form, where there is one besides the messages at the fields. */
+  /** The text of a toast for a refused form, if there is one besides the messages at the fields. */
   refusal?: (errors: FormErrors<Data>) => string | undefined;
   /** The fields. */
   children: ReactNode;
@@ -72,7 +72,7 @@ export function OnePageForm<Data extends object>(props: Props<Data>) {
 }
 
 type FormGate = {
-  /** Goes on with the form's data when its rules hold, else shows what is wrong. */
+  /** Calls `then` with the form's data if its rules hold, else shows what is wrong. */
   pass: (then: (data: never) => void) => void;
   waiting: boolean;
 };

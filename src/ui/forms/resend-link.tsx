@@ -9,7 +9,7 @@ type Props = {
   /** Seconds until it can be pressed. */
   seconds: number;
   onPress: () => void;
-  /** Greyed, though it can be pressed: no further code is to be expected. */
+  /** Grey, though it can be pressed: no further code is expected. */
   faint?: boolean;
 };
 

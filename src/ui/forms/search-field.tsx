@@ -6,11 +6,11 @@ import { TextInput } from './text-input';
 type Props = Omit<ComponentProps<typeof TextInput>, 'icon' | 'onSubmitEditing'> & {
   value: string;
   onChangeText: (text: string) => void;
-  /** The keyboard's search key. */
+  /** Called by the keyboard's search key, and by the magnifier where `searched` is given. */
   onSearch?: () => void;
   /** What the cross does, where that is more than emptying the field. */
   onClear?: () => void;
-  /** For a search that waits for a press: the magnifier starts it, the cross comes with its answer. */
+  /** For a search that waits for a press: true once its answer is there, which the cross clears. */
   searched?: boolean;
 };
 
@@ -29,7 +29,7 @@ export function SearchField({ onSearch, onClear, searched, ...input }: Props) {
     press?.();
   };
   function submit() {
-    // A search that was pressed before may have failed.
+    // The search of an earlier press may have failed, and left its shield behind.
     shieldIcon.current = undefined;
     onSearch?.();
   }

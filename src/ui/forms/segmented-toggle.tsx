@@ -9,7 +9,7 @@ import { PrimaryText } from '../text';
 
 type Props = {
   labels: readonly [left: string, right: string];
-  /** The chosen label; anything but the left one stands for the right one. */
+  /** The chosen label; any value but the left label selects the right one. */
   value: string | undefined;
   /** Gets the pressed label, also when it is the chosen one. */
   onToggle: (label: string) => void;

@@ -26,8 +26,8 @@ export type Step<Data extends object> = {
   /** What must hold before a later step opens. */
   rules?: readonly Rule<Data>[];
   /**
-   * Runs once the rules hold, before a later step opens. False keeps this step open, as for a question;
-   * to go on after it, call `onStep`.
+   * Runs once the rules hold, before a later step opens. Returns false to keep this step open, for
+   * example to ask a question; to go on after the answer, call `onStep`.
    */
   check?: () => boolean;
   /** What its buttons say instead of "Quit" or "Previous", and "Next" or "Submit". */
@@ -44,15 +44,15 @@ type Props<Data extends object> = {
   step: number;
   onStep: (step: number) => void;
   onSubmit: (data: Data) => void;
-  /** "Quit", and back on the first step. */
+  /** Called by "Quit", and by back on the first step. */
   onLeave: () => void;
   /** While the form is being sent, or loads what its steps need. */
   busy: boolean;
-  /** The record that it edits is loaded again: the last step waits for it. */
+  /** True while the record that the form edits is loaded again: the last step waits for it. */
   renewing?: boolean;
   /** What the toast says when "Next" or "Submit" is refused, besides the messages at the fields. */
   refusal?: string;
-  /** A later bar leads straight there: the steps between are checked when the form is sent. */
+  /** A later step's bar opens it at once: the steps between are checked when the form is sent. */
   skipsSteps?: boolean;
 };
 
@@ -74,7 +74,7 @@ export function StepForm<Data extends object>(props: Props<Data>) {
   const forward = next ?? (isLast ? 'Submit' : 'Next');
   const { refuse, page, waiting } = useFormFrame(busy, isLast && renewing);
   const slide = useSlide(step);
-  // The second tap on "Previous" must not be one on "Quit".
+  // The second tap of a double tap on "Previous" must not press "Quit".
   const settled = useSettled(step, step);
 
   function goBack() {
@@ -93,7 +93,7 @@ export function StepForm<Data extends object>(props: Props<Data>) {
         refuse(toast);
         return onStep(at);
       }
-      // Of steps that were left before, only the rules count again.
+      // For earlier steps only the rules are checked again, not `check`.
       if (at >= step && check && !check()) return onStep(at);
     }
     if (to < steps.length) return onStep(to);
@@ -155,7 +155,7 @@ function OpenStep<Data extends object>({ Fields }: Pick<Step<Data>, 'Fields'>) {
   return <Fields form={useContext(FormContext) as Form<Data>} />;
 }
 
-/** A later step comes in from the right, an earlier one from the left; the first one stands. */
+/** Later steps come in from the right, earlier ones from the left; the first one doesn't move. */
 function useSlide(step: number) {
   const [shown, setShown] = useState({ step, slide: animated.standing });
   if (shown.step !== step) {
@@ -164,7 +164,7 @@ function useSlide(step: number) {
   return shown.slide;
 }
 
-/** More letters than half of a phone's width has room for. */
+/** A longer caption doesn't fit into half of a phone's width. */
 const LONG_CAPTION = 16;
 
 const SLIDE_MS = 250;

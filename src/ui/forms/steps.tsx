@@ -10,7 +10,7 @@ type StepProps = {
   /** Counted from 0. */
   currentStep: number;
   totalSteps: number;
-  /** A pressed bar; the form decides whether its checks let the user go there. */
+  /** Called when a bar is pressed. The form decides whether its checks let the user go there. */
   onPressStep: (step: number) => void;
 };
 

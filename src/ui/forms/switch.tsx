@@ -11,13 +11,13 @@ type Props = {
   /** What it switches, for screen readers. */
   label: string;
   value: boolean;
-  /** A controlled switch: it moves when `value` does. */
+  /** A controlled switch: it moves when `value` changes. */
   onChange: (value: boolean) => void;
   /** Can't be changed, or not by this user. */
   disabled?: boolean;
 };
 
-/** On or off at once, as a field that is sent later or as a write of its own. */
+/** Turns something on or off, as a field of a form or as a write of its own. */
 export function Switch({ label, value, onChange, disabled = false }: Props) {
   const colors = useThemeColors();
   const on = disabled ? colors.disabledButton : colors.buttonBackground;
@@ -37,7 +37,7 @@ export function Switch({ label, value, onChange, disabled = false }: Props) {
         style={[
           styles.track,
           animated.turning,
-          // The dark ground hides the track of one that is off.
+          // On a dark background, the track of a switch that is off is only visible by its border.
           {
             backgroundColor: value ? on : colors.secondaryView,
             borderColor: value ? 'transparent' : colors.secondaryText,

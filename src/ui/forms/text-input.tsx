@@ -28,25 +28,25 @@ type FieldIcon = {
   name: string;
   type: IconType;
   color?: string;
-  /** What a press on it does, for screen readers. Without one the icon can't be pressed. */
+  /** What a press on the icon does, for screen readers. Without `onPress` it can't be pressed. */
   label?: string;
   onPress?: () => void;
 };
 
 type Props = Omit<TextInputProps, 'placeholderTextColor'> & {
-  /** Caption above the field; a field without one says what it is in `aria-label`. */
+  /** Caption above the field. Without it, screen readers read `aria-label` or the placeholder. */
   label?: string;
   error?: string | null;
   icon?: FieldIcon;
   /** The loader in place of the icon. */
   busy?: boolean;
-  /** Looks focused without being so: a form in edit mode. */
+  /** Looks focused even when it isn't, for a form in edit mode. */
   highlighted?: boolean;
-  /** What it keeps of the typed text, such as its letters as capitals. `before` is what it held. */
+  /** What the field makes of the typed text, such as capitals. `before` is its former text. */
   clean?: (text: string, before?: string) => string;
-  /** Whether it takes the changed text; otherwise it says that only plain signs will do. */
+  /** Whether the field takes the changed text; if not, a toast asks for plain signs. */
   accepts?: (text: string, before: string) => boolean;
-  /** For what judges or keeps the text once it is left: `onBlur` may come before the last key is drawn. */
+  /** To check or save the text when the field is left: `onBlur` may miss the last keystroke. */
   onLeave?: () => void;
   ref?: Ref<PlatformInput>;
 };
@@ -91,7 +91,7 @@ export function TextInput(props: Props) {
         >
           <PlatformInput
             aria-label={label ?? input.placeholder}
-            // Android's reader (TalkBack) would say the placeholder in place of its name.
+            // Otherwise Android's TalkBack would read the placeholder instead of the label.
             accessibilityLabelledBy={label && Platform.OS === 'android' ? labelId : undefined}
             aria-describedby={error ? errorId : undefined}
             {...input}
@@ -142,7 +142,7 @@ function Busy() {
 
 function RightIcon({ icon }: { icon: FieldIcon }) {
   const press = useAfterLastKey((label?: string) => {
-    // The key may have turned the cross into a magnifier.
+    // The last keystroke may have turned the cross into a magnifier.
     if (label === icon.label) icon.onPress?.();
   });
   const { primaryText } = useThemeColors();
@@ -178,7 +178,7 @@ const styles = StyleSheet.create({
     includeFontPadding: false,
     fontVariant: ['no-common-ligatures'],
     textAlignVertical: 'top',
-    // Browsers draw the focus outline unless it has a style, whatever its width.
+    // Browsers draw their focus outline even at width 0, unless its style is set too.
     outlineStyle: 'solid',
     outlineWidth: 0,
   },

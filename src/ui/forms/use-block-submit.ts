@@ -16,5 +16,5 @@ export function useBlockSubmit(waiting: boolean) {
   }, [waiting, setHolds]);
 }
 
-/** True while the keyboard's own key does nothing: it would send a form that still waits. */
+/** True while the keyboard's submit key does nothing, as the form still waits for something. */
 export const SubmitKeyDisabled = createContext(false);

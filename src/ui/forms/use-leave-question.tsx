@@ -5,15 +5,15 @@ import { useIsScreenFocused } from '@/common/use-is-screen-focused';
 
 import { AlertModal } from '../layers/alert-modal';
 
-/** A sign-out, the user's own or a forced one, waits for nothing. */
+/** A sign-out, by the user or a forced one, must not wait for the question. */
 function endsSession({ payload }: NavigationAction) {
   const { name, routes } = (payload ?? {}) as { name?: string; routes?: { name: string }[] };
   return (routes?.[0]?.name ?? name) === 'Auth';
 }
 
 /**
- * Asks before navigation discards a half-filled form, whatever leads away from it for good: draw
- * what this returns in the screen. `sending`: the form is in flight, and lost only if that fails.
+ * Asks before navigation discards a half-filled form. Draw the returned element in the screen.
+ * `sending`: the form is being sent, and is lost only if that fails.
  */
 export function useLeaveQuestion(changed: boolean, sending = false) {
   const navigation = useNavigation();
@@ -41,13 +41,13 @@ type QuestionProps = {
   onConfirm: () => void;
 };
 
-/** The same question for a form in a sheet, which closes without its screen. */
+/** The same question for a form in a sheet, which can close while its screen stays. */
 export function LeaveQuestion({ sending, ...props }: QuestionProps) {
   const { open, onClose } = props;
   const inFront = useIsScreenFocused();
   const close = useEffectEvent(onClose);
-  // A push message that is tapped closes the sheet, which asks, and opens its page all the same. The
-  // form is kept, and there is nothing to ask on the way back.
+  // Tapping a push message closes the sheet, which asks this question, and opens the message's page
+  // anyway. The form is kept, so there is nothing to ask when the user comes back.
   useEffect(() => {
     if (open && !inFront) close();
   }, [open, inFront]);

@@ -36,7 +36,7 @@ type Options<Sent> = {
   strict?: boolean;
 };
 
-/** Has a code sent again. The wait for the next one begins with the press. */
+/** Sends another code. The wait for the next one begins with the press. */
 export function useResend<Sent>(send: () => Promise<Sent>, options: Options<Sent>) {
   const { seconds, start, stop } = useResendCountdown();
   const { run, busy } = useAction(

@@ -3,7 +3,6 @@ import { Keyboard, type TextInput, type TextInputProps } from 'react-native';
 
 import { useRegisteredRef } from '../use-registered-ref';
 
-/** The typed fields of a form's page. */
 export const PageFields = createContext<Set<TextInput> | null>(null);
 
 const NUMBER_PADS = ['number-pad', 'numeric', 'decimal-pad', 'phone-pad'];
@@ -12,9 +11,9 @@ export const isNumberPad = (keyboardType: TextInputProps['keyboardType']) =>
   NUMBER_PADS.includes(keyboardType ?? '');
 
 /**
- * What the keyboard's own key does. In a form it leads to the next field to type into, and after the
- * last one it closes the keyboard. Number pads get one that closes them: an iPhone's has none, and
- * covers the buttons (`setDefaultInputAccessoryView` in `RCTTextInputComponentView`).
+ * What the keyboard's return key does. In a form it leads to the next text field, and after the
+ * last one it closes the keyboard. Number pads get a "done" key that closes them: an iPhone's has
+ * none, and covers the buttons (`setDefaultInputAccessoryView` in `RCTTextInputComponentView`).
  */
 export function useReturnKey(input: TextInputProps) {
   const { keyboardType, multiline, blurOnSubmit, readOnly, onSubmitEditing } = input;
@@ -40,7 +39,7 @@ export function useReturnKey(input: TextInputProps) {
   };
 }
 
-/** Fields may come and go: what counts is where they stand. */
+/** Fields may come and go, so their order is read from the document. */
 const isBefore = (field: TextInput, other: TextInput) =>
   (field.compareDocumentPosition(other) & 4) !== 0; // DOCUMENT_POSITION_FOLLOWING
 

@@ -15,8 +15,8 @@ type Options = {
 };
 
 /**
- * A search that waits for its press: give `field` to its `SearchField`. The magnifier starts it, and
- * the cross that comes with the answer clears it. Once the text differs, the magnifier is back.
+ * A search that starts at a press: give `field` to its `SearchField`. The magnifier starts it, and
+ * the cross that comes with the answer clears it. Once the text is changed, the magnifier is back.
  */
 export function useTypedSearch(options: Options) {
   const { initial = '', inForce, answered, busy, onSearch, onClear, onType } = options;

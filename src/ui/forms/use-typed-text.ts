@@ -12,52 +12,52 @@ type Typing = Pick<
   TextInputProps,
   'value' | 'maxLength' | 'multiline' | 'secureTextEntry' | 'onChange' | 'onChangeText'
 > & {
-  /** What the field keeps of the typed text, which takes the place of the one `before`. */
+  /** What the field keeps of the typed text. `before` is its former text. */
   clean?: (text: string, before?: string) => string;
-  /** Whether it takes what is kept; otherwise it stays as it was, and the user reads why. */
+  /** Whether the field takes this text; if not, it stays as it was, and a toast says why. */
   accepts?: (text: string, before: string) => boolean;
   /** Its keyboard has digits only, and composes no words (IME). */
   takesNumbers?: boolean;
 };
 
-/** Bengali, Hindi and the other scripts of India, on which a phone's keyboard may stand. */
+/** Bengali, Hindi and the other scripts of India, to which a phone's keyboard may be set. */
 const INDIAN_LETTERS = /[\u0900-\u0DFF]/;
 
 /**
- * The tab between two cells of a copied table, and the fixed blank (NBSP) of a document: in a text of
- * one line they are blanks.
+ * The tab between two cells of a copied table, and the non-breaking space of a document: a text of
+ * one line gets plain spaces instead.
  */
 const OTHER_BLANKS = /[^\S ]/g;
 
-/** Stands in the text of an iPhone while it listens (U+FFFC), and goes with the dictated words. */
+/** An iPhone's placeholder during dictation (U+FFFC): the dictated words replace it. */
 const LISTENING = /\uFFFC/g;
 
 /**
- * Lets a field keep something else than what is typed, such as capitals. The form gets it at once,
+ * Lets a field keep something other than what is typed, such as capitals. The form gets it at once,
  * but the field shows it only on blur: a text that changes during composition (IME) is written
  * twice, "KKOKOL" for "kokol" (Android's `ReactEditText.manageSpans` removes the span that marks
  * it). `autoCorrect={false}` doesn't help: many keyboards compose all the same.
  *
- * For the same reason the field never shows a stale text. That of its form may come some renders late,
- * as in a layer; until then the field goes by what was typed.
+ * For the same reason the field never shows a stale text. The form's text may come some renders
+ * late, as in a layer; until then the field goes by what was typed.
  *
- * Words of another script go at once: shown until blur, a name would seem to be filled in. But of
- * "12ক" the field keeps the digits, which the keyboard may be composing together with the letter.
+ * Words in another script go at once: if they stayed until blur, a name would seem to be filled in.
+ * But "12ক" stays until blur: the keyboard may be composing the kept digits with the letter.
  */
 export function useTypedText(typing: Typing) {
   const { value, maxLength, multiline, secureTextEntry, onChange, onChangeText } = typing;
   const { clean, accepts, takesNumbers } = typing;
-  // A password keeps its signs, also while it is shown.
+  // A password stays exactly as it is typed, even while it is visible.
   const isPassword = secureTextEntry !== undefined;
   const [draft, setDraft] = useState<{ shown: string; kept: string } | null>(null);
-  /** Whether the form has had the time to take the draft, or something else. */
+  /** Whether the form has had time to take the draft, or to replace it. */
   const isTaken = useDrawn(draft);
   const isShown = draft && (!isTaken || draft.kept === value);
-  /** What the form holds, or will: several keys may come before it renders. */
+  /** The form's current or next text: several keystrokes may come before it renders. */
   const latest = useRef('');
   /** The length of a number that was complete when the field got the focus. */
   const whole = useRef<number>(undefined);
-  /** Only browsers have `isComposing`. */
+  /** Stays true on phones: only browsers have `isComposing`. */
   const composing = useRef(true);
   const putCursorBack = useRef<() => void>(undefined);
 
@@ -65,7 +65,7 @@ export function useTypedText(typing: Typing) {
     if (isTaken) latest.current = value ?? '';
   }, [isTaken, value]);
   useEffect(() => (isTaken ? undefined : keyDrawn), [isTaken]);
-  // It may unmount before the key is drawn.
+  // The field may unmount before the keystroke is drawn.
   useEffect(() => keyDrawn, []);
   useLayoutEffect(() => {
     putCursorBack.current?.();
@@ -80,8 +80,8 @@ export function useTypedText(typing: Typing) {
   }
 
   /**
-   * A number that begins with "91" takes more digits than ten while it is typed, since these may be the
-   * country's code. In one that was complete before they aren't.
+   * While a number that begins with "91" is typed, it may have more than ten digits, since "91" may
+   * be the country's code. In a number that was complete before, it isn't.
    */
   function enter() {
     const number = takesNumbers && clean?.(latest.current);
@@ -100,9 +100,9 @@ export function useTypedText(typing: Typing) {
       const isWhole = before.length === whole.current;
       if (isCut || (isWhole && !cleaned.startsWith('+'))) return refuse();
     }
-    /** As it was stored. */
+    /** The stored text was too long already. */
     const isTooLong = maxLength !== undefined && before.length > maxLength;
-    // Cut now, it would lose its end without a word. It only takes no more.
+    // Cutting it now would remove its end unnoticed, so it just can't get longer.
     if (isTooLong && cleaned.length > before.length) return refuse();
     const kept = isTooLong ? cleaned : fitting(cleaned, plainOf(before), maxLength, multiline);
     if (accepts && !accepts(kept, before)) {
@@ -113,20 +113,20 @@ export function useTypedText(typing: Typing) {
     const [start] = plain.split(INDIAN_LETTERS);
     const isRefused = start !== plain && !INDIAN_LETTERS.test(cleaned);
     if (isRefused) refuseSigns();
-    // Nothing that is kept belongs to the same word, or follows.
+    // No kept text belongs to the refused word, or comes after it.
     const goes =
       isRefused && /(^|\s)$/.test(start) && clean!(start).trimEnd() === cleaned.trimEnd();
     const stays = !takesNumbers && composing.current && kept === cleaned && !goes;
     setDraft({ shown: stays ? typed : kept, kept });
     latest.current = kept;
-    // What is left may be a country's code: it is another number.
+    // What is left may be a country's code, with which another number begins.
     if (kept.length < 3) whole.current = undefined;
     keyTyped();
     onChangeText?.(kept);
   }
 
   return {
-    // A form that was emptied or filled meanwhile counts.
+    // If the form was emptied or filled in the meantime, its text is shown.
     value: isShown ? draft.shown : value,
     // The platform would cut a pasted "1234 5678 9012" before its blanks are gone.
     maxLength: clean ? undefined : maxLength,

@@ -27,7 +27,6 @@ const boxes: Record<string, number | undefined> = {
 
 type Props = { icon: IconLike; size: number; color: string };
 
-/** An icon of whatever kind, as large as asked for. */
 export function AnyIcon({ icon, size, color }: Props) {
   if (typeof icon === 'string') {
     const box = boxes[icon] ?? 24;

@@ -14,9 +14,8 @@ type FontSet = { default: { loadFont: () => Promise<void> } };
  */
 async function withFont<Set extends FontSet>(set: Set): Promise<Set> {
   for (;;) {
-    // Expo adds all fonts to one style element, and each change reloads all of them: the whole
-    // screen's text would flicker. Without its id the present element is left alone, and a new one
-    // is made.
+    // Expo keeps all fonts in one style element, and each change reloads them all: all texts on the
+    // screen would flicker. Without its id Expo leaves this element alone, and makes a new one.
     document.getElementById('expo-generated-fonts')?.removeAttribute('id');
     try {
       await set.default.loadFont();
@@ -27,7 +26,7 @@ async function withFont<Set extends FontSet>(set: Set): Promise<Set> {
   }
 }
 
-/** A set that can't be read leaves its icons out; the screen stays. */
+/** If a set can't be loaded, its icons are missing, but the screen still works. */
 const fetched = (load: () => Promise<FontSet>) =>
   lazy(
     () =>

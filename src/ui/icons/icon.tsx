@@ -24,7 +24,7 @@ export function Icon({ name, size, color, type }: Props) {
   );
 }
 
-/** The AntDesign font dropped these names or fills the drawings in; Feather's look as they did. */
+/** The AntDesign font has dropped these icons or draws them filled; Feather has the old look. */
 const lostDrawings: Record<string, string | undefined> = {
   calendar: 'calendar',
   closecircleo: 'x-circle',

@@ -4,7 +4,7 @@ const building =
   'M7 10h-2v7h2zM13 10h-2v7h2zM21.5 19h-19v2h19zM19 10h-2v7h2zM12 3.28l5.19 2.72h-10.41zM12 1l-9.5 5v2h19v-2z';
 const history =
   'M13.5 8h-1.5v5l4.27 2.56 .73-1.22-3.5-2.11zM13 3q-2.45 0-4.5 1.22-2.08 1.22-3.3 3.28-1.2 2.06-1.2 4.5h-3l3.97 4.03 4.03-4.03h-3q0-1.92.94-3.5 .94-1.61 2.56-2.55 1.61-.95 3.5-.95 1.39 0 2.68.53 1.29.52 2.27 1.5 .99.97 1.55 2.27 .5 1.29.5 2.7 0 1.92-.95 3.5-.96 1.61-2.55 2.55-1.59.95-3.5.95-1.42 0-2.69-.55-1.26-.54-2.25-1.53l-1.4 1.46q1.22 1.21 2.84 1.92 1.66.7 3.5.7 2.42 0 4.5-1.22 2.09-1.22 3.29-3.28 1.21-2.06 1.21-4.5 0-2.44-1.21-4.5-1.2-2.06-3.29-3.28-2.08-1.22-4.5-1.22z';
-/** Drawn from wherever the pen stands. */
+/** A relative path: needs a move in front, such as "M3 3". */
 const mergingHalves =
   'm2 7h-2v-6h8v2h-6zm14 8h-6v2h8v-6h-2zm-14 0v-4h-2v6h8v-2zm16 -14h-8v2h6v4h2zm-13 9v2l3-3-3-3v2h-5v2zm8 -2v-2l-3 3 3 3v-2h5v-2z';
 
@@ -12,7 +12,7 @@ function images<Name extends string>(files: Record<Name, ImageSourcePropType>) {
   return files;
 }
 
-/** What screens draw by name: picture files, and path data for `SVG` and `CustomIcon`. */
+/** Images by name: picture files, and path data for `SVG` and `CustomIcon`. */
 export const AppImages = {
   ...images({
     add: require('../../../assets/images/add.png'),

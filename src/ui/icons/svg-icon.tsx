@@ -57,7 +57,7 @@ export function CustomIcon(props: Props) {
 }
 
 const styles = StyleSheet.create({
-  // Browsers would make room for a long text beside it.
+  // Browsers would shrink it to make room for a long text beside it.
   drawing: { flexShrink: 0 },
   icon: { alignItems: 'center', justifyContent: 'center' },
 });

@@ -21,12 +21,12 @@ type Props = {
 };
 
 type AlertProps = Props & {
-  /** An optional note that goes with the action; without a handler there is no field. */
+  /** An optional note that is sent with the action; no field for it without `onChangeNotes`. */
   notes?: string;
   onChangeNotes?: (notes: string) => void;
 };
 
-/** Asks before an action that can't be taken back, and reports the answer. */
+/** Asks before an action that can't be undone. */
 export function AlertModal(props: AlertProps) {
   const { open, onClose, onClosed, title, confirmTitle, onConfirm, busy } = props;
   const { notes, onChangeNotes } = props;
@@ -46,11 +46,11 @@ export function AlertModal(props: AlertProps) {
 }
 
 type TransferProps = Props & {
-  /** What the answer needs, such as a name to type. */
+  /** Input that the action needs, such as a field for a new name. */
   children?: ReactNode;
 };
 
-/** Asks before an action of a list, such as a transfer, that can be taken back. */
+/** Asks before an action that can be undone, such as a transfer or a renaming. */
 export function TransferAndAddModal(props: TransferProps) {
   const { open, onClose, onClosed, title, confirmTitle, onConfirm, busy, children } = props;
   return (

@@ -6,15 +6,15 @@ import { useIsScreenFocused } from '@/common/use-is-screen-focused';
 const bars = new Set<View>();
 
 /**
- * The `ref` of what stays in view at the foot of a screen or a layer: toasts keep above it. That of a
- * covered screen doesn't count, though it keeps its layout.
+ * The `ref` of something that stays in view at the foot of a screen or a layer: toasts appear above
+ * it. On a screen that isn't in front it doesn't count, though it still has a layout there.
  */
 export function useBottomBarRef(stays = true) {
   const inFront = useIsScreenFocused();
   return useRegisteredRef(bars, stays && inFront);
 }
 
-/** Buttons that stay in view there. */
+/** Buttons that stay in view at the foot of a screen or a layer. */
 export const BottomBar = (props: ViewProps) => (
   <View collapsable={false} {...props} ref={useBottomBarRef()} />
 );
@@ -24,7 +24,7 @@ const placeOf = (view: View) =>
     view.measureInWindow((_left, top, _width, height) => resolve({ top, bottom: top + height })),
   );
 
-/** How much of the foot of an area is taken by bars. */
+/** How much height such bars take up at the foot of an area. */
 export async function heightOfBars(area: View) {
   const { top, bottom } = await placeOf(area);
   const middle = (top + bottom) / 2;

@@ -22,24 +22,24 @@ type Props = {
   title?: string;
   /** Its name for screen readers, where it has no title. */
   label?: string;
-  /** The red of questions about actions that can't be taken back. */
+  /** Shows the title in red, for a question about an action that can't be undone. */
   critical?: boolean;
   /** False for a question that must be answered by a button. */
   backdropCloses?: boolean;
   /** Where the card stands. */
   place?: 'centre' | 'bottom';
-  /** Names what a long body shows: another text begins at its top. */
+  /** Identifies the text that a long body shows: each new text starts at its top. */
   bodyKey?: string;
   /** Keeps the body's end in view while it grows, or while the keyboard takes room from it. */
   staysAtEnd?: boolean;
   /** Stays in view above a scrolling body, where the title isn't enough. */
   header?: ReactNode;
-  /** Stays in view under it, unless the keyboard leaves too little room. */
+  /** Stays in view under the body, unless the keyboard leaves too little room. */
   footer?: ReactNode;
   children: ReactNode;
 };
 
-/** The one frame of every question and notice that lies over a screen. */
+/** The common frame of all questions and notices over a screen. */
 export function Dialog(props: Props) {
   const { open, onClose, onClosed, title, critical, place = 'centre', children } = props;
   const { label, backdropCloses = true, bodyKey, staysAtEnd, header, footer } = props;
@@ -117,7 +117,7 @@ export function Dialog(props: Props) {
   );
 }
 
-/** In a component of its own, since only a layer's content knows whether it is typed in. */
+/** A component of its own: `useTightRoom` needs the `LayerId` that only a layer's content gets. */
 function Body(props: Pick<Props, 'bodyKey' | 'staysAtEnd' | 'footer' | 'children'>) {
   const { bodyKey, staysAtEnd, footer, children } = props;
   const scroll = useRef<ScrollView>(null);
@@ -189,7 +189,7 @@ const styles = StyleSheet.create({
     gap: 12,
     paddingHorizontal: 20,
     paddingTop: 16,
-    // A thumb may hit a little of the body with the cross.
+    // The close button's touch area reaches a little into the body.
     paddingBottom: 6,
     marginBottom: -6,
     zIndex: 1,

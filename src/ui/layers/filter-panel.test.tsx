@@ -38,7 +38,7 @@ function Screen() {
   );
 }
 
-/** Looks something up while it holds a text. */
+/** Has a look-up in flight while it holds a text. */
 function LookUp() {
   const [text, setText] = useState('');
   useBlockSubmit(text !== '');

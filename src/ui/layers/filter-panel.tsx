@@ -12,7 +12,7 @@ type FilterProps = Omit<PanelProps, 'title' | 'footer'> & {
   /** Without it there is no "Clear all". */
   onClear?: () => void;
   canClear?: boolean;
-  /** Makes the edited filter the one in force. Returns false to leave the panel open. */
+  /** Applies the edited filter. Returns false to leave the panel open. */
   onSubmit: () => boolean | void;
   submitTitle?: string;
   /** False while there is nothing to submit: the button is gone. */
@@ -21,7 +21,7 @@ type FilterProps = Omit<PanelProps, 'title' | 'footer'> & {
   busy?: boolean;
 };
 
-/** The fields of a list's filter, which `useFilter` holds. What they look up is awaited, as in a form. */
+/** The fields of a list's filter (`useFilter`). As in a form, submit waits for their look-ups. */
 export function FilterPanel(props: FilterProps) {
   const { title = 'Filters', onClear, canClear = true, children, ...rest } = props;
   const { onSubmit, submitTitle = 'Submit', canSubmit = true, busy = false, ...panel } = rest;

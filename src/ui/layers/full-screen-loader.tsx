@@ -18,7 +18,7 @@ type Props = {
   title?: string;
   /** Percentage done; without one, dots tell that the work goes on. */
   progress?: number;
-  /** Ends the job, by a button and by back. Without it nothing closes the loader but the job's end. */
+  /** Cancels the job, by a button or by back. Without it the loader stays until the job ends. */
   onCancel?: () => void;
 };
 
@@ -55,7 +55,7 @@ function Content({ title = 'Loading', progress, onCancel }: Omit<Props, 'open'>)
   );
 }
 
-/** Follows a percentage upwards, one by one. */
+/** Counts up to a percentage, one by one. */
 function useCountUp(target = 0) {
   const [count, setCount] = useState(target);
   useEffect(() => {

@@ -1,11 +1,11 @@
 const SHORTEST_REST = 150;
 
-/** A timer that a finger can pause; released, it runs on for what was left. */
+/** A timer that a finger can pause. Once released, it runs for the time that was left. */
 export function createHoldTimer(onEnd: () => void) {
   let timer: ReturnType<typeof setTimeout> | undefined;
   let duration = 0;
   let startedAt = 0;
-  /** What is left while a finger holds it. */
+  /** The time that is left, while a finger holds the timer. */
   let held: number | null = null;
 
   function run(ms: number) {

@@ -4,7 +4,7 @@ import { PrimaryButton } from '../buttons';
 import { PrimaryText } from '../text';
 import { Dialog } from './dialog';
 
-/** The dialog behind `showNotice`. Stands once in the app. */
+/** The dialog behind `showNotice`. Mounted once in the app. */
 export function Notice() {
   const { open, title, text } = useNotice();
   return (

@@ -64,7 +64,7 @@ type LayerProps = {
   children: ReactNode;
   /** False during the exit animation. */
   active: boolean;
-  /** A field in it takes over what is being typed. */
+  /** A field in the layer takes over the typing from one below, so the keyboard stays open. */
   takesTyping?: boolean;
   /** Called by back, Escape and a render error in the body. */
   onClose: () => void;
@@ -102,7 +102,7 @@ export function Layer(props: LayerProps) {
   return null;
 }
 
-/** Counts the openings: one during the exit animation makes the body anew, as any other does. */
+/** Counts openings: as a key it remounts the body each time, even during the exit animation. */
 function useOpenings(open: boolean) {
   const [last, setLast] = useState({ open, count: 0 });
   if (last.open !== open) setLast({ open, count: open ? last.count + 1 : last.count });
@@ -126,7 +126,7 @@ class LayerBoundary extends Component<Entry> {
   }
 }
 
-/** Stands once, inside the navigation container and after the navigators. */
+/** Mounted once, inside the navigation container and after the navigators. */
 export function OverlayHost() {
   const layers = useLayers((state) => state.layers);
   const top = layers.reduce((last, { active }, index) => (active ? index : last), -1);
@@ -148,7 +148,7 @@ function LayerFrame({ layer, covered }: { layer: Entry; covered: boolean }) {
   return (
     <View
       {...inert(covered || !layer.active)}
-      // VoiceOver's two-finger Z asks what has the focus, then all that stands around it.
+      // VoiceOver sends its two-finger Z to the focused element first, then to those around it.
       onAccessibilityEscape={layer.onClose}
       style={[styles.layer, !layer.active && styles.closing, layer.hidden && styles.hidden]}
     >
@@ -198,7 +198,7 @@ const styles = StyleSheet.create({
     ...StyleSheet.absoluteFill,
     pointerEvents: 'box-none',
   },
-  // Its backdrop fades for a while, and taps on the screen below count again already.
+  // While the backdrop still fades out, taps already reach the screen below.
   closing: { pointerEvents: 'none' },
   hidden: { display: 'none' },
 });

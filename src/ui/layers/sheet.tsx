@@ -50,19 +50,19 @@ const SLIDE_MS = 300;
 const slide = { duration: SLIDE_MS, easing: Easing.inOut(Easing.quad) };
 const spring = { damping: 100, stiffness: 400, mass: 1 };
 
-/** In landscape a share of the height would leave no room for the body. */
+/** Up to this height a sheet may exceed its share, which in landscape has no room for the body. */
 const LOWEST = 320;
 const HIGHEST_SHARE = 0.92;
 
-/** A drag let go further below the open position than this closes the sheet. */
+/** A drag that ends further than this below the open position closes the sheet. */
 const CLOSE_BELOW = 50;
 
-/** The height of the grab bar with the room around it: only here a mouse drags, else it selects text. */
+/** The grab bar's height with its margins: a mouse drags only here, and selects text elsewhere. */
 const GRAB_AREA = 24;
 
 type Props = {
   open: boolean;
-  /** The holder closes the sheet: pressed cross, backdrop, back button or a drag down. */
+  /** Called by the cross, the backdrop, back and a drag down. The caller closes the sheet. */
   onClose: () => void;
   /** Runs after the exit animation. Open the next layer or screen here. */
   onClosed?: () => void;
@@ -73,20 +73,20 @@ type Props = {
   label?: string;
   /** The title in red: something in the sheet is wrong. */
   critical?: boolean;
-  /** The most it takes of the screen's height; one without a `SheetList` is as high as its content. */
+  /** Its greatest share of the screen's height. Without a `SheetList` it fits its content. */
   height: `${number}%`;
   /** False where the content has drags of its own, such as a long form. */
   drag?: boolean;
-  /** A field in it takes over what is being typed: the keyboard stays. */
+  /** A field in the sheet takes over the typing from one below, so the keyboard stays open. */
   takesTyping?: boolean;
   /** Stays in view above a scrolling body: a search box. */
   header?: ReactNode;
-  /** Stays in view under it: the sheet's buttons. */
+  /** Stays in view under the body: the sheet's buttons. */
   footer?: ReactNode;
   children: ReactNode;
 };
 
-/** The one bottom sheet. A body that scrolls is a `SheetScroll` or a `SheetList`. */
+/** The bottom sheet of all screens. A body that scrolls is a `SheetScroll` or a `SheetList`. */
 export function Sheet(props: Props) {
   const { open, onClose, onClosed, takesTyping, ...panel } = props;
   const { present } = usePresence(open, SLIDE_MS, onClosed);
@@ -113,12 +113,12 @@ function Panel(props: Omit<Props, 'onClosed' | 'takesTyping'>) {
     (screen.height * parseFloat(height)) / 100,
     Math.min(LOWEST, screen.height * HIGHEST_SHARE),
   );
-  // Gets back what the keyboard takes of it, as far as the status bar.
+  // Grows by what the keyboard covers, at most up to the status bar.
   const belowStatusBar = screen.height - useSafeAreaInsets().top;
   const grown = Math.max(highest, Math.min(highest + coveredBottom, belowStatusBar));
   const maxHeight = useTightRoom() ? grown : highest;
 
-  /** 0 in its place, 1 below the screen. */
+  /** 0 when the panel is open, 1 when it is below the screen. */
   const away = useSharedValue(1);
   const panelHeight = useSharedValue(highest);
   const dragged = useSharedValue(0);
@@ -152,7 +152,7 @@ function Panel(props: Omit<Props, 'onClosed' | 'takesTyping'>) {
     .onEnd(() => {
       const closes = dragged.get() > CLOSE_BELOW;
       if (closes) scheduleOnRN(onClose);
-      // A sheet whose holder keeps it open comes back, too.
+      // The panel also slides back if the caller keeps the sheet open.
       dragged.set(withDelay(closes ? SLIDE_MS : 0, withSpring(0, spring)));
     });
 
@@ -220,7 +220,7 @@ function Panel(props: Omit<Props, 'onClosed' | 'takesTyping'>) {
   );
 }
 
-/** What a body may take of the screen's height; nothing outside of sheets. */
+/** How high the body of the surrounding sheet may be; undefined outside of sheets. */
 export const useSheetHeight = () => useContext(SheetContext)?.highest;
 
 function useBody() {
@@ -266,7 +266,7 @@ export const SheetScroll = ({ contentContainerStyle, ...rest }: ScrollProps) => 
 );
 
 type ListProps<Row> = ComponentProps<typeof RowList<Row>> & {
-  /** Each change leads back to the top, where the best hit is: what is searched for. */
+  /** The search text: each change scrolls to the top, where the best match is. */
   scrollToTopKey?: string;
 };
 

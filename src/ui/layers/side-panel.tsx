@@ -21,7 +21,7 @@ export type PanelProps = {
   subtitle?: string;
   /** Beside the title. */
   icons?: HeaderIcon[];
-  /** An arrow back, as on a screen, in place of the cross. */
+  /** Shows a back arrow, as on a screen, instead of the cross. */
   leadsBack?: boolean;
   /** Stays in view under the fields: the panel's buttons. */
   footer?: ReactNode;
@@ -31,7 +31,10 @@ export type PanelProps = {
   children: ReactNode;
 };
 
-/** Slides in from the right over the whole screen; a menu beside it stays in view. Its content is mounted anew at each opening. */
+/**
+ * Slides in from the right over the whole screen; a menu beside the screen stays in view. The
+ * content is mounted anew at each opening.
+ */
 export function SidePanel(props: PanelProps) {
   const { open, onClose, title, subtitle, icons = [], leadsBack } = props;
   const { footer, scrolls = true, children } = props;

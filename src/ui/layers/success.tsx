@@ -34,7 +34,7 @@ function SuccessFlash({ title, subtitle, button, children }: Props) {
       <Arriving key={`title ${title}`} after={500}>
         <PrimaryText
           role="status"
-          // Big already: larger, it would push the button out of view.
+          // Already large: scaled up, it would push the button out of view.
           allowFontScaling={false}
           style={[styles.title, { color: colors.titleText }]}
         >
@@ -68,7 +68,7 @@ const Arriving = ({ after, children }: { after: number; children: ReactNode }) =
 );
 
 type SheetProps = Props & {
-  /** Whose record it is about: the toast on another screen begins with it. */
+  /** Whose record it is: a toast on another screen begins with this name. */
   about?: string;
   open: boolean;
   onClose: () => void;
@@ -79,8 +79,8 @@ type SheetProps = Props & {
 };
 
 /**
- * The success panel in its sheet. When it opens on a screen that the user has left meanwhile, a
- * toast tells him where he is now, and the panel waits there for him.
+ * The success panel in its sheet. If the user has left the screen before it opens, a toast on the
+ * current screen tells of the success, and the panel is there when he comes back.
  */
 export function SuccessSheet(props: SheetProps) {
   const { about, open, onClose, onClosed, onCross, ...panel } = props;

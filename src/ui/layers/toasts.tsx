@@ -37,7 +37,7 @@ const ABOVE_BOTTOM = 50;
 const ABOVE_BAR = 12;
 const CLOSE_BELOW = 60;
 
-/** Both toasts, above every other layer. */
+/** The shared toast and the simple one, above every other layer. */
 export function Toasts() {
   const area = useRef<View>(null);
   return (
@@ -64,12 +64,12 @@ const wording = (text: unknown) =>
 
 const say = (text: unknown) => announce(String(wording(text)));
 
-/** Tells the toasts apart: the exit animation of one may end when the next is shown already. */
+/** Tells the toasts apart: the exit animation of one may end after the next one has appeared. */
 let count = 0;
 
 /**
- * The shared toast behind `toastRef`. A new message replaces the one on screen; a finger on it
- * holds it; a drag down sends it away.
+ * The shared toast behind `toastRef`. A new message replaces the one on screen. A finger on the
+ * toast keeps it there, and a drag down dismisses it.
  */
 function CustomToast({ area }: { area: RefObject<View | null> }) {
   const colors = useThemeColors();
@@ -170,7 +170,7 @@ function LatestSimpleToast() {
   return <Toast key={toast.count} {...toast} />;
 }
 
-/** A plain coloured box that fades in, rests and fades out; its holder takes it away. */
+/** A plain coloured box that fades in, rests and fades out; `showToast` then removes it. */
 function Toast({ message, type, position }: SimpleToast) {
   const [shown, setShown] = useState(false);
   useEffect(() => say(message), [message]);

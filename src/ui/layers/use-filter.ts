@@ -11,13 +11,13 @@ function isFilled(value: unknown) {
   return value !== null && value !== undefined;
 }
 
-/** How many members of a filter hold something. */
+/** How many of a filter's fields are filled. */
 export const computeBadgeCount = (filter: object) => Object.values(filter).filter(isFilled).length;
 
 /**
  * A filter's draft and its applied value. Edits survive closing the panel, but send no request
- * before `apply`: give `applied` to the list and `panel` to a `FilterPanel`. `countOf` tells what
- * the badge counts, where that isn't all of the filter.
+ * before `apply`: give `applied` to the list and `panel` to a `FilterPanel`. `countOf` gives the
+ * badge's number, if that isn't the number of filled fields.
  */
 export function useFilter<Filter extends object>(
   start: Filter,
@@ -32,12 +32,12 @@ export function useFilter<Filter extends object>(
   const edit = (changes: Partial<Filter>) =>
     setFilter((filter) => ({ ...filter, draft: { ...filter.draft, ...changes } }));
 
-  /** Back to the start, besides what is `kept`. Nothing is applied by it. */
+  /** Resets the draft to the start, except for what is `kept`. It applies nothing. */
   const clear = (kept: Partial<Filter> = {}) =>
     setFilter((filter) => ({ ...filter, draft: { ...start, ...kept } }));
 
   /**
-   * Makes the draft count, or another filter, which the fields then show too. Closes the panel unless
+   * Applies the draft, or another filter, which the fields then show too. Closes the panel unless
    * it `stays`.
    */
   function apply(filter?: Filter, stays = false) {

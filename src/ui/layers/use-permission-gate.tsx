@@ -5,8 +5,8 @@ import { openSettings } from '@/platform/open-settings';
 import { AlertModal } from './alert-modal';
 
 /**
- * Asks the phone for a permission before work that needs it. Refused, it explains where to grant
- * it: draw `alert` in the screen.
+ * Asks the phone for a permission before work that needs it. If it is refused, `alert` explains
+ * where to grant it: draw `alert` in the screen.
  */
 export function usePermissionGate(request: () => Promise<boolean>, explanation: string) {
   const [refused, setRefused] = useState(false);

@@ -9,26 +9,26 @@ import { AlertModal, TransferAndAddModal } from './alert-modal';
 type Wording = {
   title: string;
   confirmTitle: string;
-  /** Can be taken back: asked without the red of a critical action. */
+  /** For an action that can be undone: asked without the red of a critical one. */
   mild?: boolean;
-  /** Offers a field for a note that goes with the answer; for critical questions. */
+  /** Shows a field for a note that is sent with the write; only in critical questions. */
   notes?: boolean;
 };
 
 type Options<Subject, Result> = {
   /** What the user is asked about a subject. */
   wording: (subject: Subject) => Wording;
-  /** What happens when the user agrees. The question stays open until it went through. */
+  /** Runs when the user agrees. The question stays open until the write has succeeded. */
   write: (subject: Subject, notes: string) => Promise<Result>;
-  /** Tells of it and brings the list up to date, also when the user has left the screen by then. */
+  /** Reports the success and updates the list, even if the user has left the screen by then. */
   onDone?: (result: Result, subject: Subject) => void;
-  /** What follows, such as a sheet or another screen: it starts once the question is gone. */
+  /** Opens what comes next, such as a sheet or another screen. Runs once the question is gone. */
   then?: (result: Result, subject: Subject) => void;
-  /** Closes also when it didn't go through. */
+  /** Closes the question even if the write fails. */
   closesOnFailure?: boolean;
-  /** Runs when it didn't go through, as to refetch a stale list. */
+  /** Runs when the write fails, for example to refetch a stale list. */
   onFailure?: (subject: Subject) => void;
-  /** What the answer needs besides, such as a name to type; for mild questions. */
+  /** Further input that the write needs, such as a field for a name; only in mild questions. */
   children?: ReactNode;
   meta?: FailureMeta;
 };
@@ -49,8 +49,8 @@ export function useQuestion<Subject, Result>(options: Options<Subject, Result>) 
   const { wording, write, onDone, then, closesOnFailure, onFailure, children, meta } = options;
   const [asked, setAsked] = useState<Asked<Subject, Result>>();
   /**
-   * A late response must not change the question about another record, only that about its own. By
-   * value, since each asking brings another object.
+   * A late response may only change the question about its own record, not one about another. The
+   * records are compared by value, since each `ask` brings a new object.
    */
   const change = (subject: Subject, changes: Partial<Asked<Subject, Result>>) =>
     setAsked((current) =>

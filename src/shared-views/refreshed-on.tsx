@@ -6,7 +6,7 @@ import { configValue } from '@/session/config-values';
 import { useSession } from '@/session/context';
 import { PrimaryText } from '@/ui/text';
 
-/** Up to which day a page's data are complete, as a setting of the service tells it. */
+/** The day up to which a page's data are complete, from a setting of the service. */
 export function RefreshedOn({ setting }: { setting: string }) {
   const { refreshDate } = useSession();
   const { secondaryText } = useThemeColors();

@@ -5,7 +5,7 @@ import { SuccessSheet } from '@/ui/layers/success';
 
 type Panel = {
   open: boolean;
-  /** What the service says to it. */
+  /** The service's message. */
   message: string;
   trackNow?: () => void;
   /** Where the worker goes once the panel has closed. */
@@ -13,9 +13,9 @@ type Panel = {
 };
 
 /**
- * Tells that a form was filed. Its cross leads back from the form; closed otherwise, it leaves the
- * worker at the form. `trackNow` leads to the work history. Draw `sheet` in the form's screen.
- * `about`: see `SuccessSheet`.
+ * Tells the user that a form was filed. The cross leads back from the form; closed in another way,
+ * the panel leaves him at the form. `trackNow` leads to the work history. Draw `sheet` in the
+ * form's screen. `about`: see `SuccessSheet`.
  */
 export function useFiledSheet(about?: string) {
   const [panel, setPanel] = useState<Panel>({ open: false, message: '' });

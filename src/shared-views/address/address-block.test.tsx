@@ -96,7 +96,7 @@ test.each([
   expect(useAddress.getState().district).toBe(district);
   await typePin('999999');
   expect(useAddress.getState()).toMatchObject({ state: '', district: '', po: '' });
-  // Nobody knows this PIN: it was mistyped.
+  // 999999 is unknown, so it was mistyped: editing it brings the former places back.
   await typePin('99999');
   expect(useAddress.getState().district).toBe(keepsPlaces === false ? '' : district);
 });
@@ -119,7 +119,7 @@ test.each([false, undefined, 'always' as const])(
 
 const MISPLACED = { ...NADIA, state: 'ASSAM', district: 'JORHAT', po: 'JORHAT' };
 const UNKNOWN = { ...NADIA, pin: '741199' };
-// Of its two post offices nobody has chosen one.
+// The PIN has two post offices, and none is chosen yet.
 const CORRECTED = { ...NADIA, po: null };
 
 test.each([
@@ -133,7 +133,7 @@ test.each([
     return connected ? placesAt(url) : 'no connection';
   });
   await open(stored);
-  // The answer for the first one may come after the next slip.
+  // The response for the first whole PIN may arrive after the next typing mistake.
   for (const typed of ['74110', stored.pin, '7411', stored.pin]) {
     fireEvent.changeText(screen.getByLabelText('PINCODE'), typed);
     await wait(100);

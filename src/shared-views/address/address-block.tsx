@@ -36,11 +36,11 @@ function noteInvalid(text: string) {
 
 /** Input sanitizing: what happens to characters that the service doesn't accept. */
 const writings = {
-  /** Noted when the field is left. */
+  /** Kept, but the user is told when he leaves the field. */
   noted: { clean: inOneLine, leave: noteInvalid },
   /** Dropped while typing. */
   cleaned: { clean: addressText, leave: () => {} },
-  /** Dropped and noted while typing. */
+  /** Dropped while typing, and the user is told. */
   refused: {
     clean: (text: string) => {
       noteInvalid(inOneLine(text));
@@ -48,7 +48,7 @@ const writings = {
     },
     leave: () => {},
   },
-  /** This form's endpoint accepts any text. */
+  /** Kept, in forms whose endpoint accepts any text. */
   free: { clean: String, leave: () => {} },
 };
 
@@ -56,14 +56,14 @@ const usualTexts = {
   line: 'Complete address',
   landmark: 'Landmark',
   country: 'Country',
-  /** Without them the country's own names stand over the fields. */
+  /** If undefined, the labels are the country's own words, such as "PROVINCE". */
   pin: undefined as string | undefined,
   state: undefined as string | undefined,
   district: undefined as string | undefined,
   noState: 'select State',
   noDistrict: 'Select district',
   stateFirst: 'Select state first',
-  /** Without it the hint names the kind of address and the country's own word. */
+  /** If undefined, the placeholder reads like "Enter Present PINCODE". */
   typePin: undefined as string | undefined,
   typeLandmark: 'Enter landmark',
 };
@@ -75,13 +75,13 @@ export type BlockOptions = Pick<PinOptions, 'keepsPlaces'> & {
   /** Marks the fields as required. */
   required?: boolean;
   invalidCharacters?: keyof typeof writings;
-  /** The places stand above the address line. */
+  /** Shows the `AddressPlaces` above the address line instead of below. */
   placesFirst?: boolean;
-  /** Without a whole PIN code the user chooses among all states. */
+  /** Offers all states and districts until a PIN code has narrowed them. */
   anyPlace?: boolean;
-  /** The levels that must be cleared before another name can be chosen: both, unless told otherwise. */
+  /** The fields that must be cleared before another name can be chosen. Default: both. */
   clearedFirst?: readonly ('state' | 'district')[];
-  /** Country and PIN code have a cross, too, as in a filter. */
+  /** Country and PIN code can also be cleared, as in a filter. */
   clearable?: boolean;
 };
 
@@ -95,16 +95,16 @@ type PlacesProps = BlockOptions & {
   onChange: (changes: Partial<Address>) => void;
   /** Can't be changed here. */
   locked?: boolean;
-  /** Nor can its state and district. */
+  /** Locks state, district and post office. Default: the same as `locked`. */
   placesLocked?: boolean;
-  /** Where the same state is chosen as in this address, its district and post office are proposed. */
+  /** Another address: choosing its state also fills in its district and post office, if offered. */
   like?: Partial<AddressSelection>;
   texts?: Partial<typeof usualTexts>;
 };
 
 type Props = PlacesProps & { address: Address };
 
-/** One address: its postal code is looked up and offers state, district and post office. */
+/** One address. Its postal code decides which states, districts and post offices are offered. */
 export function AddressBlock({ onChange, ...props }: Props) {
   const { placesFirst, address } = props;
   const known = (part: string) => part in address;
@@ -124,7 +124,7 @@ export function AddressBlock({ onChange, ...props }: Props) {
   );
 }
 
-/** Where an address is, without its lines: country, postal code, state, district, post office. */
+/** An address without its lines: country, postal code, state, district and post office. */
 export function AddressPlaces({ onChange, like, ...props }: PlacesProps) {
   const { line: _, landmark: __, ...address } = props.address as Address;
   const places = {
@@ -185,7 +185,7 @@ const Places = memo(function Places(props: PlacesProps) {
   const allDistricts = rowsFrom<string>(useDistricts(state, all));
   const takesAll = (names: string[]) => !names.length && (isAbroad || anyPlace);
 
-  // The only district of a state comes along, as it does after a PIN code.
+  // A state's only district is filled in, as it is after a PIN code.
   const named = useLookup(fetchDistricts, (names, of) => {
     if (of === state && !district && names.length === 1) onChange({ district: names[0] });
   });

@@ -15,9 +15,9 @@ type Props<Data extends object> = BlockOptions & {
   form: Pick<Form<Data>, 'state' | 'setFields'>;
   permanent: AddressFields<Data>;
   present: AddressFields<Data>;
-  /** Of old records often only the lines are there: the present address takes the rest from the other. */
+  /** In old records the present address often has only lines: if they match, the rest is copied. */
   fillsGaps?: boolean;
-  /** Over the permanent address. */
+  /** The heading of the permanent address. */
   heading?: string;
   texts?: { permanent?: Texts; present?: Texts };
 };
@@ -27,7 +27,7 @@ const emptied = (address: Address) =>
     Object.keys(address).map((part) => [part, part === 'country' ? INDIA.country : '']),
   ) as Partial<Address>;
 
-/** Whether copying would change nothing. With `fillsGaps` empty fields don't count. */
+/** Whether both addresses are the same. With `fillsGaps`, empty fields of `now` don't count. */
 const isSame = (home: Address, now: Address, fillsGaps?: boolean) =>
   now.line === home.line &&
   (Object.keys(home) as (keyof Address)[]).every((part) =>
@@ -43,11 +43,11 @@ export function AddressPair<Data extends object>(props: Props<Data>) {
   const [same, setSame] = useState(false);
   const home = pickAddress<string | null>(state.data, permanent);
   const now = pickAddress<string | null>(state.data, present);
-  // Not at each render: in a layer the copied address comes one render later than the tick.
+  // Compared only when the data change: in a layer, the copy arrives one render after the tick.
   const [compared, setCompared] = useState(state.data);
   if (compared !== state.data) {
     setCompared(state.data);
-    // The stored record came again, with another address in one of them.
+    // The stored record was loaded again, and one of its addresses has changed.
     if (same && !isSame(home, now)) setSame(false);
   }
 
@@ -61,7 +61,7 @@ export function AddressPair<Data extends object>(props: Props<Data>) {
 
   function declareSame(checked: boolean) {
     setSame(checked);
-    // The last key may not be drawn yet.
+    // Reads the form's latest data: the last keystroke may not be rendered yet.
     setFields((data) =>
       toFormFields(
         present,

@@ -1,4 +1,4 @@
-/** What a postal code stands for: by state and district, the names of the post offices. */
+/** The places of a postal code: its states, their districts, and the post offices of each. */
 export type PincodeLookup = Record<string, Record<string, { po?: string[] }>>;
 
 /** The names that follow from a postal code. */
@@ -25,7 +25,7 @@ const officesIn = (lookup: Lookup, state: Name, district: Name) =>
 
 const only = (names: string[]) => (names.length === 1 ? names[0] : null);
 
-/** Keeps the names that are there and fills each empty level that leaves no choice. */
+/** Keeps the chosen names, and fills each empty level that has only one option. */
 export function fillEmptyLevels(lookup: Lookup, kept: Chosen): AddressSelection {
   const state = kept.state || only(statesIn(lookup));
   const district = kept.district || only(districtsIn(lookup, state));
@@ -46,15 +46,15 @@ function placesIn(lookup: Lookup, state: Name, like?: Chosen) {
   return { district, po: officeOf(lookup, state, district, like) };
 }
 
-/** Keeps the names that the lookup has, too, and fills each other level that leaves no choice. */
+/** Keeps the names that the lookup also has. Fills each other level that has only one option. */
 export function keepKnown(lookup: Lookup, names: Chosen) {
   const state = preferred(statesIn(lookup), names.state);
   return { state, ...placesIn(lookup, state, names) };
 }
 
 /**
- * The choices of an address block, and what each choice fills in with it: the only name below it,
- * or that of an address to be `like`, where the lookup offers it too.
+ * The options at each level of an address, and what choosing one also fills in below it: the only
+ * option there, or the name in the address `like`, if the lookup offers it.
  */
 export function useCascadeAddress(lookup: Lookup, { state, district }: Chosen) {
   // The React Compiler skips hooks that call no other hook. Without this the lists would be new at

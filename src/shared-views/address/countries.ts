@@ -16,10 +16,10 @@ export const INDIA: AddressAttribute = {
   isDistrictRequired: 'Y',
 };
 
-/** The address rules of all countries, as far as the service has told them. */
+/** The address rules of all countries; null until the service has sent them. */
 export type Countries = readonly AddressAttribute[] | null;
 
-/** Those of one country; a form without a choice of countries takes India's. */
+/** The rules of one country. For a form without a country field they are India's. */
 export function attributeOf(country: string | null | undefined, countries: Countries) {
   if (country === undefined) return INDIA;
   const name = country || INDIA.country;
@@ -31,8 +31,9 @@ export const useAddressAttribute = (country?: string | null): AddressAttribute =
   attributeOf(country, useSession().attributesDetails);
 
 /**
- * The countries that can be chosen in an address, as rows of a field. Where the address is required they
- * wait for the rules: without them one abroad would pass without its places. India's are built in.
+ * The countries that can be chosen in an address, as rows of a field. For a required address they
+ * wait for the address rules: without these, an address abroad would pass without its places.
+ * India's rules are built in.
  */
 export function useCountries(isRequired = false) {
   const { refreshDate, attributesDetails } = useSession();
@@ -44,14 +45,14 @@ export function useCountries(isRequired = false) {
   return { rows: others ? [...new Set([INDIA.country, ...others])] : [] };
 }
 
-/** Addresses there have no postal code. */
+/** Addresses in Nepal have no postal code. */
 export const hasPin = (country?: string | null) => country !== 'NEPAL';
 
-/** An address there isn't known without its postal code. */
+/** Whether a required address in this country must have its postal code. */
 export const needsPin = ({ country, isPinRequired }: AddressAttribute) =>
   hasPin(country) && isPinRequired !== 'N';
 
-/** Where postal codes lead to the places of an address. */
+/** Whether the service can look up the places of this country's postal codes. */
 export const looksUpPins = ({ isPinRequired, pinLength }: AddressAttribute) =>
   isPinRequired === 'Y' && Number(pinLength) > 0;
 

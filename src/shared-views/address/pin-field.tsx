@@ -11,7 +11,6 @@ type Props = {
   placeholder: string;
   pin: string | null | undefined;
   onChange: (pin: string) => void;
-  /** The user has left the field. */
   onLeave?: () => void;
   /** What `usePinPlaces` says of this code. */
   places: ReturnType<typeof usePinPlaces>;
@@ -19,7 +18,7 @@ type Props = {
   error?: string | null;
   readOnly?: boolean;
   highlighted?: boolean;
-  /** Offers to empty it, as fields of a filter do. */
+  /** Adds a button that clears the field, as in a filter. */
   onClear?: () => void;
 };
 

@@ -15,7 +15,7 @@ export type Address = {
 /** The names that a form gives the fields of one address. */
 export type AddressFields<Data> = { [Part in keyof Address]: keyof Data };
 
-/** An address, or its messages, out of a form's record. */
+/** Picks an address, or its error messages, from a form's record. */
 export const pickAddress = <Value>(record: object, fields: AddressFields<never>) =>
   Object.fromEntries(
     Object.entries(fields).map(([part, field]) => [
@@ -24,13 +24,13 @@ export const pickAddress = <Value>(record: object, fields: AddressFields<never>)
     ]),
   ) as { [Part in keyof Address]: Value };
 
-/** Changes of an address, under the form's names. */
+/** Changes of an address, under the form's field names. */
 export const toFormFields = <Data>(fields: AddressFields<Data>, changes: Partial<Address>) =>
   Object.fromEntries(
     Object.entries(changes).map(([part, value]) => [fields[part as keyof Address], value]),
   ) as Partial<Data>;
 
-/** What follows from the postal code of an address. */
+/** The parts of an address that follow from its postal code. */
 export const placesOf = (address: Partial<Address>): Partial<Address> =>
   Object.fromEntries(
     (['state', 'district', 'po'] as const)
@@ -38,6 +38,6 @@ export const placesOf = (address: Partial<Address>): Partial<Address> =>
       .map((part) => [part, address[part]]),
   );
 
-/** What an address loses with its postal code. */
+/** The parts of an address that follow from its postal code, emptied. */
 export const withoutPlaces = (address: Partial<Address>): Partial<Address> =>
   Object.fromEntries(Object.keys(placesOf(address)).map((part) => [part, '']));

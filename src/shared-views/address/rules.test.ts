@@ -21,7 +21,7 @@ test.each<[keyof typeof demands, Partial<typeof nowhere>, string[]]>([
   ['an address that must be known', { ...howrah, district: '' }, ['district']],
   ['an address that must be known', howrah, []],
   ['an address that must be known', { country: 'NEPAL' }, ['state', 'district']],
-  // Its field isn't there: nobody could correct what the service has stored.
+  // Nepal has no PIN field, so nobody could correct a stored code.
   ['an address that must be known', { country: 'NEPAL', pin: '0' }, ['state', 'district']],
   ['an address that must be known', { country: 'BHUTAN', pin: '11001' }, []],
   ['one that may be unknown', {}, []],

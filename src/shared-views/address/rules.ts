@@ -20,7 +20,7 @@ const placeMessages = {
 };
 
 type PlaceOptions<Data> = {
-  /** Whether the address must be known. Without this rule a whole postal code wants its places. */
+  /** Whether the address is required. If undefined, a whole postal code requires its places. */
   isRequired?: (data: Data, initial: Partial<Data>) => boolean | undefined;
   /** For a form that takes addresses abroad. */
   countries?: Countries;
@@ -43,14 +43,14 @@ export function placeRules<Data extends object>(
     const country = attributeOf(place.country, countries);
     const required = isRequired?.(data, initial);
     const before = placeIn(initial);
-    // A member abroad may have a code of his country in a form that knows only India's.
+    // A member abroad may have a foreign postal code in a form that knows only India's rules.
     const untouched = (['pin', 'state', 'district'] as const).every(
       (one) => place[one] === before[one],
     );
     const wanted = required ?? (!untouched && isWholePin(place.pin, country));
     const lacksState = wanted && !place.state && hasStates(country);
     const lacksDistrict = wanted && !place.district && hasDistricts(country, place.state);
-    // What is stored passes, unless its places are asked for anyway: then all is told at once.
+    // An unchanged place passes, unless state or district is missing: then all errors show at once.
     const judgesPin = hasPin(country.country) && (!untouched || lacksState || lacksDistrict);
     return { ...place, country, wanted, lacksState, lacksDistrict, judgesPin };
   }
@@ -77,14 +77,14 @@ export function placeRules<Data extends object>(
   return rules.filter(({ field }) => field !== undefined) as Rule<Data>[];
 }
 
-/** The country has them, as far as anybody can choose: the service may name none. */
+/** Whether a state must be chosen: for some countries the service names none. */
 const hasStates = ({ country, isStateRequired }: AddressAttribute) =>
   isStateRequired === 'Y' && !namesNoPlaces(country);
 
 const hasDistricts = ({ country, isDistrictRequired }: AddressAttribute, state?: string | null) =>
   isDistrictRequired === 'Y' && !namesNoPlaces(country, state);
 
-/** A tab or a line break is whitespace too, but the service rejects it. */
+/** `isAddressText` accepts all whitespace, but the service rejects tabs and line breaks. */
 const isOneLine = (text: string | null | undefined) =>
   isAddressText(text ?? '') && !/[^\S ]/.test(text ?? '');
 
@@ -92,7 +92,7 @@ const isLongEnough = (text: string | null | undefined) => isFilled(text) && text
 
 const characters = `Allowed characters: ${ADDRESS_SIGNS}`;
 
-/** Validation for what an address in India holds besides its place, where it must be known. */
+/** Validation for the line, landmark and post office of a required address in India. */
 export function textRules<Data extends object>(fields: AddressFields<Data>) {
   const { line, landmark, po } = fields;
   const rules = [

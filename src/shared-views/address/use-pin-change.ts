@@ -12,13 +12,13 @@ type Places = Partial<Address>;
 export type PinOptions = {
   country?: AddressAttribute;
   /**
-   * The places stay while another PIN code is typed, and come back when one that has none is changed;
-   * with "always" also where it is taken away. With false they go with its first digit.
+   * True: the places stay while another PIN code is typed, and come back when the user edits a code
+   * that has none. "always": they also stay when the code is deleted. False: any edit clears them.
    */
   keepsPlaces?: boolean | 'always';
 };
 
-/** What becomes of an address when its postal code is changed: the places of another one are stale. */
+/** Returns how an edited postal code changes its address: the former code's places are stale. */
 export function usePinChange(
   address: Partial<Address>,
   found: ReturnType<typeof usePinPlaces>,
@@ -27,11 +27,11 @@ export function usePinChange(
 ) {
   const last = useRef<{
     typed: string;
-    /** As they were before. */
+    /** The places before the last edit. */
     places: Places;
     /** The last whole code that had places. */
     known?: { pin: string; places: Places };
-    /** Those of a code that was typed again, until its look-up has told whether they are right. */
+    /** The places of a code that was typed again, until its look-up has checked them. */
     returning?: Places;
   }>(undefined);
 
@@ -39,22 +39,22 @@ export function usePinChange(
     const { typed, returning } = last.current ?? {};
     if (!returning || typed !== address.pin) return;
     const before = address.state ? placesOf(address) : returning;
-    // A look-up that failed, or knows no place of this code, can't put anything right.
+    // A look-up that failed, or found no places, can't correct the names.
     const names = found.places ? keepKnown(found.places, before) : before;
     onReturn(Object.fromEntries(Object.entries(names).filter(([part]) => part in before)));
     if (!found.again) last.current!.returning = undefined;
   });
-  // Before the form can be sent again, as in `usePinPlaces`.
+  // A layout effect, so that it runs before the form can be sent, as in `usePinPlaces`.
   useLayoutEffect(() => {
     if (found.places || found.problem) bringBack();
   }, [address.pin, found.places, found.problem]);
 
   return (typed: string): Partial<Address> => {
     const { pin, state } = address;
-    // Another record may have come into the form since.
+    // The form may have loaded another record since.
     const before = last.current?.typed === pin ? last.current : undefined;
     const wasWhole = isWholePin(pin, country);
-    // No place has the code that is changed now, and it had reset the places of the one before.
+    // The code that is edited now has no places, and had cleared those of the code before it.
     const isLost = wasWhole && !state && !found.places && before;
     const places = isLost ? before.places : placesOf(address);
     const known = wasWhole && state ? { pin: pin!, places } : before?.known;
@@ -62,7 +62,7 @@ export function usePinChange(
     last.current = { typed, places, known, returning };
 
     if (!looksUpPins(country)) return { pin: typed };
-    // Only with "always" do the places outlast a code that is taken away.
+    // Only with "always" do the places stay when the code is deleted.
     const isUnfinished = !isWholePin(typed, country) && (typed || keepsPlaces === 'always');
     if (keepsPlaces && isUnfinished) return { pin: typed, ...(isLost && places) };
     return { pin: typed, ...withoutPlaces(address) };

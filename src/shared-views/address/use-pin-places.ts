@@ -20,7 +20,7 @@ const treeOf = ({ states = [], districts = [] }: PincodeDetails): PincodeLookup 
   );
 
 /**
- * The endpoints for postal codes. Without a session only the one without post offices can be used.
+ * The endpoints for postal codes. Before sign-in only `short` works, which sends no post offices.
  */
 const lookUps = {
   full: (country: string, pin: string, signal: AbortSignal) =>
@@ -49,14 +49,14 @@ type Options = {
   /** No look-up, as when the address is a copy of another one. */
   idle?: boolean;
   by?: keyof typeof lookUps;
-  /** What is said of a code that no place has. */
+  /** The message for a code that no place has. */
   unknown?: string;
 };
 
 /**
  * Looks up a postal code once it is complete. It only fills empty fields that have a single option,
- * so a stored address keeps its own places. What an edit of the code makes of the old ones is told by
- * `usePinChange`.
+ * so a stored address keeps its own places. When the user edits the code, `usePinChange` decides
+ * what becomes of the old places.
  */
 export function usePinPlaces(
   address: Watched,
@@ -83,8 +83,8 @@ export function usePinPlaces(
     );
     if (changes.length) onFill(Object.fromEntries(changes));
   });
-  // A layout effect, to avoid a race: submit is enabled again, and must not see the form without
-  // these names.
+  // A layout effect, to avoid a race: submit is enabled again at once, and the form must have these
+  // names by then.
   useLayoutEffect(() => {
     if (places) fill(places);
   }, [places]);

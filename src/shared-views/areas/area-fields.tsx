@@ -33,15 +33,14 @@ type Props = {
   onChange: (area: Area) => void;
   /** The area in which the user may use the page; without it all of India can be chosen. */
   grant?: AreaScope;
-  /** The district that comes with a state; without it the user chooses one, or none. */
+  /** Which district is filled in with a state. Without it the user chooses one, or none. */
   defaultDistrict?: DefaultDistrict;
   /** A PIN code is chosen below the district, or typed and looked up. */
   pin?: 'picked' | 'typed';
-  /** Rows below the PIN codes, such as one for members without any. */
+  /** More rows below the PIN codes, such as "Unknown" for members without one. */
   furtherPins?: string[];
-  /** A state is all that can be chosen. */
   stateOnly?: boolean;
-  /** The only state that the rights name has no field once it is chosen. */
+  /** Hides the state field once the only state that the rights name is chosen. */
   hidesOnlyState?: boolean;
   /** For the time that a write is in flight. */
   disabled?: boolean;
@@ -63,7 +62,7 @@ export function AreaFields(props: Props) {
   const texts = { ...usualTexts, ...props.texts };
   const { userInfo } = useSession();
   const choice = useAreaChoice(area, grant);
-  /** Some place is always chosen: another one takes its place, and nothing clears it. */
+  /** The page always shows some place: the user can choose another one, but not clear it. */
   const always =
     defaultDistrict === 'named' || (defaultDistrict === 'first' && !grant?.hasAllStates);
   const isOnlyState =
@@ -86,13 +85,13 @@ export function AreaFields(props: Props) {
     props.onChange({ state, district, pin });
   }
 
-  /** Its PIN code and places belong together: a filter that opens again must not wait for them. */
+  /** The area at opening. Its places match its PIN code: submit needn't wait for the look-up. */
   const [first] = useState(area);
   const byPin = usePinPlaces({ pin, state: deepEqual(area, first) ? state : '' }, () => {}, {
     idle: props.pin !== 'typed',
     unknown: `No pin details found for ${pin}`,
   });
-  // The places stay until those of the typed code are known.
+  // State and district stay until the places of the typed code are known.
   const follow = useEffectEvent((places: PincodeLookup) => {
     const found = keepKnown(places, area);
     const names = { state: found.state ?? undefined, district: found.district ?? undefined };

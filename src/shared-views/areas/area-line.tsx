@@ -3,7 +3,7 @@ import { PrimaryText } from '@/ui/text';
 
 import type { Area } from './records';
 
-/** The area of the rows on screen, as the filter's draft may differ from it. */
+/** Names the area of the rows on screen: the filter's draft may differ from it. */
 export function AreaLine({ area: { state, district } }: { area: Area }) {
   const { secondaryText } = useThemeColors();
   const text = [district, state].filter(Boolean).join(', ');

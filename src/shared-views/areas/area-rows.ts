@@ -1,7 +1,7 @@
 import type { CardRow } from '../cards/record-card';
 import type { RowArea } from './records';
 
-/** The lines that name an area on its card. That of its own level leads down, if anything does. */
+/** The lines that name an area on its card. The last one leads down, unless it's a PIN code. */
 export const areaRows = ({ state, district, pin }: RowArea, onDown?: () => void): CardRow[] => [
   { label: 'State', value: state, onPress: district || pin ? undefined : onDown },
   {

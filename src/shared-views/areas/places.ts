@@ -10,8 +10,8 @@ import { INDIA } from '../address/countries';
 import type { Area } from './records';
 
 /**
- * The names in a list of places. It holds rows or plain names, whichever the service sends. A place
- * without a name can't be chosen.
+ * The names in a list of places. The service sends either objects or plain names. A place without a
+ * name is left out, as nobody could choose it.
  */
 async function getNames(field: string, ...request: Parameters<typeof getRows>) {
   type Name = string | number | null;
@@ -62,16 +62,16 @@ const pinsOf = ({ state, district }: Area) =>
     getNames('pincode', URLS.pincodeURL, { path: { state, dist: district } }),
   );
 
-/** The toast tells of a failure, too; that of states and districts shows only in their open list. */
+/** Reports a failure in the toast, too. For states and districts it shows only in the open list. */
 const told = { meta: undefined };
 
-/** The PIN codes of a district, once there is one. */
+/** The PIN codes of a district, once a district is chosen. */
 export const usePins = (area: Area, { enabled = true }: Options = {}) =>
   useQuery({ ...pinsOf(area), ...told, enabled: enabled && Boolean(area.state && area.district) });
 
 export const fetchPins = (area: Area) => queryClient.fetchQuery(pinsOf(area));
 
-/** A worker as the lists of an area name him. */
+/** A worker in the lists of an area. */
 export type FieldWorker = {
   id: number;
   first_name: string;
@@ -82,13 +82,13 @@ export type FieldWorker = {
 const workerLists = {
   fieldWorkers: { url: URLS.fetchfwURL, query: { contactVerified: true } },
   districtAdmins: { url: URLS.fetchDAURL, query: { contactVerified: true } },
-  /** Those to whom a phil record can be assigned. */
+  /** The workers to whom a phil record can be assigned. */
   assignees: { url: URLS.fetchNamesToUpdatefwURL, query: {} },
 };
 
 const WORKERS_LAST_MS = 30_000;
 
-/** The workers of a district, once there is one. */
+/** The workers of a district, once a district is chosen. */
 export const useFieldWorkers = (
   { state, district }: Area,
   list: keyof typeof workerLists = 'fieldWorkers',

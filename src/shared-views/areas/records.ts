@@ -1,13 +1,13 @@
 import type { AreaScope } from '@/session/permissions';
 import type { UserInfo } from '@/session/records';
 
-/** A part of India: a state, a district of it, a PIN code of that. Without a state, all of it. */
+/** A part of India: a state, a district in it, a PIN code there. Without a state, all of India. */
 export type Area = { state?: string; district?: string; pin?: string };
 
-/** The same as a row has it. */
+/** The same in a row from the service, where a missing level may be null. */
 export type RowArea = { [Level in keyof Area]: Area[Level] | null };
 
-/** An area under the names that most queries and bodies have for it. */
+/** An area under the field names of most requests. */
 export const uiArea = ({ state, district, pin }: RowArea) => ({
   uiState: state,
   uiDistrict: district,
@@ -17,13 +17,13 @@ export const uiArea = ({ state, district, pin }: RowArea) => ({
 /** Where the signed-in user lives; null while that isn't known. */
 export type Home = Pick<UserInfo, 'state_name' | 'district_name'> | null;
 
-/** The districts that rights name in a state; none where they cover all of it. */
+/** The districts that the rights name in a state; none if they cover the whole state. */
 export const districtsGranted = (state: string, grant?: AreaScope) =>
   grant?.districts.find((entry) => entry.state === state)?.districts ?? [];
 
 /**
- * Which district is filled in with a chosen state: one of those that the rights name there, or of all
- * its districts where the rights cover the whole state.
+ * Which district is filled in with a chosen state: one of those that the rights name there, or of
+ * all its districts where the rights cover the whole state.
  * - "only": if there is just one;
  * - "own": where the user lives, else the first;
  * - "first": the first;
@@ -43,8 +43,9 @@ export function pickDefaultDistrict(
 }
 
 /**
- * Where a user starts: at the only place granted. With `home` always somewhere: there if he may see
- * it, else at the first place. `useStartArea` also knows the first of a state's own districts.
+ * Where a user starts. Without `home`: at the place granted, if there is only one. With `home`:
+ * there if he may see it, else at the first place granted. `useStartArea` also finds the first
+ * district of a state that is granted as a whole.
  */
 export function startArea(grant: AreaScope, home?: Home): Area {
   const { states, hasAllStates } = grant;

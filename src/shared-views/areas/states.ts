@@ -41,7 +41,7 @@ const STATE_CODES: Record<string, string> = {
 export const getStateCode = <Name extends string | null | undefined>(name: Name) =>
   STATE_CODES[name ?? ''] ?? name;
 
-/** The states as the history of corrections knows them: neither names nor order are those of others. */
+/** The states as the history of corrections names them: other lists differ in names and order. */
 export const WORK_HISTORY_STATES = [
   'ANDAMAN NICOBAR',
   'ANDHRA PRADESH',

@@ -5,17 +5,17 @@ import type { Area } from './records';
 /** A place on the way from all countries down to a PIN code. */
 export type Scope = Area & { allCountries?: boolean };
 
-/** One step of a trail; without `to` it can't be gone to. */
+/** One step of a trail. Without `to` it can't be pressed. */
 export type TrailStep<To> = { label: string; to?: To };
 
-/** What stands above India: nothing, a name, or a place to which users of all states can go. */
+/** What stands above India: nothing, a name, or a link for users with rights to all states. */
 type Above = 'nothing' | 'name' | 'place';
 
 const everywhere = { hasAllStates: true, hasMultipleStates: true };
 
 /**
- * The way down to a place. A user whose grant names one state only can't leave it. Where it `renews`, the
- * country or state whose counts are on screen can be pressed too, to load them again.
+ * The steps down to a place. A user whose rights name only one state can't leave it. With `renews`,
+ * the country or state on screen can be pressed too, to load its counts again.
  */
 export function trailTo(
   at: Scope,

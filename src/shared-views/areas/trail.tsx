@@ -17,8 +17,8 @@ type Props<To> = {
 };
 
 /**
- * The way down to the area on screen. A press on a step leads up to that place, the back button one step
- * up. A page that another one has opened is left at once, as by its header.
+ * The steps down to the area on screen. A press on a step leads up to that place, the back button
+ * one step up. If another page has opened this one, the back button returns there, like the header.
  */
 export function Trail<To>({ steps, onPress, backTo, backLeaves = false }: Props<To>) {
   const inFront = useIsScreenFocused();
@@ -28,8 +28,8 @@ export function Trail<To>({ steps, onPress, backTo, backLeaves = false }: Props<
     .flatMap(({ to }) => (to === undefined ? [] : [to]))
     .at(-1);
   const above = backTo ?? oneUp;
-  // Always subscribed: the newest handler runs first, and one added later would take the press from an
-  // open layer.
+  // Always subscribed: the newest handler runs first, and one added later would take the press from
+  // an open layer.
   useBackHandler(true, () => {
     if (above === undefined || !inFront || wayBack || backLeaves) return false;
     onPress(above);

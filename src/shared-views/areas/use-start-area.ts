@@ -11,7 +11,7 @@ import { startArea, type Area, type Home } from './records';
 export function useStartArea(grant: AreaScope, home: Home): Area | undefined {
   const start = startArea(grant, home);
   const isAnywhere = grant.hasAllStates && !start.state;
-  // The query is shared: another screen may load the states, or have them, while this one needs none.
+  // The query is shared: another screen may load the states while this one doesn't need them.
   const states = useStates({ enabled: isAnywhere });
   const state = isAnywhere ? states.data?.[0] : start.state;
   const districts = useDistricts(start.district ? undefined : state);
@@ -19,7 +19,7 @@ export function useStartArea(grant: AreaScope, home: Home): Area | undefined {
   return { state, district: start.district ?? districts.data?.[0] };
 }
 
-/** The same for the signed-in user; nothing either while it isn't known where he lives. */
+/** The same for the signed-in user. Also undefined until his profile is loaded. */
 export function useOwnStartArea(grant: AreaScope): Area | undefined {
   const { userInfo } = useSession();
   const start = useStartArea(grant, userInfo);

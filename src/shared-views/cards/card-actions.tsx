@@ -10,16 +10,16 @@ import { shieldTouch, shieldTouchLater } from '@/ui/shield';
 import { PrimaryText } from '@/ui/text';
 
 export type CardAction = {
-  /** What screen readers say, and the button shows unless it has another `caption`. */
+  /** Read out by screen readers, and shown on the button unless it has a `caption`. */
   title: string;
-  /** One word of the title, where a card has no room for all. */
+  /** A shorter text for the button, where a card has no room for the whole title. */
   caption?: string;
   onPress: () => void;
   icon?: IconLike;
   iconOnly?: boolean;
   /** Filled rather than outlined: the main action, or a state already reached. */
   filled?: boolean;
-  /** In red: it takes something away. */
+  /** In red, for an action that removes something. */
   critical?: boolean;
   /** On the button's corner: a count above 0, or a check mark. */
   badge?: number | 'check';
@@ -32,7 +32,7 @@ export type CardAction = {
 /** How many letters fit into half of a card. */
 const LONGEST_OF_TWO = 18;
 
-/** Narrower than this, two captions with icons leave no room for a button beside them. */
+/** On a narrower screen, two captions with icons leave no room for a button beside them. */
 const NARROW = 360;
 
 /** The buttons of a record. They share the width; what doesn't fit goes to the next line. */
@@ -42,7 +42,7 @@ export function CardActions({ actions }: { actions: CardAction[] }) {
   if (!shown.length) return null;
   const captioned = shown.filter(({ iconOnly }) => !iconOnly);
   const captions = captioned.length;
-  // On a narrow phone equal shares would cut the longer ones.
+  // On a narrow phone, equal widths would cut off the longer captions.
   const areLong =
     captions > 2 ||
     captioned.some(({ icon, title, caption = title }) => icon || caption.length > LONGEST_OF_TWO);
@@ -74,10 +74,10 @@ function CardButton(props: ButtonProps) {
   const tone = critical ? colors.modalButton : colors.buttonBackground;
   const solid = filled || critical;
   const ink = disabled ? colors.secondaryText : solid ? colors.buttonText : tone;
-  // A response may put the opposite action in its place, such as "Unpin" for "Pin".
+  // The response may replace the button by its opposite, such as "Pin" by "Unpin".
   useLayoutEffect(() => (busy ? shieldTouchLater() : undefined), [busy]);
   function press() {
-    // What it takes away may go at once, and a second tap would take the next one, too.
+    // The record may disappear at once, and a second tap would remove the next one, too.
     if (critical) shieldTouch();
     onPress();
   }

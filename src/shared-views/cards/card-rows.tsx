@@ -9,21 +9,20 @@ import { PrimaryText } from '@/ui/text';
 
 import { StatusMark, type Mark } from './status-mark';
 
-/** What a card leaves free beside its lines. */
 export const BODY_PADDING = 12;
 
 type Value = string | number | null | undefined;
 
 /** One line of a card or of a section. */
 export type CardRow = {
-  /** Without one the value has the line for itself. */
+  /** Without a label the value has the line to itself. */
   label?: string;
   value: Value | ReactNode;
-  /** Shown for an absent or empty value, in place of what the card shows for all of them. */
+  /** Shown for an absent or empty value, in place of the card's own `empty`. */
   empty?: string;
-  /** The line by which a worker knows the record, mostly the member's name: drawn stronger. */
+  /** The line by which a worker recognizes the record, mostly the member's name. It stands out. */
   title?: boolean;
-  /** A count: drawn stronger, and a link as wide as its line. */
+  /** A count, in bold. If it is a link, the whole line can be pressed. */
   figure?: boolean;
   /** In red, such as a refusal. */
   critical?: boolean;
@@ -33,7 +32,7 @@ export type CardRow = {
   copy?: boolean | string;
   /** Makes the value a link. An absent value never is one. */
   onPress?: () => void;
-  /** A link that doesn't stand out, such as a 0 behind which there is hardly anything. */
+  /** A link that doesn't stand out, such as a 0, which probably leads to an empty list. */
   quiet?: boolean;
   /** False leaves the line out. */
   when?: boolean;
@@ -117,7 +116,7 @@ function CardValue(props: ValueProps) {
     <Pressable
       role="button"
       onPress={onPress}
-      // The line of a figure is a link as a whole.
+      // For a figure, the whole line is a link.
       style={[styles.pressable, !figure && styles.short]}
     >
       <PrimaryText style={[style, !quiet && { color: buttonBackground }]}>{content}</PrimaryText>
@@ -125,8 +124,9 @@ function CardValue(props: ValueProps) {
   ) : (
     content
   );
-  // Yoga first measures a line as if the padding of a link didn't move its text down: the line would be
-  // too high until it is measured anew. In a view of its own, the link's negative margin makes up for it.
+  // Yoga first measures a line as if the padding of a link didn't move its text down: the line
+  // would be too high until it is measured again. In a view of its own, the link's negative margin
+  // makes up for this.
   return above ? button : <View style={styles.far}>{button}</View>;
 }
 
@@ -157,7 +157,7 @@ export function SerialChip({ serial, says, onPress }: ChipProps) {
 }
 
 const styles = StyleSheet.create({
-  // A value that doesn't fit beside its label has the next line for itself.
+  // A value that doesn't fit beside its label has the next line to itself.
   line: {
     flexDirection: 'row',
     flexWrap: 'wrap',
@@ -166,7 +166,7 @@ const styles = StyleSheet.create({
     rowGap: 2,
   },
   stacked: { alignItems: 'flex-start', gap: 4 },
-  // As wide as its card, for the thumb that misses a short figure.
+  // As wide as its card, because a thumb easily misses a short figure.
   linked: { ...touchArea(22), marginHorizontal: -BODY_PADDING, paddingHorizontal: BODY_PADDING },
   label: { maxWidth: '100%', fontFamily: 'Manrope-Regular' },
   value: { flexShrink: 1, maxWidth: '100%' },

@@ -5,7 +5,7 @@ import { Sheet, SheetScroll } from '@/ui/layers/sheet';
 
 import type { CardAction } from './card-actions';
 
-/** With `stays` it opens above the sheet, which is still there afterwards. */
+/** With `stays` the action opens its layer above the sheet, which stays open. */
 export type FurtherAction = CardAction & { stays?: boolean };
 
 type Props = {

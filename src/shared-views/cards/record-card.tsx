@@ -17,11 +17,11 @@ type CardBar = {
   title: string;
   /** Before the title, such as the pin of a pinned record. */
   lead?: IconLike;
-  /** At the far end, such as the arrow of what leads further down. */
+  /** At the far end, such as the arrow of a bar that leads further down. */
   icon?: IconLike;
   /** Makes the whole bar a button. */
   onPress?: () => void;
-  /** What a press does, for screen readers, where the title doesn't tell. */
+  /** Tells screen readers what a press does, if the title doesn't. */
   label?: string;
 };
 
@@ -50,7 +50,7 @@ export function RecordCard({ bar, onPress, top, children, actions = [], ...rows 
 
 type SectionProps = Partial<CardRowsProps> &
   Omit<CardBar, 'lead' | 'title'> & {
-    /** Without one there is no bar. */
+    /** Without a title there is no bar. */
     title?: string;
     children?: ReactNode;
   };
@@ -94,7 +94,7 @@ function Box({ role, bar, onPress, style, children }: BoxProps) {
 
 function TitleBar({ title, lead, icon, onPress, label = title }: CardBar) {
   const { secondaryView, titleText, buttonBackground } = useThemeColors();
-  // What can be pressed shows it by its icon, else by its colour.
+  // A bar that can be pressed shows this by its icon, or without one by its colour.
   const ink = onPress && !icon ? buttonBackground : titleText;
   const bar = (
     <>

@@ -9,7 +9,7 @@ const REFUSED = 'Please enable camera permission in settings for the app to Logi
 /** iOS kills an app when its camera permission is changed in the settings. */
 const endsApp = Platform.OS === 'ios';
 
-/** Asks for the camera before a photo is taken. Pictures that are there already need no right. */
+/** Asks for the camera permission before a photo is taken. Existing pictures need none. */
 export const useCameraGate = () =>
   usePermissionGate(
     requestCameraPermission,

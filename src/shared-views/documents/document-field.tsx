@@ -22,11 +22,11 @@ type Props = {
   /** Gets null when the page is cleared, and when a new capture starts. */
   onChange: (file: UploadFile | null) => void;
   error?: string | null;
-  /** Offers the phone's pictures beside its camera. */
+  /** Offers the phone's gallery as well as its camera. */
   gallery?: boolean;
-  /** Of a scanned page, up to 1; higher for what must stay legible in small writing. */
+  /** The image quality of a scanned page, up to 1. Small print needs a higher one. */
   quality?: number;
-  /** Where the service wants other names for the files than the usual ones. */
+  /** Names the file, if the service wants another name than the usual one. */
   nameFile?: (title: string, extension: string) => string;
   /** Async validation of a page, before the form gets it. Resolves to an error message, or null. */
   check?: (uri: string) => Promise<string | null>;
@@ -42,7 +42,7 @@ const SOURCES = [
 ] as const;
 type Source = (typeof SOURCES)[number]['source'];
 
-/** One page of a document, photographed or chosen. Its form holds a `CameraPermissionPrompt` besides. */
+/** A page of a document, photographed or chosen. Its form also needs a `CameraPermissionPrompt`. */
 export function DocumentField(props: Props) {
   const { title, value, onChange, error, gallery, zoomable, label } = props;
   const { take, busy, alert } = useCapture(props);

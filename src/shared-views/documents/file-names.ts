@@ -43,7 +43,7 @@ const fileBase = (title: string) =>
 const timedName = (title: string, extension: string) =>
   `${fileBase(title)}_${Date.now()}.${extension}`;
 
-/** The file of a photographed document, named after it and the moment. */
+/** The file of a photographed document, named after the document and the time. */
 export function documentFile(uri: string, title: string, nameFile = timedName): UploadFile {
   const extension = getFileExtension(uri);
   return { uri, name: nameFile(title, extension), type: getMimeType(extension) };

@@ -2,7 +2,7 @@ import { createFileUri } from '@/platform/file-part.web';
 
 import { createFormData } from './form-data';
 
-// The browser's `FormData` can be read; that of React Native can't.
+// The browser's `FormData` can be read, React Native's can't.
 jest.mock('@/platform/file-part', () => require('@/platform/file-part.web'));
 
 beforeEach(() => {

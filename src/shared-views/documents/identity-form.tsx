@@ -28,7 +28,7 @@ const NO_TYPE = 'Please select type first';
 type Props = {
   member: FamilyUpdateStatus;
   onClose: () => void;
-  /** Gets what the service has taken, for the list that shows the member. */
+  /** Gets the record that the service has accepted, for the list that shows the member. */
   onSaved: (record: IdentityUploadRecord) => void;
 };
 

@@ -35,7 +35,7 @@ export type IdentityUploadRecord = {
   efc?: string;
   emc?: string;
   docType: IdentityKind | '';
-  /** The service wants it, always empty. */
+  /** The service requires this field, but always empty. */
   idNumber: '';
   memPanImage?: UploadFile | null;
   memAadharImage?: UploadFile | null;
@@ -61,7 +61,7 @@ export const identityRecordOf = (member: FamilyUpdateStatus): IdentityUploadReco
   idNumber: '',
 });
 
-/** Changing the kind resets the form. A number that the service has already stays. */
+/** Changing the kind resets the form. A number that is already on file stays. */
 export const withKind = (
   record: IdentityUploadRecord,
   docType: IdentityKind,
@@ -76,7 +76,7 @@ export const withKind = (
   memGovName: '',
 });
 
-/** The message for a number that can't be one of its kind. */
+/** The message for a number that isn't valid for its kind. */
 export function validateIdentity(docType: IdentityKind, number: string): string | null {
   const fine = !number || identityKinds[docType].pattern.test(number);
   return fine ? null : `Invalid ${docType} number`;

@@ -22,7 +22,7 @@ const FADE_MS = 150;
 /** Above this the picture counts as zoomed: a drag moves it and never closes the viewer. */
 const ZOOMED = 1.05;
 
-/** A drag let go farther away or faster than this throws the picture away. */
+/** A drag that ends farther away or faster than this closes the viewer. */
 const THROW_DISTANCE = 40;
 const THROW_SPEED = 850;
 
@@ -176,7 +176,7 @@ function Viewer({ uri, title, onClosed }: ViewerProps) {
   );
 }
 
-// On black in both schemes.
+// The viewer is black in both colour schemes.
 const WHITE = '#FFFFFF';
 
 const styles = StyleSheet.create({

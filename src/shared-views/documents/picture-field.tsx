@@ -14,7 +14,7 @@ type Props = {
   /** What the picture shows, for screen readers. */
   title: string;
   value: UploadFile | null | undefined;
-  /** On the button that makes a picture, and on the one that makes another. */
+  /** The captions of the button that makes a picture, and of the one that makes another. */
   makeTitle: string;
   remakeTitle: string;
   onMake: () => void;
@@ -25,11 +25,11 @@ type Props = {
   zoomable?: boolean;
 };
 
-/** A picture that a form sends along: a dashed place for it, then the picture itself. */
+/** A picture that is sent with a form: first an empty dashed box, then the picture itself. */
 export function PictureField(props: Props) {
   const { label, title, value, makeTitle, remakeTitle, onMake, onClear, busy, error } = props;
   const { buttonBackground, borderColor } = useThemeColors();
-  /** The picture unmounts, and a second tap would hit what moves up, such as the next picture's. */
+  /** The picture unmounts: a second tap would hit what moves up, such as another field's button. */
   const replace = (press: () => void) => () => {
     shieldTouch();
     press();

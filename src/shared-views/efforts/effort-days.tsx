@@ -9,7 +9,7 @@ export type Days = { fromDate: string; toDate: string };
 type Props = {
   days: Days;
   onChange: (days: Partial<Days>) => void;
-  /** The latest end that can be chosen. */
+  /** The latest day that can be chosen as the end. */
   last: string;
 };
 

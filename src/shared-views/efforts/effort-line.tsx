@@ -23,7 +23,7 @@ export type Effort = {
 
 type Props = { user: Effort; count: Count | undefined };
 
-/** One user of a leaderboard, with his place and his count. */
+/** One user of a leaderboard, with his district, state and count. */
 export function EffortLine({ user: { fullName, district, state }, count }: Props) {
   const { secondaryText, titleText } = useThemeColors();
   return (

@@ -1,4 +1,4 @@
-/** The heading of each column by the field it shows, in order. One set to undefined is left out. */
+/** The heading of each column by its field, in order. A column set to undefined is left out. */
 export type Columns<Row> = { readonly [Field in keyof NoInfer<Row>]?: string };
 
 /** What each user did, entry by entry. */
@@ -11,7 +11,7 @@ export type GroupedReport<Entry extends object = object> = readonly {
 /** A report as a screen hands it over: a flat table of rows, or entries grouped by user. */
 export type ExportDescriptor<Row extends object = Record<string, unknown>> = {
   title: string;
-  /** Without the column of a grouped report's users, which comes first by itself. */
+  /** A grouped report also has a column of users, which is always added as the first one. */
   columns: Columns<Row>;
   /** Names the file in place of the title. */
   fileName?: string;
@@ -21,11 +21,11 @@ export type ExportDescriptor<Row extends object = Record<string, unknown>> = {
   | {
       rows: readonly Row[];
       /**
-       * Breaks the PDF's table into pages of so many rows, each with title, headings and "Page 1 of 3".
-       * Without it the table runs on.
+       * Breaks the PDF's table into pages of this many rows, each with title, headings and
+       * "Page 1 of 3". Without it the table runs on.
        */
       rowsPerPage?: number;
-      /** CSS for a PDF's table that looks otherwise than the usual one. */
+      /** CSS for a PDF's table that looks different from the usual one. */
       styles?: string;
       groups?: undefined;
     }
@@ -37,6 +37,6 @@ export type ExportDescriptor<Row extends object = Record<string, unknown>> = {
     }
 );
 
-/** Field and heading of each column that has one. */
+/** Field and heading of each column that isn't left out. */
 export const columnList = <Row extends object>(columns: Columns<Row>) =>
   Object.entries(columns).filter(([, heading]) => heading !== undefined) as [keyof Row, string][];

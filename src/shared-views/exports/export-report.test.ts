@@ -61,7 +61,7 @@ test('a file is saved whatever its title holds', async () => {
 
 test.each([
   ['no memory', async () => Promise.reject(new Error('no memory'))],
-  // An iPhone that can't save it resolves with its exception.
+  // If an iPhone can't save the PDF, the call resolves with an exception instead of rejecting.
   ['Generated PDF filePath is undefined', async () => ({}) as Print.FilePrintResult],
 ])('a PDF that fails is told to the user, not to the caller: %s', async (reason, fail) => {
   print.mockImplementation(fail);
@@ -212,7 +212,7 @@ test('a PDF made in the background is offered once the user is back, and still s
   await jest.advanceTimersByTimeAsync(1000);
   expect(share).toHaveBeenCalledTimes(1);
 
-  // In the instant of the return nobody knows yet whether the user was away for too long.
+  // At the moment of the return it isn't known yet whether the user was away for too long.
   goTo('active');
   await finished(exportReport(report, 'xlsx'));
   expect(share).toHaveBeenCalledTimes(1);

@@ -9,7 +9,7 @@ import { workbook } from './workbook';
 
 /**
  * Exports a report: on a phone through the share sheet, in a browser as a print page or a download.
- * False after a failed PDF, of which the user has been told; a failed workbook rejects.
+ * Returns false after a failed PDF, which was reported to the user. A failed workbook rejects.
  */
 export async function exportReport<Row extends object>(
   report: ExportDescriptor<Row>,
@@ -23,8 +23,8 @@ export async function exportReport<Row extends object>(
 }
 
 /**
- * Saves a report as a PDF in the phone's Downloads. False after a failure, which the user has been
- * told.
+ * Saves a report as a PDF in the phone's Downloads. Returns false after a failure, which was
+ * reported to the user.
  */
 export async function downloadReport<Row extends object>(report: ExportDescriptor<Row>) {
   await cancelOnSignOut(loaderDrawn);

@@ -36,7 +36,7 @@ ${body}
 
 const th = (value: unknown) => `<th>${escapeHtml(value)}</th>`;
 
-/** "2026-12-13", "13-12-2026" or "13 Dec 2026": torn at the end of a line it can't be read. */
+/** "2026-12-13", "13-12-2026" or "13 Dec 2026": hard to read when broken across two lines. */
 const DAY = /^\d{1,4}([-/ ])(\d{1,2}|[A-Z][a-z]+)\1\d{2,4}$/;
 
 const td = (value: unknown) =>

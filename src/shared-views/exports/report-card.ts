@@ -13,7 +13,7 @@ export type ReportCardRecord = {
   ActivePerct?: number | string | null;
 };
 
-/** "12.50%", where the service tells it. */
+/** "12.50%", or null if the service doesn't send the figure. */
 export function activeShare({ ActivePerct }: ReportCardRecord) {
   const share = parseFloat(String(ActivePerct));
   return Number.isNaN(share) ? null : `${share.toFixed(2)}%`;

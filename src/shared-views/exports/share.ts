@@ -11,8 +11,8 @@ const PDF = 'application/pdf';
 const WORKBOOK = 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet';
 
 /**
- * Makes a PDF and opens the share sheet. False after a failure, which the user has been told; like
- * all exports it rejects as cancelled after a sign-out.
+ * Makes a PDF and opens the share sheet. Returns false after a failure, which was reported to the
+ * user. Like all exports it rejects as cancelled after a sign-out.
  */
 export const sharePdf = (html: () => string, name: FileName) =>
   offerPdf(async (check) => savePdf(html(), name, check));
@@ -22,15 +22,15 @@ export const offerPdf = (make: (check: SessionCheck) => Promise<string>) =>
   tellFailure(async (check) => {
     const address = await make(check);
     cancelOnSignOut(() => shareFile(address, PDF, check)).catch((error) => {
-      // Any other failure is as good as a sheet that was closed.
+      // Any other failure counts as a share sheet that the user has closed.
       if (isRefused(error)) tellFailed(error);
     });
   });
 
-/** Android takes no file while it waits for the answer to an earlier one. */
+/** Android refuses a file while an earlier one is still being shared. */
 const isRefused = (error: unknown) => messageOf(error).includes('Another share request');
 
-/** Saves a PDF in the phone's Downloads. False after a failure, which the user has been told. */
+/** Saves a PDF in the phone's Downloads. Returns false after a reported failure. */
 export const downloadPdf = (html: () => string, name: FileName) =>
   tellFailure(async (check) => {
     const address = await savePdf(html(), name, check);

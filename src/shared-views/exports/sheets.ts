@@ -1,7 +1,7 @@
 import { columnList, type Columns, type GroupedReport } from './descriptor';
 import { columnName, type Sheet, type SheetRow } from './workbook';
 
-/** A sheet's name holds 31 characters at most, and not all of them. */
+/** A sheet's name holds 31 characters at most, and some aren't allowed. */
 export const sheetName = (title: string) =>
   title
     .replace(/[:\\/?*[\]]/g, '')
@@ -61,7 +61,7 @@ export function groupedSheet<Entry extends object>(
       const user = index === 0 ? `${text(userName)}\n${text(emailId)}` : null;
       rows.push({
         cells: [user, ...list.map(([field]) => text(entry[field]))],
-        // Name and address need the height of two lines.
+        // The user's name and e-mail address need the height of two lines.
         height: lines.length === 1 ? 40 : 20,
       });
     });

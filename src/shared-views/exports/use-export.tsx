@@ -29,10 +29,10 @@ type Job = (signal: AbortSignal) => Promise<(format: Format) => Promise<void>>;
 
 /**
  * Exports what a screen shows, behind a loader: draw `layers` in the screen, and give the print
- * icon `startExport`. That is undefined for users without a format, and asks for one where there are two.
- * The user sees the message of an error that `make` throws, also when there is nothing to export;
- * `failure` is the text for a file that can't be written. The user can cancel while `make` is
- * loading: pass its `signal` on to the requests. `onMade` runs once the file was made.
+ * icon `startExport`. It is undefined for users without a format, and asks for the format if there
+ * are two. The user sees the message of an error that `make` throws, also when there is nothing to
+ * export; `failure` is the text for a file that can't be written. The user can cancel while `make`
+ * is loading: pass its `signal` on to the requests. `onMade` runs once the file was made.
  */
 export function useExport(open: readonly Format[], failure?: string) {
   const [asking, setAsking] = useState(false);

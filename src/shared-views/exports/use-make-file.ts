@@ -3,8 +3,8 @@ import { useLookup } from '@/api/use-lookup';
 
 /**
  * Loads data and makes a file of it. `cancel` aborts the loading, which may take minutes; it is
- * undefined afterwards. It uses look-ups, as an export is no write: no list has to refetch after
- * it.
+ * undefined afterwards. Both steps are look-ups and not writes, so that no list refetches after an
+ * export.
  */
 export function useMakeFile<Asked, Content>(
   read: (asked: Asked, signal: AbortSignal) => Promise<Content>,

@@ -2,7 +2,7 @@ import { strToU8, zipSync } from 'fflate';
 
 import { escapeHtml } from './html';
 
-/** The looks of a row, in the order of the workbook's styles. The first is that of empty cells. */
+/** The looks of a row, in the order of the workbook's styles. The first is Excel's default. */
 const LOOKS = ['none', 'title', 'heading', 'line'] as const;
 
 export type SheetRow = {

@@ -18,7 +18,7 @@ type Load<Person> = (familyCode: string, signal: AbortSignal) => Promise<Answer<
  */
 export function useFamilyCheck<Person>(load: Load<Person>) {
   const [code, setCode] = useState('');
-  /** The members found for `code`. It can't be checked again before an edit. */
+  /** The members found for `code`. The "Check" button is disabled until the code is edited. */
   const [family, setFamily] = useState<Person[]>();
   const { run, drop, busy } = useLookup(load, (answer) => {
     setFamily(answer.data);
@@ -50,7 +50,7 @@ type Props<Person> = {
   children?: ReactNode;
 };
 
-/** A page on which the user types a family code and sees how the family's members stand. */
+/** A page on which the user types a family code and sees the status of the family's members. */
 export function FamilyCheck<Person>({ check, renderMember, children }: Props<Person>) {
   const { code, family, busy } = check;
   const complete = code.length === FAMILY_CODE_LENGTH;

@@ -17,20 +17,20 @@ import { usePersonCheck } from './use-person-check';
 type Props = {
   label: string;
   code: string;
-  /** Every change of the code; a person linked by the former one is linked no more. */
+  /** Runs at every change of the code. Unlink the person here: he belongs to the former code. */
   onChange: (code: string) => void;
-  /** Who must be found in the family, unless `anyone` in it may be meant. */
+  /** The name of the person to be found in the family. With `anyone`, any member will do. */
   name?: string | null;
   anyone?: boolean;
-  /** Told in place of a look-up while there is no name yet. */
+  /** The message that the user gets instead of a look-up while there is no name yet. */
   nameFirst?: string;
   /** See `usePersonCheck`. */
   forVisit?: boolean;
-  /** Shows what the service says of the code. */
+  /** Shows the service's message about the code. */
   tellsAnswer?: boolean;
   /**
-   * The person in the family who is meant, once there is no doubt about it, and the code to keep: his
-   * own. That of the field may be half a one, or another record's by now.
+   * Gets the picked person, once there is no doubt about him, and the code to keep. It is his own:
+   * the field may hold only half a code, or another record's by now.
    */
   onLink: (person: FamilyCodeMember, familyCode: string) => void;
   linked: boolean;
@@ -46,7 +46,7 @@ export function FamilyCodeField(props: Props) {
   const { buttonBackground } = useThemeColors();
   const [family, setFamily] = useState<FamilyCodeMember[]>();
   const [picking, setPicking] = useState(false);
-  /** Chosen in the picker while that closes. */
+  /** The person chosen in the picker, kept until the picker has closed. */
   const [picked, setPicked] = useState<FamilyCodeMember>();
   const { check, forget, question } = usePersonCheck({ name, onSure: link, forVisit });
   const complete = code.length === FAMILY_CODE_LENGTH;
@@ -58,7 +58,7 @@ export function FamilyCodeField(props: Props) {
     setPicking(members.length > 0);
   });
 
-  // Sent meanwhile, the form would go without the person who is picked then.
+  // If the form were sent now, it would lack the person who is about to be picked.
   useBlockSubmit(lookup.busy || picked !== undefined);
 
   function ask(asked: string) {
@@ -84,7 +84,7 @@ export function FamilyCodeField(props: Props) {
     onLink(person, own);
   }
 
-  /** A question about the person comes once the picker is gone. */
+  /** Runs once the picker is gone, as it may open a question about the person. */
   function judge() {
     if (picked) (anyone ? link : check)(picked);
     setPicked(undefined);

@@ -55,7 +55,7 @@ export function FamilyCodeModal({ open, onClose, onClosed, members, onSelect }: 
 
 type RowProps = {
   member: FamilyCodeMember;
-  /** All who are shown. */
+  /** All members in the list. */
   family: FamilyCodeMember[];
   chosen: boolean;
   onPress: (member: FamilyCodeMember) => void;

@@ -7,8 +7,8 @@ import { joinNames } from '@/common/text';
 import type { FamilyCodeMember } from '@/session/records';
 
 /**
- * The persons whom the offerings know under a family code, and what the service says of it. Each has his
- * own whole code, as half a one may have been asked for.
+ * The persons whom the offering records list under a family code, and the service's message. Each
+ * has his own whole code, as the user may have searched for half a code.
  */
 export async function askFamily(familyCode: string, signal: AbortSignal) {
   const answer = await getAPI<Answer<unknown>>(URLS.verifyFCUpdate, {
@@ -23,18 +23,18 @@ export async function askFamily(familyCode: string, signal: AbortSignal) {
   return { members, message: messageOf(answer) };
 }
 
-/** The persons alone; none where nobody has the code. */
+/** Only the persons; none if nobody has the code. */
 export const fetchFamilyCodeMembers = async (familyCode: string, signal: AbortSignal) =>
   (await askFamily(familyCode, signal)).members;
 
-/** A person's name and surname, as far as the offerings know them. */
+/** A person's name and surname, as far as the offering records have them. */
 export const nameOf = ({ mem_name, mem_surname }: FamilyCodeMember) =>
   joinNames(mem_name, mem_surname);
 
 const readAs = (person: FamilyCodeMember) =>
   `${nameOf(person)} ${withoutZeros(person).mem_last_transaction_date ?? ''}`.toUpperCase();
 
-/** What tells a person from another one in the family who has the same name and last offering. */
+/** The member code, if someone else in the family has the same name and last offering. */
 export const codeAmong = (person: FamilyCodeMember, family: FamilyCodeMember[]) =>
   family.some((other) => other !== person && readAs(other) === readAs(person))
     ? `Member code: ${person.mem_key}`

@@ -15,7 +15,7 @@ type Props = {
   text?: string;
 };
 
-/** Asks whether a picked member is right whose name isn't that of the record. */
+/** Asks whether the picked member is the right one, as his name differs from the record's. */
 export function AreYouSureModal(props: Props) {
   const { open, onClose, onContinue, names, title } = props;
   const { text = "Dikshyarthi's name and selected philanthropy name are not matching" } = props;

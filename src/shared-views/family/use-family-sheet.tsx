@@ -14,8 +14,8 @@ import type { FamilyUpdateStatus } from '../members/records';
 import { fetchFamilyUpdateStatus } from './fetch-family-update-status';
 
 /**
- * Shows who belongs to a family and whose record is up to date: give `show` to a card's family code,
- * and draw `sheet` in the screen.
+ * Shows who belongs to a family and whose record is up to date: give `show` to a card's family
+ * code, and draw `sheet` in the screen.
  */
 export function useFamilySheet() {
   const { applied: family, open, show, close } = useModalState<string | number>();

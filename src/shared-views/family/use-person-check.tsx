@@ -15,17 +15,17 @@ function hasNeverOffered({ mem_last_transaction_date: last }: FamilyCodeMember, 
 }
 
 type Options = {
-  /** Who must be found in the family. */
+  /** The name of the person to be found in the family. */
   name: string | null | undefined;
-  /** There is no doubt about the person, or none any more. */
+  /** Runs once there is no doubt about the person: at once, or after the question. */
   onSure: (person: FamilyCodeMember) => void;
-  /** For a visit a missing date is no reason to refuse. */
+  /** For a visit, a person without a date of the last offering is accepted, too. */
   forVisit?: boolean;
 };
 
 /**
  * Checks whether a person of a family can be the member. It refuses one who has never made an
- * offering, and asks about one with another first name, as the whole family has the surname: draw
+ * offering, and asks about one whose first name differs, as the whole family has the surname: draw
  * `question`. Call `forget` when the family code changes: the person in question is stale.
  */
 export function usePersonCheck({ name, onSure, forVisit = false }: Options) {

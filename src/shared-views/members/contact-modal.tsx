@@ -18,7 +18,7 @@ type Props = {
   /** The user has agreed and may see the number. */
   agreed: boolean;
   onAgree: () => void;
-  /** Undefined while loading, with null where the service has none. */
+  /** Undefined while loading. A null means that the service has no number. */
   numbers?: (string | null)[];
 };
 
@@ -73,7 +73,7 @@ function Contact({ number, call, onCall }: ContactProps) {
     );
   }
   return (
-    // The button goes below a number that leaves it no room.
+    // The button wraps below a number that leaves no room beside it.
     <View style={styles.contact}>
       {number ? (
         <PrimaryText

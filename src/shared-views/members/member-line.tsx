@@ -5,7 +5,7 @@ import { PrimaryText } from '@/ui/text';
 
 type Props = { serial: string | number; name?: string | null };
 
-/** Says in a form's header whose record it is, in each of its steps. */
+/** Names the member in a form's header, so that each step shows whose record it is. */
 export function MemberLine({ serial, name }: Props) {
   const { secondaryText, titleText } = useThemeColors();
   return (

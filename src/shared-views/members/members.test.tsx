@@ -8,7 +8,7 @@ jest.mock('@/session/context', () => ({
   useSession: () => ({ catalog: [{ status_code: 2, status_desc: 'FW Completed' }] }),
 }));
 
-/** What stands beside a label; nothing for a line that isn't there. */
+/** The text beside a label; undefined if the line isn't there. */
 function valueOf(label: string) {
   const texts = screen.getAllByText(/./).map(({ props }) => String(props.children));
   return texts.includes(label) ? texts[texts.indexOf(label) + 1] : undefined;

@@ -19,15 +19,15 @@ type MergedFamilyCode = {
 
 type Props = {
   merge: MergeHistoryRecord;
-  /** `otherStatus` stands for a status that nobody knows. */
+  /** `otherStatus` is shown for a request that was deleted or has an unknown status. */
   labels: { serial: string; familyCode: string; name: string; otherStatus?: string };
-  /** What is said of a copied serial number, if not the usual words. */
+  /** The message after a serial number is copied, if not the usual one. */
   copied?: string;
   /** Also tells why something was rejected. */
   reasons?: boolean;
 };
 
-/** One serial number with what was asked for it, and what became of that. */
+/** One serial number with the family codes to be merged into it, and the decision on each. */
 export const MergeCard = ({ merge, labels, copied, reasons }: Props) => (
   <RecordCard
     empty="--"

@@ -1,5 +1,5 @@
 type MergeStatus = {
-  /** Who decided what; none for a request that is gone. */
+  /** Who decided what; undefined for a request that was deleted or has an unknown status. */
   decision?: string;
   /** What became of the request. */
   outcome: string;
@@ -15,6 +15,6 @@ const statuses: Record<string, MergeStatus> = {
   6: { outcome: 'Deleted' },
 };
 
-/** What the service's code says of a request to merge family codes or serial numbers. */
+/** The meaning of the status code of a request to merge family codes or serial numbers. */
 export const mergeStatus = (code: string | number | null | undefined): MergeStatus =>
   statuses[String(code)] ?? { outcome: 'Unknown' };

@@ -1,8 +1,8 @@
 import type { CardRow } from '../cards/record-card';
 
-// The codes of the service's status catalogue: how far the correction of a member's record has come.
-// A field worker (FW) files it, a district administrator (DA) reviews it, then a super user (SU). When
-// a record gets which status is the service's alone; the texts are those of `useStatusText`.
+// The codes of the service's status catalogue: how far the correction of a member's record has
+// come. A field worker (FW) files it, a district administrator (DA) reviews it, then a super user
+// (SU). Only the service decides which status a record gets. `useStatusText` gives the texts.
 export const NOT_UPDATED = 0;
 export const FW_IN_PROGRESS = 1;
 export const FW_COMPLETED = 2;
@@ -35,8 +35,8 @@ const done = ['DA Approved', 'FW Completed', 'SU Approved', 'Merged'];
 const open = ['FW Pending', 'DA Rejected', 'SU Rejected'];
 
 /**
- * A record's status for the line of a card: as the service words it, and what it means at a glance.
- * `by` is who looked in vain for the member's record.
+ * A record's status for the line of a card: the service's text, and a mark for what it means. `by`
+ * is the user who looked in vain for the member's record.
  */
 export function recordStatus(status?: string | null, by?: string): Pick<CardRow, 'value' | 'mark'> {
   if (!status) return { value: status };

@@ -53,7 +53,7 @@ export type MemberSearchResult = {
   permanentAddressLine1?: string | null;
   /** The address of older records. */
   addressPermanent?: string | null;
-  /** The initiation date, written by the service. */
+  /** The initiation date, already formatted by the service. */
   memberShipDate?: string;
   /** A code of the status catalogue. */
   recordStatus?: number | string | null;
@@ -99,7 +99,7 @@ export type FamilyUpdateStatus = {
   emc?: string;
   panNo?: string;
   adharNo?: string;
-  /** A number of either kind is on file; an image of either kind. */
+  /** Whether a PAN or Aadhaar number is on file, and whether an image of either card is. */
   docSubmitted?: boolean;
   docUploaded?: boolean;
   panSubmitted?: boolean;

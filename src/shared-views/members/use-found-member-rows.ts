@@ -2,7 +2,7 @@ import type { CardRow } from '../cards/record-card';
 import type { MemberSearchResult } from './records';
 import { useStatusText } from './use-status-text';
 
-/** Gives the lines that show a member found by serial number; `copied` is said of a copied one. */
+/** Gives the lines for a member found by serial number. `copied` is the message after a copy. */
 export function useFoundMemberRows(copied: string) {
   const statusText = useStatusText();
   return (member: MemberSearchResult): CardRow[] => [

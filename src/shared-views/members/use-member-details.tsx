@@ -12,16 +12,16 @@ import { Sheet, SheetScroll } from '@/ui/layers/sheet';
 import { DevoteeDtails } from './member-details';
 import type { MemberDetails } from './records';
 
-/** What a list's row says of the member whose record is wanted. */
+/** The member whose record is wanted, as a row of a list identifies him. */
 type Wanted = { serial: string; state?: string };
 
 type Options = {
   showUpdatedBy?: boolean;
   onContact?: (member: MemberDetails) => void;
   failure?: FailureMeta;
-  /** Draws the records that came in another way than in full. */
+  /** Draws the loaded records, in place of the usual full view. */
   draw?: (records: MemberDetails[]) => ReactNode;
-  /** A button under them; what it does follows once the sheet is gone. */
+  /** A button below the records. Its `onPress` runs once the sheet is gone. */
   action?: (records: MemberDetails[]) => { title: string; onPress: () => void } | undefined;
 };
 

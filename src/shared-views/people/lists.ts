@@ -5,7 +5,7 @@ import { allCapsToTitleCase } from '@/common/text';
 
 import { getStateCode } from '../areas/states';
 
-/** A ritwik as the list for pickers names him. */
+/** A ritwik in the list for pickers. */
 export type RitwikSuggestion = {
   /** The full name. */
   wfn: string;
@@ -18,7 +18,7 @@ export type RitwikSuggestion = {
   dst?: string;
 };
 
-/** A worker as the list for pickers names him; forms send the chosen ones back whole. */
+/** A worker in the list for pickers. Forms send the chosen workers back with all these fields. */
 export type WorkerListItem = {
   fullName: string;
   ritwikCode: string;
@@ -32,21 +32,21 @@ export type WorkerListItem = {
 /** A list of people that the service searches by the first letters of a name. */
 export type PeopleList<Person> = {
   find: (letters: string, signal: AbortSignal) => Promise<Person[]>;
-  /** What narrowing on the phone looks at. */
+  /** The fields that are searched when the list is narrowed on the phone. */
   keys: (keyof Person & string)[];
   describe: (person: Person) => {
     name: string;
     type?: string;
     place: string;
-    /** Shows where two people read the same. */
+    /** Shown only when two people look the same in the list. */
     code?: string | null;
   };
 };
 
-/** Says why a form doesn't take a name that was only typed. */
+/** Tells why a form doesn't accept a name that was typed but not picked. */
 export const NOT_PICKED = 'Please search and select worker from sheet';
 
-/** For the text of a `WorkersField`: nobody who was only typed is among the chosen ones. */
+/** For the text of a `WorkersField`: refuses a name that was typed but not picked. */
 export const workerRule = <Data>(field: keyof Data) =>
   ({
     field,
@@ -63,7 +63,7 @@ type Described = ReturnType<PeopleList<unknown>['describe']>;
 
 export const readAs = ({ name, type, place }: Described) => plain(`${name} ${type} ${place}`);
 
-/** How several of them read, whom only their codes tell apart. */
+/** The descriptions that several people share: only their codes tell these people apart. */
 export function readAlike<Person>(found: readonly Person[], { describe }: PeopleList<Person>) {
   const seen = new Set<string>();
   const readings = found.map((one) => readAs(describe(one)));

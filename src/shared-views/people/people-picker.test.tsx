@@ -55,7 +55,7 @@ test('a name that comes whole is looked for by its first letters, once', async (
   press('Banerjee');
   await wait();
   expect(screen.queryByText('Banerjee')).toBeNull();
-  // One more of that name.
+  // The user looks for another worker of that name.
   await write('Banerjee');
   press('Close');
   await wait();
@@ -65,7 +65,7 @@ test('a name that comes whole is looked for by its first letters, once', async (
   screen.getByRole('button', { name: 'Banerjee' });
   expect(asked().slice(failed)).toEqual(['Sha', 'Ban', 'Ban', 'Ban', 'Ban']);
 
-  // Chosen while the next search waits.
+  // The user picks a row while the next search is still waiting.
   fireEvent.changeText(screen.getByPlaceholderText('Search worker name'), 'Banrje');
   press('Banerjee');
   await wait(9000);
@@ -147,7 +147,7 @@ test('two who read the same are told apart by their codes, and only a tap choose
   await wait();
   screen.getByRole('button', { name: 'Dilip Dey (Nadia)' });
   screen.getByRole('button', { name: 'Dilip Roy (Nadia) Code: R3' });
-  // The one who is meant may not be in the service's list, and have this name, too.
+  // The person who is meant may have the same name, but not be in the service's list.
   fireEvent.changeText(screen.getByPlaceholderText('Search ritwik name'), 'Dilip Dey');
   press('Close');
   await wait();

@@ -19,25 +19,23 @@ type Props<Person> = PeopleSearch<Person> & {
   placeholder: string;
   /** Placeholder of the sheet's own box, which edits the same text. */
   searchPlaceholder: string;
-  /** The sheet's title, where that isn't enough. */
+  /** The sheet's title. Default: `searchPlaceholder`. */
   title?: string;
   /** What the sheet says when nobody is found. */
   emptyText?: string;
-  /** The field is there to be typed into at once. */
   autoFocus?: boolean;
   onChangeText: (text: string) => void;
-  /** What counts of the typed text. */
+  /** Returns the part of the typed text that counts. */
   clean?: (typed: string) => string;
   /** Returns false to leave the sheet open. */
   onPick: (person: Person) => boolean | void;
   /** The keyboard's search key in the field. */
   onSubmit?: () => void;
-  /** Tells whether the field has the focus. */
   onFocusChange?: (focused: boolean) => void;
   error?: string | null;
 };
 
-/** A name to type, and a sheet of the people it may mean. Only a pick tells who is meant. */
+/** A field for a name, and a sheet of the people who match. Only a pick tells who is meant. */
 export function PeoplePicker<Person>(props: Props<Person>) {
   const { people, label, placeholder, searchPlaceholder, text, onPick, onSubmit, error } = props;
   const { clean, autoFocus, onFocusChange, opensAtOnce } = props;
@@ -121,7 +119,7 @@ export function PeoplePicker<Person>(props: Props<Person>) {
           setOpen(false);
           if (isListed) showError(props.title ?? NOT_PICKED);
         }}
-        // A closing layer restores the focus in browsers, but this field is done: it holds its name now.
+        // In browsers a closing layer focuses this field again, but its name is already chosen.
         onClosed={() => chosen.current && field.current?.blur()}
         title={title}
         height="90%"

@@ -7,13 +7,13 @@ import { PrimaryText } from '@/ui/text';
 
 type Props = {
   name: string;
-  /** What tells two persons of one name apart; an empty line isn't drawn. */
+  /** Lines that tell two persons of the same name apart. Empty ones aren't drawn. */
   lines?: (string | number | null | undefined)[];
   chosen: boolean;
   onPress: () => void;
 };
 
-/** One of the persons among whom the user picks. */
+/** One person in a list from which the user picks. */
 export function PersonRadio({ name, lines = [], chosen, onPress }: Props) {
   const { buttonBackground, secondaryText } = useThemeColors();
   const shown = lines.filter(Boolean);

@@ -58,7 +58,7 @@ type PersonProps = {
   picture?: string | null;
   /** Lies over the picture's corner. */
   corner?: ReactNode;
-  /** A press on the name, and what it does for screen readers. */
+  /** Runs at a press on the name; `label` tells screen readers what it does. */
   onPress?: () => void;
   label?: string;
 };
@@ -70,7 +70,7 @@ export function PersonHeader({ name, role, picture, corner, onPress, label }: Pe
   const texts = (
     <>
       <PrimaryText
-        // Big already: larger, the side menu would cut the surname off.
+        // The name is big already. Any larger, the side menu would cut off the surname.
         allowFontScaling={false}
         numberOfLines={2}
         style={[styles.name, { color: titleText }]}

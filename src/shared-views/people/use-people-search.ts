@@ -17,20 +17,19 @@ export type PeopleSearch<Person> = {
   picked?: boolean;
   /** Takes the text as it was typed: the service's list doesn't hold everybody. */
   onUnknown?: (text: string) => void;
-  /** The debounce time of the search. */
   debounceMs?: number;
   /** False turns off the local filter of the response. */
   narrow?: boolean;
-  /** The sheet opens with the search, not with its response. */
+  /** Opens the sheet when the search starts, not when its response arrives. */
   opensAtOnce?: boolean;
   failure?: FailureMeta;
 };
 
-/** Whether a search for these letters was one for this name. */
+/** Whether a search for these letters also finds this name. */
 const beginsWith = (name: string, letters: string) =>
   name.slice(0, MIN_SEARCH_LENGTH).toUpperCase() === letters.toUpperCase();
 
-/** Searches a list of people while a name is typed. `onOpen` is called when the sheet has to open. */
+/** Searches a list of people while a name is typed. Calls `onOpen` when the sheet has to open. */
 export function usePeopleSearch<Person>(search: PeopleSearch<Person>, onOpen: () => void) {
   const { people, text, picked, onUnknown, debounceMs = 300, narrow = true, failure } = search;
   const { opensAtOnce } = search;
@@ -42,11 +41,11 @@ export function usePeopleSearch<Person>(search: PeopleSearch<Person>, onOpen: ()
   /** The letters of the last search. */
   const asked = useRef('');
 
-  /** A sheet that opens at once must not do so for the blank that keyboards put behind a word. */
+  /** If the sheet opens at once, the blank that keyboards add after a word must not open it. */
   const isShort = (name: string) => (opensAtOnce ? name.trim() : name).length < MIN_SEARCH_LENGTH;
 
   async function find(letters: string, signal: AbortSignal) {
-    // The debounce is a part of the look-up: `busy` from the keystroke on.
+    // The debounce is part of the look-up, so that `busy` is true from the keystroke on.
     await new Promise((resolve) => setTimeout(resolve, debounceMs));
     if (signal.aborted) return [];
     try {
@@ -64,13 +63,13 @@ export function usePeopleSearch<Person>(search: PeopleSearch<Person>, onOpen: ()
     setFound(answer);
     if (!opensAtOnce) onOpen();
   });
-  // Nothing to wait for where the typed text counts.
+  // If the typed text is accepted, the form needn't wait for the search.
   useBlockSubmit(busy && !onUnknown);
 
-  /** A name may also come whole: pasted, suggested by the keyboard, typed in one glide. */
+  /** A name may also arrive all at once: pasted, suggested by the keyboard, typed in one swipe. */
   function ask(name: string) {
     const letters = name.slice(0, MIN_SEARCH_LENGTH);
-    // One key changes one letter. Else it's a new name: pasted, or typed after a pick emptied the field.
+    // One key changes one letter. Else it's a new name: pasted, or typed into an emptied field.
     const goesOn = text !== '' && Math.abs(name.length - text.length) < 2;
     if (goesOn && name.length > MIN_SEARCH_LENGTH && beginsWith(name, asked.current)) return;
     drop();
@@ -81,7 +80,7 @@ export function usePeopleSearch<Person>(search: PeopleSearch<Person>, onOpen: ()
     if (opensAtOnce) onOpen();
   }
 
-  /** Gives up a search that is waiting or in flight; its letters are asked for again. */
+  /** Cancels a search that is waiting or in flight. Its letters can then be searched for again. */
   function stop() {
     drop();
     if (!found) asked.current = '';
@@ -94,7 +93,7 @@ export function usePeopleSearch<Person>(search: PeopleSearch<Person>, onOpen: ()
   useEffect(() => askAgain(), []);
 
   function type(typed: string) {
-    // Drop stale results of other letters. Too few to search by only filter them.
+    // Drop stale results of other letters. A text too short for a search only filters them.
     const isOther = typed.length >= MIN_SEARCH_LENGTH && !beginsWith(typed, asked.current);
     if (typed ? isOther : onUnknown) setFound(undefined);
     ask(typed);

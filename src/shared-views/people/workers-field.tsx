@@ -10,12 +10,12 @@ type Props = {
   text: string;
   onChangeText: (text: string) => void;
   error?: string;
-  /** Stands over the field, which the chosen ones follow; without it they come first. */
+  /** With a label, the chosen workers stand below the field; without one, above it. */
   label?: string;
   placeholder: string;
   searchPlaceholder: string;
   emptyText?: string;
-  /** Tells that a worker is among them already. Returns false to leave the sheet open. */
+  /** Tells the user that a worker is already chosen. Returns false to leave the sheet open. */
   onDuplicate: (worker: WorkerListItem) => boolean | void;
 };
 
@@ -39,7 +39,7 @@ export function WorkersField({ chosen, onChange, onDuplicate, ...picker }: Props
   const list = chosen.map((worker, index) => (
     <Chosen
       key={`${index} ${worker.ritwikCode}`}
-      // Without a label they read on into the field.
+      // Without a label, a comma leads on to the field below.
       title={`${worker.fullName} (${worker.workerType ?? ''})${picker.label ? '' : ','}`}
       name={worker.fullName}
       onRemove={() => remove(worker)}

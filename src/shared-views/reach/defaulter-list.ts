@@ -7,7 +7,7 @@ import { compactObject } from '@/common/form';
 type Found<Row> =
   { members?: Row[]; hasMore?: boolean; info?: { disclaimer?: string }[] } | Row[] | undefined;
 
-/** One page of the defaulters; `viewType` names the list. */
+/** One page of defaulters. The `viewType` in the query names the list. */
 export async function fetchDefaulters<Row>(
   pageNo: number,
   query: QueryParams,
@@ -19,12 +19,12 @@ export async function fetchDefaulters<Row>(
   return { rows: rowsOf<Row>(members), hasMore, info };
 }
 
-/** The list of those whom the user has reached. */
+/** The `viewType` for the defaulters whom the user has reached. */
 export const REACHED_VIEW = 'myList';
 
 type Place = { uiState?: string | null; uiDistrict?: string | null };
 
-/** Whether the service has a member among those whom the user has reached. */
+/** Whether the service lists a member among those whom the user has reached. */
 export async function isInReachedList(serial: string | number, place: Place, signal: AbortSignal) {
   type Reached = { mem_key?: string | number | null };
   const query = { ...place, m: serial, viewType: REACHED_VIEW };

@@ -73,7 +73,7 @@ export function ReachModal(props: Props) {
         autoFocus
         multiline
         maxLength={LONGEST_REMARK}
-        // It is on its way as it is.
+        // The remark is already being sent.
         readOnly={busy}
         value={remark}
         onChangeText={onChangeRemark}

@@ -37,7 +37,7 @@ const bimal: Member = { serial: '110002', code: 'P2', name: 'Bimal' };
 
 const renew = () => {};
 
-/** A list as the features write them. */
+/** A list like those of the features. */
 function Defaulters() {
   const [rows, setRows] = useState([asha, bimal]);
   const remove = (serial: Member['serial'] | number) =>
@@ -76,7 +76,7 @@ async function leave() {
   await wait();
 }
 
-/** Also under the word about a permission. */
+/** Finds the field even behind the message about a permission. */
 const remark = () => screen.queryByLabelText('Remarks', { includeHiddenElements: true });
 
 test('a member is reached once, with position and remark, and leaves the list', async () => {
@@ -143,7 +143,7 @@ test('a question that was closed while it was sent touches no other one, and kee
     await tap(`Reach ${name}`);
     fireEvent.changeText(remark()!, `Met ${name}`);
     await tap('Confirm Reach');
-    // That wouldn't cancel the reach.
+    // The button is disabled, as it couldn't cancel the reach.
     await tap('Cancel');
     expect(remark()).not.toBeNull();
     await leave();
@@ -167,7 +167,7 @@ test('a question that was closed while it was sent touches no other one, and kee
   answers[2]([{}]);
   await wait();
   screen.getByText('List:');
-  // The success panel would cover what he has turned to.
+  // The success panel would cover what the user is doing now.
   expect(screen.queryByText('Added to reach-list successfully!')).toBeNull();
   expect(told).toHaveBeenCalledTimes(3);
 });

@@ -7,8 +7,8 @@ import { usePermissionGate } from '@/ui/layers/use-permission-gate';
 const IMPRECISE = 'Please switch on “Precise Location” for KX in the phone’s settings.';
 
 /**
- * Asks for the phone's position permission before work that is done on the spot. Refused, it
- * explains where to grant it: draw `alert` in the screen.
+ * Asks for the location permission before work that is done on the spot. If it is refused, `alert`
+ * explains where to grant it: draw that in the screen.
  */
 export function useLocationGate(
   explanation = 'Please enable location permission in settings for the app to Login',

@@ -34,7 +34,7 @@ type Options<Row> = {
   explanation?: string;
   /** Asks the service, after a lost response, whether the user has reached the member. */
   isReached: (row: Row, signal: AbortSignal) => Promise<boolean>;
-  /** Update the list here: mark the member, or remove him. Runs for reaches on other screens too. */
+  /** Update the list here: mark the member or remove him. Runs for reaches on other screens too. */
   onReached: (serial: Serial) => void;
   /** Refetches the list. After a failed write, or one that outlived its screen, it may be stale. */
   renew: () => void;
@@ -56,20 +56,20 @@ export function useReach<Row>(options: Options<Row>) {
   const [step, setStep] = useState<'none' | 'question' | 'reached' | 'success'>('none');
   const serialOf = (member: Row) => memberOf(member).serial;
 
-  /** Meanwhile the user may have closed the question, and opened that about another member. */
+  /** Whether this member's question is open: by now the user may have opened another member's. */
   const asksAbout = (serial: Serial) =>
     step === 'question' && row !== undefined && String(serialOf(row)) === String(serial);
 
-  /** While this very screen tells of its reach: the question then leads on to the success sheet. */
+  /** True while this screen sends the event itself: its question leads on to the success sheet. */
   const isTelling = useRef(false);
   useAppEvent(MEMBER_REACHED, (serial) => {
     dropUnsent(REACH, serial);
-    // Sent from a screen that was left, and asked again here: a press would store it twice.
+    // Another screen has sent the reach that is asked about here: a press would store it twice.
     if (!isTelling.current && asksAbout(serial)) setStep('none');
     onReached(serial);
   });
 
-  // Without `looksFirst`: who lapses again may be reached again.
+  // Without `looksFirst`: a member who lapses again may be reached again.
   const send = idempotentWrite({
     keyOf: ({ member }: { member: Row; body: { notes: string } }) => `reach of ${serialOf(member)}`,
     send: async ({ body }) => messageOf(await postAPI(URLS.addToReach, { body })),

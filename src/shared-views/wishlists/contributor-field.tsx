@@ -5,15 +5,15 @@ import { ChoiceField, rowsFrom } from '@/ui/forms/choice';
 import type { WishlistContributor } from './items';
 
 /**
- * Colleagues begin while the user works, so a list older than this is stale: it is refetched when
- * the field opens.
+ * Colleagues may add their first members while the user works: a list older than this is refetched
+ * when the field opens.
  */
 const LASTS_MS = 30_000;
 
 /** Loaded lazily, when the field opens. */
 type List = UseQueryResult<WishlistContributor[]>;
 
-/** For a `ChoiceSheet` of the users who put members into wishlists; the given one is chosen. */
+/** For a `ChoiceSheet` of the users who put members into wishlists, with `contributor` chosen. */
 export const contributorChoice = (list: List, contributor?: WishlistContributor) => ({
   title: 'Select a Field worker',
   emptyText: 'No search results found',
@@ -32,7 +32,7 @@ type Props = {
   onChange: (contributor: WishlistContributor | undefined) => void;
 };
 
-/** Narrows to what one user has put into wishlists. */
+/** Narrows a list to what one user has put into wishlists. */
 export const ContributorField = ({ label, list, contributor, onChange }: Props) => (
   <ChoiceField
     label={label}

@@ -30,7 +30,7 @@ export type StagnantWishlistItem = {
   district_name?: string | null;
   /** The member's code in the phil records. */
   memberCode?: string | null;
-  /** The ids of the users who have reached the member, separated by commas; one may be a number. */
+  /** The ids of the users who have reached the member: a text with commas, or a single number. */
   touchUserId?: string | number | null;
   touchUserName?: string | null;
   touch_user_name?: string | null;
@@ -42,7 +42,7 @@ export type StagnantWishlistItem = {
   /** 2 active, 3 inactive. */
   mem_status?: number;
   isDefaulter?: number;
-  /** The worker who holds the member's record. */
+  /** The worker who last updated the member's record. */
   fw_updated_by?: string | number | null;
   wishlistItemAddedBy?: string | number | null;
 };
@@ -50,17 +50,16 @@ export type StagnantWishlistItem = {
 export const memberName = (item: StagnantWishlistItem) =>
   item.dikshyarthi_name || item.dikshyatri_name;
 
-/** The ids of the users who have reached a member. */
 export const idsOfReachers = ({ touchUserId }: Pick<StagnantWishlistItem, 'touchUserId'>) =>
   String(touchUserId ?? '').match(/[^,\s]+/g) ?? [];
 
 /** A user who has put members into wishlists. */
 export type WishlistContributor = { userId: string | number; name: string; email?: string | null };
 
-/** The place of a wishlist, as far as its requests name it. */
+/** What identifies a wishlist in requests. */
 type Place = { id: string | number; area: RowArea };
 
-/** One page of a wishlist's members, narrowed by what the query says besides. */
+/** One page of a wishlist's members, narrowed by the other fields of the query. */
 export const fetchWishlistItems = (
   { id, area }: Place,
   query: QueryParams,
@@ -71,7 +70,7 @@ export const fetchWishlistItems = (
     signal,
   });
 
-/** A member of a wishlist, as the service has him by now. Undefined once he was taken out. */
+/** The current data of a member in a wishlist. Undefined once he has been taken out. */
 export async function findInWishlist(place: Place, serial: string | number, signal: AbortSignal) {
   // The filter also finds longer serial numbers that contain this one.
   const query = { memKeyFilter: serial, pageNo: 1, pageLimit: 5000 };
@@ -92,8 +91,8 @@ export const useContributors = ({ id, area: { state, district } }: Place) =>
   });
 
 /**
- * Takes a member out of a wishlist after a question: `ask` opens it, `question` is drawn. After a
- * failure the list may be stale.
+ * Takes a member out of a wishlist after a question: `ask` opens it; draw `question` in the screen.
+ * After a failure the list may be stale.
  */
 export function useDeleteItem(
   place: Place,

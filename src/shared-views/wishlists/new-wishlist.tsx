@@ -27,8 +27,8 @@ type Props = CreateWishlistOptions & {
   /** Gets the name as it was typed. */
   onCreated: (typed: string) => void;
   /**
-   * Refetches `others`, which may be stale: the service has refused it, its response was lost, or a
-   * dialog has made one.
+   * Refetches `others`, which may be stale: the service has refused a name, a response was lost, or
+   * a dialog has created a wishlist.
    */
   renew?: () => void;
   /** Keeps the typed name after closing. */
@@ -50,7 +50,7 @@ export function NewWishlistDialog(props: Props) {
     if (open && !keepsName) setName('');
   }
 
-  /** Not once another wishlist is being typed, as after a slow response: another name, or place. */
+  /** Does nothing if the dialog has another name or list by now, as after a slow response. */
   const leave = useLatestCallback((typed: string, among: Key, { empties, closes }: Refusal) => {
     if (typed.trim() !== name.trim() || !deepEqual(among, listKey)) return;
     if (empties) setName('');
@@ -78,7 +78,7 @@ export function NewWishlistDialog(props: Props) {
     dispatchAction({ type: WISHLIST_CREATED, payload: { title, listKey: among } });
   }
   useAppEvent(WISHLIST_CREATED, (made) => {
-    // Typed here while the write was in flight, it would be made twice.
+    // If the same name was typed here meanwhile, it would be created twice.
     leave(made.title, made.listKey, { empties: true, closes: open });
     renew?.();
   });

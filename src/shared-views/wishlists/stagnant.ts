@@ -9,7 +9,7 @@ import { findInWishlist } from './items';
 import { isTaken, type Refusal, type Wishlist, type WishlistSource } from './wishlist';
 
 type Manner = {
-  /** Names are kept in small letters, and two that differ in their case only are one. */
+  /** Names are stored in lower case, and two that differ only in case count as the same. */
   lowerCase?: boolean;
   /** What the user is told when the service sends no text. */
   added?: string;
@@ -35,7 +35,7 @@ export async function fetchStagnantWishlists<Row extends Wishlist>(
   );
 }
 
-/** The wishlists of stagnant members, as the workers of a PIN code share them. */
+/** The wishlists of stagnant members, shared by the workers of a PIN code. */
 export function stagnantWishlists(
   area: RowArea,
   serial: string | number,
@@ -45,7 +45,7 @@ export function stagnantWishlists(
   return {
     listKey: stagnantListKey(area),
     load: (signal) => fetchStagnantWishlists(area, signal),
-    // The service refuses a member who is in a wishlist already, also after a lost response.
+    // The service refuses members of a wishlist: a retry after a lost response would fail.
     add: idempotentWrite({
       keyOf: ({ id }) => `${serial} into wishlist ${id}`,
       send: async ({ id }: Wishlist) => {
@@ -64,7 +64,7 @@ export function stagnantWishlists(
   };
 }
 
-/** What stagnant members' wishlists can't be called. */
+/** Refuses an empty name, and one that another wishlist of stagnant members has. */
 export function refuseStagnantName(
   typed: string,
   others: readonly Wishlist[],

@@ -9,18 +9,18 @@ import type { Wishlist } from './wishlist';
 
 type Options<Row> = {
   placeholder: string;
-  /** Gives the text that tells of it. */
+  /** Saves the name, and returns the service's message. */
   write: (wishlist: Row, title: string) => Promise<string>;
   /** What the user is told when the service sends no text. */
   done: string;
   /** Gets the name as it was typed. */
   onRenamed: (wishlist: Row, title: string) => void;
-  /** Runs when it didn't go through, or its response was lost: the list may be stale. */
+  /** Runs when the renaming failed, or its response was lost: the list may be stale. */
   onFailure: () => void;
   meta?: FailureMeta;
 };
 
-/** Gives a wishlist another name: `rename` asks for it, `question` is drawn. */
+/** Renames a wishlist: `rename` asks for the new name; draw `question` in the screen. */
 export function useRenaming<Row extends Wishlist>(options: Options<Row>) {
   const { placeholder, write, done, onRenamed, onFailure, meta } = options;
   const [title, setTitle] = useState('');

@@ -16,25 +16,25 @@ import { WishlistSheet } from './wishlist-sheet';
 type Options<Row> = {
   /** The row's own wishlists: those of its kind, in its area. */
   sourceOf: (row: Row) => WishlistSource;
-  /** What tells the row from others: it goes into one wishlist at a time. */
+  /** Identifies the row. While it is being added to a wishlist, it can't be added to another. */
   idOf: (row: Row) => string | number | undefined;
-  /** Whom the sheet is about. */
+  /** The name that the sheet shows above its search field. */
   nameOf: (row: Row) => string | null | undefined;
   /** Update the list here: mark the row, or remove it. */
   onAdded: (row: Row, wishlist: Wishlist) => void;
-  /** Runs when it didn't go through: the row may be stale, as when a colleague was first. */
+  /** Runs when the row wasn't added: it may be stale, as when a colleague was first. */
   onFailure?: () => void;
-  /** A panel that tells of it in place of the toast. */
+  /** The texts of a panel that reports the success in place of the toast. */
   success?: (wishlist: Wishlist) => { title: string; subtitle: string };
-  /** In place of the usual word where no wishlist shows. */
+  /** Replaces the usual text for an empty list. */
   emptyText?: string;
-  /** How failures are told, and what went through. */
+  /** How failures and successes are reported. */
   meta?: FailureMeta;
 };
 
 /**
- * Puts a row into a wishlist that is searched for, chosen or made on the way: give `open` to a
- * card's button, and draw `sheet` in the screen.
+ * Puts a row into a wishlist, which the user finds or creates in a sheet: give `open` to a card's
+ * button, and draw `sheet` in the screen.
  */
 export function useWishlistSheet<Row>(options: Options<Row>) {
   const { sourceOf, idOf, nameOf, onAdded, onFailure, success, emptyText, meta } = options;
@@ -82,7 +82,7 @@ export function useWishlistSheet<Row>(options: Options<Row>) {
     },
   );
 
-  /** Resets rather than refetches: in a stale list the new wishlist would seem not to be made. */
+  /** Resets rather than refetches: in a stale list the new wishlist would seem to be missing. */
   const reload = () => queryClient.resetQueries({ queryKey });
 
   const sheet = asked && source && (

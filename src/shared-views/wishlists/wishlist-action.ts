@@ -2,7 +2,7 @@ import { AppImages } from '@/ui/icons/images';
 
 import type { CardAction } from '../cards/record-card';
 
-/** The button of a card that leads its record into a wishlist, and shows whether it is in one. */
+/** The button that puts a card's record into a wishlist, and shows whether it is in one. */
 export const wishlistAction = (
   isListed: boolean,
   action: Pick<CardAction, 'onPress' | 'busy' | 'disabled' | 'iconOnly'>,

@@ -22,7 +22,7 @@ type Act = (item: StagnantWishlistItem) => void;
 type ItemActions = {
   remove?: Act;
   showRecord?: Act;
-  /** What workers do with members; with it a defaulter's particulars show too. */
+  /** Actions for workers. With them, the card also shows a defaulter's details. */
   work?: {
     /** Left out for users who may not see numbers. */
     contact?: Act;
@@ -34,7 +34,7 @@ type ItemActions = {
   showMore?: (rest: CardAction[]) => void;
 };
 
-/** The record waits for a worker's visit. */
+/** The statuses of records that wait for a worker's visit. */
 const TO_BE_VISITED = [FW_IN_PROGRESS, DA_RESET, FW_PENDING];
 const ROOM = 4;
 
@@ -47,11 +47,11 @@ type Props = {
   rights?: string[];
   /** The request for the full record is in flight. */
   loading?: boolean;
-  /** What is said of a copied serial number, where it isn't the usual. */
+  /** The message after a serial number is copied, if not the usual one. */
   copied?: string;
 };
 
-/** A member of a wishlist. Who is to be visited offers other actions than a defaulter. */
+/** A member of a wishlist. One who is to be visited has other buttons than a defaulter. */
 export const GlobalWishlistRenderData = memo(function GlobalWishlistRenderData(props: Props) {
   const { item, actions, loading, copied = true } = props;
   const buttons = useButtons(props);
@@ -94,9 +94,9 @@ export const GlobalWishlistRenderData = memo(function GlobalWishlistRenderData(p
 });
 
 function isToBeVisited(item: StagnantWishlistItem) {
-  // An absent one is no status, not even 0.
+  // Not `Number`: it would turn a null into 0, which is a status.
   const status = parseInt(String(item.record_status), 10);
-  // A record that nobody has touched begins with a visit, but a defaulter is reached.
+  // A member whose record nobody has updated is to be visited, but a defaulter is to be reached.
   return status === NOT_UPDATED ? Number(item.isDefaulter) !== 1 : TO_BE_VISITED.includes(status);
 }
 

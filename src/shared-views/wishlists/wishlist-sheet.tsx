@@ -19,7 +19,7 @@ type Props = {
   open: boolean;
   onClose: () => void;
   onClosed: () => void;
-  /** Whom the wishlist is for. */
+  /** The name of the row that is to be added. */
   name: string | null | undefined;
   /** Undefined while loading. */
   wishlists: readonly Wishlist[] | undefined;
@@ -42,7 +42,7 @@ export function WishlistSheet(props: Props) {
   const query = useDeferredValue(text);
   const shown = query.trim() ? fuseFilter(wishlists, query, ['title']) : wishlists;
   const chosen = shown.find(({ id }) => id === chosenId);
-  // Hidden by the search, it isn't the one that is meant any more.
+  // A wishlist that the search hides is no longer chosen.
   if (chosenId !== undefined && !chosen) setChosenId(undefined);
   const nothing = failure ? (
     <Retry failure={failure} onPress={onRetry} />
@@ -94,7 +94,7 @@ export function WishlistSheet(props: Props) {
     >
       <SheetList
         data={shown}
-        // A new wishlist is there, too.
+        // Also scrolls up after a reload, because a new wishlist is at the top.
         scrollToTopKey={props.wishlists && query}
         extraData={chosen}
         keyExtractor={({ id }) => String(id)}
@@ -102,7 +102,7 @@ export function WishlistSheet(props: Props) {
           <RadioButtonWishlist
             title={item.title}
             chosen={item === chosen}
-            // Another one would show as chosen, and the row be in this one.
+            // Otherwise another wishlist could be chosen while the row goes into this one.
             disabled={busy}
             onPress={() => {
               Keyboard.dismiss();

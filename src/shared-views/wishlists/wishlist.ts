@@ -1,12 +1,13 @@
 export type Wishlist = {
   id: string | number;
   title: string;
-  /** Nothing can be added: it isn't offered, but its name is taken. */
+  /** Nothing can be added to it. It isn't offered, but its name is taken. */
   locked?: boolean;
 };
 
 /**
- * Why a name can't be used, and what happens to it. Without a text the name is silently not sent.
+ * Why a name can't be used, and whether the field is emptied or the dialog closed. Without a text
+ * the user isn't told.
  */
 export type Refusal = { text?: string; empties?: boolean; closes?: boolean };
 
@@ -14,29 +15,29 @@ export type Refusal = { text?: string; empties?: boolean; closes?: boolean };
 export type CreateWishlistOptions = {
   /** The query key of `load`: rows with the same key share their cached wishlists. */
   listKey: readonly unknown[];
-  /** All wishlists among which the new one will be. */
+  /** Loads the list in which the new wishlist will be. */
   load: (signal: AbortSignal) => Promise<Wishlist[]>;
-  /** Gives what the service says to it. */
+  /** Returns the service's message. */
   create: (typed: string) => Promise<string>;
-  /** Looks at a name before it is sent. */
+  /** Checks a name before it is sent. */
   refuse?: (
     typed: string,
     others: readonly Wishlist[],
   ) => Refusal | undefined | Promise<Refusal | undefined>;
-  /** What can be typed; the signs of `isWishlistName` unless told otherwise. */
+  /** Whether a text can be typed. Default: `isWishlistName`. */
   accepts?: (typed: string) => boolean;
   closesOnFailure?: boolean;
 };
 
-/** Where a row's wishlists are, and how it gets into one. */
+/** The wishlists of a row, and how it is put into one. */
 export type WishlistSource = CreateWishlistOptions & {
-  /** Gives what the service says to it. */
+  /** Returns the service's message. */
   add: (wishlist: Wishlist) => Promise<string>;
 };
 
 const NAME = /^[A-Za-z0-9\-_@(),+\s]*$/;
 
-/** Whether a name holds only what the service takes in most wishlists. */
+/** Whether a name has only characters that the service accepts for most wishlists. */
 export const isWishlistName = (text: string) => NAME.test(text);
 
 /** Whether a wishlist has the name already. Blanks around it don't count. */

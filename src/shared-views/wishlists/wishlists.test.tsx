@@ -32,7 +32,7 @@ const sourceOf = ({ pin }: Member): WishlistSource =>
 
 type Props = { source?: typeof sourceOf; withPanel?: boolean };
 
-/** A list as the features write them. */
+/** A list like those of the features. */
 function Members({ source = sourceOf, withPanel }: Props) {
   const [rows, setRows] = useState(members);
   const wishlists = useWishlistSheet<Member>({
@@ -176,7 +176,7 @@ test('wishlists that did not come can be asked for again, and a failed add keeps
   await wait();
   expect(told).toHaveBeenLastCalledWith('Already there');
   await wait();
-  // What colleagues have done to the wishlists meanwhile shows.
+  // The list shows what colleagues have changed meanwhile.
   screen.getByRole('radio', { name: 'Station' });
   expect(screen.getByRole('radio', { name: 'Morning round' })).toBeChecked();
   screen.getByText('Asha in none');

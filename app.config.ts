@@ -2,7 +2,7 @@ import type { ExpoConfig } from 'expo/config';
 
 import { version } from './package.json';
 
-/** A typeface that Android has before the first text is drawn, under the name that styles use. */
+/** A typeface that Android has before it draws the first text. Styles use its `fontFamily`. */
 const typeface = (fontFamily: string, file: string, weight = 400) => ({
   fontFamily,
   fontDefinitions: [{ path: `./node_modules/${file}`, weight }],
@@ -12,7 +12,7 @@ const MANROPE = '@expo-google-fonts/manrope';
 const ICONS = '@expo/vector-icons/build/vendor/react-native-vector-icons/Fonts';
 
 const [major, minor, patch] = version.split('.').map(Number);
-/** A store takes each number once, and only a higher one than before. */
+/** The stores accept a new build only with a higher number than the last one. */
 const build = major * 10_000 + minor * 100 + patch;
 
 const config: ExpoConfig = {
@@ -32,7 +32,7 @@ const config: ExpoConfig = {
   android: {
     package: 'com.tarnwick.kxworks',
     versionCode: build,
-    // Push messages need the file of the Google project; without it the app builds and runs too.
+    // Only push messages need the Google project's file: the app builds and runs without it.
     googleServicesFile: process.env.KX_GOOGLE_SERVICES_FILE,
     adaptiveIcon: {
       foregroundImage: './assets/images/icon-foreground.png',
@@ -64,7 +64,7 @@ const config: ExpoConfig = {
               '@expo-google-fonts/fraunces/500Medium/Fraunces_500Medium.ttf',
               500,
             ),
-            // The icon sets of most screens; the others come with their first icon.
+            // The icon sets that most screens use. Any other set is loaded with its first icon.
             typeface('material', `${ICONS}/MaterialIcons.ttf`),
             typeface('ionicons', `${ICONS}/Ionicons.ttf`),
             typeface('feather', `${ICONS}/Feather.ttf`),
@@ -76,7 +76,7 @@ const config: ExpoConfig = {
     [
       'expo-splash-screen',
       {
-        // The app's own first picture goes on from here.
+        // The app's own first screen continues with this picture.
         image: './assets/images/splashNewLight.png',
         imageWidth: 200,
         backgroundColor: '#FFFFFF',
@@ -91,10 +91,10 @@ const config: ExpoConfig = {
           'Your position is sent with sign-in, visits, reaches and new entries.',
         locationAlwaysAndWhenInUsePermission:
           'Your position is sent with sign-in, visits, reaches and new entries.',
-        // Only iPhones older than any that runs the app show it.
+        // Only iOS versions that are too old for this app show this text.
         locationAlwaysPermission: false,
-        // Never asked for. But the library holds code for it, and the App Store refuses an app that
-        // has such code and no text (ITMS-90683).
+        // The app never asks for this. But the library contains code for it, and the App Store
+        // rejects an app that has such code and no text (ITMS-90683).
         motionUsagePermission: 'Your movements are not read.',
       },
     ],
@@ -102,7 +102,7 @@ const config: ExpoConfig = {
       'expo-notifications',
       {
         defaultChannel: 'com.tarnwick.kxworks',
-        // Android draws only its outline, in the colour.
+        // Android uses only the icon's shape, and fills it with `color`.
         icon: './assets/images/notification.png',
         color: '#D1811F',
       },

@@ -1,4 +1,4 @@
-/** Browsers animate by themselves: they don't need the animations' code as text, as phones do. */
+/** Phones need the animations' code as text, for a second JavaScript runtime. Browsers don't. */
 module.exports = (api) => {
   const inBrowser = api.caller((caller) => caller?.platform === 'web');
   const animations = ['react-native-worklets/plugin', { omitNativeOnlyData: true }];

@@ -52,7 +52,7 @@ const themedParts = {
   },
 };
 
-/** What the React Compiler can't read it leaves as it is, and all that hangs on it is redrawn. */
+/** The React Compiler silently skips code that it can't read, and React then redraws too much. */
 const compiled = {
   files: ['src/**'],
   ignores: ['**/*.test.ts', '**/*.test.tsx'],
@@ -65,8 +65,8 @@ const compiled = {
 };
 
 /**
- * Writes that do no harm when they arrive twice, by their names in `URLS`. One whose address is
- * written in another way goes by the name of its function.
+ * Writes that do no harm when they arrive twice, by their names in `URLS`. A write whose address
+ * isn't written as `URLS.name` is listed by the name of its function.
  */
 const harmlessTwice = `
   saveFcmToken sendLocation loginURL registerNewUser forgotPasswordVerifyCode
@@ -78,7 +78,7 @@ const harmlessTwice = `
   pickingsURL saveChangePhildata openSession takeStep
 `;
 
-/** Writes whose function is handed to a `idempotentWrite` further on. */
+/** Writes whose function is passed to `idempotentWrite` in another place. */
 const madeIdempotentElsewhere = `
   submitMergeFC submitMemberPhlData addVisitData updateVisitData SUChekURL SUResetURL
   ReviewUpdatedDataURL addOblateOnline addOblateOffline
@@ -91,7 +91,7 @@ const known = `/^(${names.join('|')})$/`;
 const IN_CAUTION =
   'Pass a signal on: the read of a `look` or `check` without it would sign the user out.';
 
-/** A lost response makes the user send a write again. */
+/** When an answer gets lost, users send the write again, and it may be stored twice. */
 const writes = {
   files: ['src/**'],
   ignores: ['src/api/client.ts', '**/*.test.ts', '**/*.test.tsx'],

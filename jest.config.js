@@ -7,7 +7,7 @@ const scripts = '\\.[jt]sx?$';
 const [babel, options] = transform[scripts];
 const caller = { ...options.caller, platform: 'android' };
 
-// West of Greenwich a day that was read as midnight there shows as the day before.
+// Reveals days that are read as midnight UTC: west of Greenwich they show as the day before.
 process.env.TZ = 'America/New_York';
 
 module.exports = {
@@ -32,7 +32,7 @@ module.exports = {
   moduleNameMapper: { '^@/(.*)$': '<rootDir>/src/$1' },
   fakeTimers: { enableGlobally: true, doNotFake: ['queueMicrotask', 'performance'] },
   testTimeout: 20_000,
-  // To free a larger heap takes a worker longer than Jest waits for it: it would report a leak.
+  // A worker takes longer to free a larger heap than Jest waits for it: Jest would report a leak.
   workerIdleMemoryLimit: '300MB',
   testMatch: ['<rootDir>/src/**/*.test.ts?(x)', '<rootDir>/local-service/**/*.test.ts'],
 };

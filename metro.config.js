@@ -9,7 +9,7 @@ config.cacheVersion = JSON.stringify(
   Object.entries(process.env).filter(([name]) => name.startsWith('EXPO_PUBLIC_')),
 );
 
-// A module is read at its first use, so the start doesn't grow with the number of features.
+// A module is read at its first use, so that more features don't slow the start.
 config.transformer.getTransformOptions = async () => ({
   transform: { experimentalImportSupport: true, inlineRequires: true },
 });
@@ -28,11 +28,11 @@ config.server.enhanceMiddleware = (metro) => (request, response, next) => {
 };
 
 const replaced = {
-  // The library hides a browser's covered screen with `display: none`. A long list in there measures 0
-  // high, draws all of its rows, and loads every further page.
+  // The library hides a browser's covered screen with `display: none`. A long list on such a screen
+  // measures 0 high, draws all of its rows, and loads every further page.
   'web react-native-screens': path.resolve('src/platform/screens'),
 };
-// `npm run bench` measures the lists alone, in a build whose root component is theirs.
+// `npm run bench` measures the lists alone, in a build that starts them instead of the app.
 if (process.env.KX_BENCH) replaced['web @/app/start'] = path.resolve('bench/lists');
 
 config.resolver.resolveRequest = (context, name, platform) =>

@@ -1,6 +1,6 @@
 import { defineConfig } from '@playwright/test';
 
-// Also where an editor runs a journey: the local service needs its keys.
+// The local service needs the keys in this file, also when an editor runs a journey.
 process.loadEnvFile('.env');
 
 export default defineConfig({
@@ -9,7 +9,7 @@ export default defineConfig({
   workers: '75%',
   // The longest journeys take half a minute here.
   timeout: 90_000,
-  // One that needs a second try is reported as flaky.
+  // A journey that needs a second try is reported as flaky.
   retries: process.env.CI ? 1 : 0,
   expect: { timeout: 10_000 },
   reporter: 'list',

@@ -10,7 +10,7 @@ const PLIST = 'ios/KX/Info.plist';
 const DELEGATE = 'ios/KX/AppDelegate.swift';
 const PICKER = 'node_modules/expo-image-picker/ios/MediaHandler.swift';
 
-/** What stores, users and their data rely on, and where the native projects say it. */
+/** What app stores, users and their data rely on, and where the native projects ensure it. */
 const wanted = [
   ['member data are in no backup', MANIFEST, /android:allowBackup="false"/],
   ['no answer is written to the disk', DELEGATE, /diskCapacity: 0[^]*startReactNative/],

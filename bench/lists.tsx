@@ -47,7 +47,7 @@ const MemberCard = ({ item }: { item: Member }) => (
 
 const renderItem = ({ item }: { item: Member }) => <MemberCard item={item} />;
 
-/** Takes the app's place in the build that is measured: one list of 5,000 members, ours or theirs. */
+/** Replaces the app in the measured build: one list of 5,000 members, ours or React Native's. */
 export function Start() {
   const ours = window.location.hash === '#ours';
   return (

@@ -6,7 +6,7 @@ import { seal } from '../local-service/protocol';
 import { samples } from '../local-service/registry';
 import { createService } from '../local-service/service';
 
-/** About what a cheap phone is to this machine. */
+/** How many times the processor is slowed down, to be about as fast as a cheap phone's. */
 const SLOWER = 4;
 
 async function openPage(browser: Browser, baseURL: string, path = '/') {
@@ -66,7 +66,7 @@ async function scrollMembers(browser: Browser, address: string, kind: 'ours' | '
   return result;
 }
 
-/** From the first byte of script to the picture that shows the mark. */
+/** The milliseconds from the first byte of script to the picture that shows the mark. */
 async function startApp(browser: Browser, address: string) {
   const { page } = await openPage(browser, address, '/');
   await page.getByRole('img', { name: 'KX' }).waitFor();
@@ -95,7 +95,7 @@ async function typeInto(page: Page, name: string | RegExp, text: string) {
       'keydown',
       () => {
         const pressed = performance.now();
-        // After the next frame's callbacks comes its picture, after that the timer.
+        // The browser draws the frame after this callback, and the timer fires after that.
         requestAnimationFrame(() => setTimeout(() => times.push(performance.now() - pressed)));
       },
       true,
@@ -107,7 +107,7 @@ async function typeInto(page: Page, name: string | RegExp, text: string) {
   return { 'median, ms': median(times), 'longest, ms': Math.round(Math.max(...times)) };
 }
 
-/** To the address step, the one with the most fields. */
+/** Opens the address step, which has the most fields. */
 async function openAddressStep(page: Page) {
   await signIn(page);
   await openFromMenu(page, 'Update');
@@ -147,7 +147,7 @@ async function typeInForm(browser: Browser, address: string) {
   return { form, picker };
 }
 
-/** The longest form of one page, with all its parts open. */
+/** Types in the longest form of one page, with all its parts open. */
 async function typeInEntry(browser: Browser, address: string) {
   const { page } = await openPage(browser, address);
   const press = (name: string) => page.getByRole('button', { name }).click();
@@ -196,7 +196,7 @@ async function coverList(page: Page) {
   return { 'rows drawn': Math.max(drawn, await rows.count()), requests: loaded };
 }
 
-/** The stagnant members of a PIN code, as the service sends them: 5,000 in one answer. */
+/** The 5,000 stagnant members of a PIN code, which come in one answer. */
 async function workThroughStreet(browser: Browser, address: string) {
   const opened = await openPage(browser, address);
   const { page } = opened;
@@ -221,7 +221,7 @@ async function workThroughStreet(browser: Browser, address: string) {
   return { scrolled, covered, typed };
 }
 
-/** 200 found members: from the last byte of the answer to the first picture of the cards. */
+/** The time from the last byte of 200 found members to the first picture of their cards. */
 async function findMembers(browser: Browser, address: string) {
   const { page } = await openPage(browser, address);
   await signIn(page);

@@ -1,6 +1,6 @@
 import { pinsOf, places } from './places';
 
-/** A place, or the country with nothing said, a state, a district or a PIN code. */
+/** A place, or an area: a PIN code, a district, a state, or the whole country if nothing is set. */
 export type Area = {
   state?: string | null;
   district?: string | null;
@@ -9,7 +9,7 @@ export type Area = {
 
 const levels = ['state', 'district', 'pin'] as const;
 
-/** The area that most queries and bodies name. */
+/** Reads the area of a request from the fields in which most operations name it. */
 export const areaOf = (asked: {
   uiState?: string;
   uiDistrict?: string;
@@ -22,7 +22,7 @@ export const areaOf = (asked: {
 
 export const pinOf = ({ pin }: Area) => pin || 'Unknown';
 
-/** Whether a place lies in the area. The PIN code "Unknown" is that of places without one. */
+/** Whether a place lies in the area. The PIN code "Unknown" stands for places without one. */
 export const isWithin = (place: Area, area: Area) =>
   (!area.state || place.state === area.state) &&
   (!area.district || place.district === area.district) &&
@@ -53,7 +53,7 @@ function areasBelow({ state, district, pin }: Area, seen: Area[]): Area[] {
 /** A figure of a report, taken from the records of one area. */
 export type Figure<Item> = (items: Item[]) => unknown;
 
-/** How many records answer to the test: the same one that picks them for the list behind it. */
+/** Counts the records that pass the test, which also filters the list behind the figure. */
 export const count =
   <Item>(test: (item: Item) => unknown): Figure<Item> =>
   (items) =>
@@ -67,7 +67,7 @@ export const figuresOf = <Item, Name extends string>(
     Object.entries<Figure<Item>>(figures).map(([name, figure]) => [name, figure(items)]),
   ) as Record<Name, any>;
 
-/** A row of figures for each area one level below the one asked for, where the user works. */
+/** A row of figures for each area one level below the one asked for, if the user works there. */
 export function figuresByArea<Item, Name extends string>(
   user: Grant,
   asked: Area,

@@ -2,7 +2,7 @@ const DAY = 24 * 60 * 60 * 1000;
 
 const dayOf = (time: number) => new Date(time).toISOString().slice(0, 10);
 
-/** Days are texts such as "2024-03-05", which sort by themselves. */
+/** Days are texts such as "2024-03-05": in alphabetical order the earliest comes first. */
 export const daysAgo = (count: number) => dayOf(Date.now() - count * DAY);
 export const today = () => daysAgo(0);
 export const addDays = (day: string, count: number) => dayOf(Date.parse(day) + count * DAY);

@@ -4,8 +4,8 @@ const seedOf = (name: string) =>
   [...name].reduce((seed, letter) => Math.imul(seed ^ letter.charCodeAt(0), 16777619), 2166136261);
 
 /**
- * A seeded random generator: each name gives the same values at each start, whatever other names'
- * dice do.
+ * A seeded random generator: the same name gives the same values at each start, however often other
+ * dice are used.
  */
 export function createDice(name: string) {
   let state = seedOf(name);

@@ -16,10 +16,10 @@ const plain = (text: unknown) =>
     .trim()
     .toLowerCase();
 
-/** Whether a value answers to what was asked, whatever the case; nothing asked suits every value. */
+/** Whether a value matches the filter, whatever the case; an empty filter matches every value. */
 export const matchesFilter = (value: unknown, asked: unknown, by: Comparison = equals) =>
   !plain(asked) || by(plain(value), plain(asked));
 
-/** Whether a word of the text begins so. */
+/** Whether a word of the text begins with `start`. */
 export const hasWord = (text: unknown, start: unknown) =>
   contains(` ${plain(text)}`, ` ${plain(start)}`);

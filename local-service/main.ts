@@ -12,7 +12,7 @@ const printable = (text: string) => text.replace(/[\p{C}\p{Zl}\p{Zp}]/gu, '\uFFF
 
 createService({ port, host: process.env.HOST || undefined, webFolder, members: 5000 }).then(
   ({ address, store }) => {
-    // While developing, the app is opened where it reloads.
+    // While developing, the app is opened at Metro's address, where it reloads.
     const opened = process.env.KX_ADDRESS ?? address;
     console.log(
       `\nKX runs on ${opened}\n\nSample users, all with the password ${SAMPLE_PASSWORD}:`,

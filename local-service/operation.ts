@@ -3,11 +3,11 @@ import type { User } from './users';
 
 export type Call = {
   store: Store;
-  /** The signed-in user; operations below "/auth" are asked without one. */
+  /** The signed-in user. Operations that need no sign-in may be called without one. */
   user: User;
   /** Variables of the path. */
   path: Record<string, string>;
-  // The app sends what its screens build; an operation reads only what it knows.
+  // Untyped: the app sends what its screens build, and an operation reads only what it knows.
   query: Record<string, any>;
   body: any;
 };

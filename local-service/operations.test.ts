@@ -11,7 +11,7 @@ const appCode = readdirSync(sources, { recursive: true, encoding: 'utf8' })
   .map((file) => readFileSync(path.join(sources, file), 'utf8'))
   .join('\n');
 
-/** What the app calls: the key in the catalogue, and the method where it stands beside it. */
+/** The operations that the app calls: the key in `URLS`, and the method if the call names it. */
 const calls = [...appCode.matchAll(/(?:\b([a-z]+)(?:API|Data)[^()]*\(\s*)?\bURLS\.(\w+)/g)];
 
 const variables = /:\w+/g;

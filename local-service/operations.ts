@@ -21,7 +21,7 @@ import { workHistoryOperations } from './features/work-history';
 import { workerAccountOperations } from './features/worker-account';
 import type { Operations } from './operation';
 
-/** Two features that answer the same call stop the service. */
+/** The service doesn't start if two features answer the same call. */
 export const features = [
   defaultersOperations,
   documentOperations,

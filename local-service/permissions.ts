@@ -13,7 +13,7 @@ type Page = {
   route: string;
   /** Tabs of the page's screen. */
   tabs?: string[];
-  /** Entries of the group that the page is. */
+  /** The pages below this one, if it is a group of the menu. */
   entries?: Page[];
 };
 

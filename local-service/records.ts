@@ -23,7 +23,7 @@ export type Member = { [Line in AddressLine as `permanent${Line}` | `present${Li
   recommendedDistrict?: Text;
   recommendedState?: Text;
 
-  /** The person in the phil records who is this member. */
+  /** The member's code in the phil records. */
   memCode?: Text;
   memberFamilyCode?: Text;
   memName?: Text;
@@ -40,7 +40,7 @@ export type Member = { [Line in AddressLine as `permanent${Line}` | `present${Li
   memStatus?: number | null;
   /** 7: deceased. */
   inactiveReason?: number | null;
-  /** Its place in `recordStatuses`. */
+  /** The status as an index of `recordStatuses`. */
   recordStatus: number;
   /** The user who filed the last correction, and when. */
   updatedBy?: number | null;
@@ -54,7 +54,7 @@ export type Member = { [Line in AddressLine as `permanent${Line}` | `present${Li
   primaryMemKey?: number;
 };
 
-/** A person of a family as the offerings know them, with or without a member's record. */
+/** A person in the phil records, with or without a member's record. */
 export type PhilPerson = {
   code: string;
   familyCode: string;
@@ -65,13 +65,13 @@ export type PhilPerson = {
   state: string;
   district: string;
   contactNumber?: string;
-  /** Nothing: has never made an offering. */
+  /** None if he has never made an offering. */
   lastOffering?: string;
-  /** The one before it, when a long pause lay between them. */
+  /** The offering before it, if there was a long pause between them. */
   offeringBefore?: string;
   /** The day on which the phil office took him off the list of defaulters. */
   clearedOn?: string;
-  /** The user who looked in vain for the person's record, and when he filed it. */
+  /** The user who found no record of this person, and when he filed that. */
   notFoundBy?: number;
   notFoundAt?: string;
   panNo?: string;

@@ -13,7 +13,7 @@ import {
 } from './records';
 
 /**
- * Members to rely on in journeys, by serial number. "I" am nation@kx.example. All others are
+ * Members on whom journeys rely, by serial number. "I" am nation@kx.example. All other members are
  * made up, the same ones at each start.
  */
 export const samples = {
@@ -37,7 +37,7 @@ export const samples = {
   /** Has a name and nothing else. */
   sparse: 270000,
   /**
-   * The sample family's code. To `updatable`, its Phanindra sounds alike and its Kamala doesn't;
+   * The sample family's code. Its Phanindra sounds like the member `updatable`, its Kamala doesn't;
    * its Bimal has no surname, has never made an offering and has no record.
    */
   family: '500000000000',
@@ -223,11 +223,11 @@ function sampleMembers([, kamala, gopal]: PhilPerson[], [ritwik]: Worker[]): Mem
   ];
 }
 
-/** The phil office has struck one in eight off the list of those who have stopped. */
+/** The phil office has taken one in eight off the list of defaulters. */
 const clearing = (code: number, lastOffering = daysAgo(0)) =>
   code % 8 === 0 && lastOffering < daysAgo(189) ? daysAgo(code % 9) : undefined;
 
-/** Most give until today; some have stopped, a few of them for a while only. */
+/** Most still make offerings; some have stopped, and a few have only paused. */
 function offerings({ upTo, chance }: Dice): Pick<PhilPerson, 'lastOffering' | 'offeringBefore'> {
   if (chance(0.08)) return {};
   if (chance(0.25)) return { lastOffering: daysAgo(190 + upTo(900)) };
@@ -277,7 +277,7 @@ const statusMix = Object.entries<number>({
   Array<RecordStatus>(often).fill(status as RecordStatus),
 );
 
-/** Corrections need something that they change. */
+/** Another address in the same place, because a correction has to change something. */
 const movedWithin = (home: Home, number: number): Home => ({
   ...home,
   line: `${1 + (number % 90)}, SCHOOL PARA, ${home.district}`,

@@ -5,12 +5,12 @@ import { actionsOf, permissionsFor, type Grant } from './permissions';
 export type Level = keyof typeof actionsOf;
 
 type RoleLevel = {
-  /** What users of this level may do. */
+  /** The level whose rights these users have. */
   like: Level;
   role: string;
   /** The field of a user's record that counts his areas of this level. */
   count: string;
-  /** All that he sees, where that isn't the whole menu. */
+  /** The only pages that these users see. If none are named, they see the whole menu. */
   pages?: string[];
 };
 
@@ -43,20 +43,20 @@ export type Role = Area & {
   without: { page: string; action: string }[];
 };
 
-/** The level that goes with where a user works. */
+/** The usual level of a user who works in such an area. */
 export function usualLevel(like: Level, { state, district }: Area) {
   if (like === 'fw') return 'FIELD LEVEL';
   if (like === 'su' || !state) return 'SPECIAL LEVEL';
   return district ? 'DISTRICT LEVEL' : 'STATE LEVEL';
 }
 
-/** A page of administrators alone. */
+/** A page for administrators only. */
 const ADMINISTRATION = 'Manage User';
 
-/** Reporters read figures and find members, and may do nothing with them. */
+/** Reporters only read figures and find members, so they have no actions. */
 const mayDo = ({ like, pages }: RoleLevel) => (pages ? [] : actionsOf[like]);
 
-/** The actions of a role on a page that haven't been taken from it; nothing where it is hidden. */
+/** The actions that a role still has on a page; undefined if the page is hidden. */
 export function actionsOn({ level, without }: Role, page: string) {
   const known = roleLevels[level];
   if (known.pages && !known.pages.includes(page)) return undefined;
@@ -66,7 +66,7 @@ export function actionsOn({ level, without }: Role, page: string) {
   );
 }
 
-/** An area in which no place lies: an empty list of areas would be the whole country. */
+/** No place lies here. For users without roles: an empty list would mean the whole country. */
 const nowhere: Area = { state: 'NOWHERE' };
 
 const levels: Level[] = ['su', 'da', 'fw'];

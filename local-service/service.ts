@@ -15,7 +15,7 @@ import { createStore } from './store';
 type Options = {
   /** 0 takes any free port. */
   port: number;
-  /** Whom it answers; without one, only this machine. */
+  /** The address on which it listens; by default only this machine reaches it. */
   host?: string;
   /** The built web app, served on the same address. */
   webFolder?: string;
@@ -23,7 +23,7 @@ type Options = {
   members?: number;
 };
 
-/** Whether an operation is there before anyone has signed in. */
+/** Whether an operation works without a sign-in. */
 const isOpen = (path: string) =>
   path === 'v1/common/pincodes/:pincode' ||
   (path.startsWith('v1/auth/') && path !== 'v1/auth/refresh_token');
@@ -37,9 +37,9 @@ const queryOf = (query: object) =>
   );
 
 /**
- * A KX service for this machine. It speaks the real one's interface, keeps what it is sent while
- * it runs, and refuses only what the real one is known to refuse, and what would only look like a
- * success.
+ * A KX service for this machine. It has the interface of the real one, and keeps what it is sent
+ * while it runs. It refuses only what the real one is known to refuse, and what would only seem to
+ * succeed.
  */
 export async function createService({
   port,
@@ -103,9 +103,7 @@ export async function createService({
   };
 }
 
-/**
- * The built web app, compressed and cached by the browser, as it is also tried on slow connections.
- */
+/** Serves the built web app, compressed and with caching: it is also tried on slow connections. */
 async function serveApp(web: FastifyInstance, root: string) {
   web.addHook('onSend', async (request, reply, file) => {
     const packs = /gzip/.test(request.headers['accept-encoding'] ?? '');

@@ -13,8 +13,8 @@ export type Store = Registry & {
 const kinds: ((store: Store) => unknown)[] = [];
 
 /**
- * Records of one kind. The function that comes back gives a service's list of them, to be read and
- * changed in place. Samples are made when the service starts, with dice of their own.
+ * Records of one kind. The function that this returns gives a service's list of them, to be read
+ * and changed in place. Samples are made when the service starts, with dice of their own.
  */
 export function defineRecords<Item>(
   name: string,
@@ -38,8 +38,8 @@ export function createStore(members: number): Store {
 }
 
 /**
- * Finds a record by an index instead of a scan. The field must never change: only another length of
- * the list rebuilds the index.
+ * Finds a record by an index instead of a scan. The key must never change: the index is rebuilt
+ * only when the list's length changes.
  */
 export function finderBy<Item>(keyOf: (item: Item) => string | number) {
   const indexes = new WeakMap<Item[], Map<string, Item>>();

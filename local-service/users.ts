@@ -19,11 +19,11 @@ export type User = {
   roles: Role[];
   /** The highest of his roles. */
   level: Level;
-  /** Where he works; none: in the whole country. */
+  /** Where he works; an empty list means the whole country. */
   areas: Area[];
-  /** What a sample user is there to show. All others are only there to have done something. */
+  /** What a sample user is there to show. All others only give sample records an author. */
   shows?: string;
-  /** The code of the ritwik that the user is. */
+  /** The user's own code, if he is a ritwik. */
   ritwikCode?: string;
   profile: Omit<UserInfo, 'id' | 'roleLocationList'> & Record<KnownOfAll, string>;
   permissions: PermissionTree;
@@ -47,7 +47,7 @@ type Details = Partial<Omit<User, 'id' | 'profile' | 'roles' | 'permissions'> & 
 
 const nadia = { state: 'WEST BENGAL', district: 'NADIA' };
 
-/** What the service knows of everybody, until a user's own details say otherwise. */
+/** The profile that everybody has, except for what a user's own details say. */
 function profileOf(
   id: number,
   areas: Area[],

@@ -39,10 +39,11 @@ const ONE_SHOT_BODIES = `    val connections = ConnectionPool()
 `;
 
 /**
- * OkHttp retries a request whose connection ends before the answer, a POST too
- * (`RetryAndFollowUpInterceptor`): the service would store it twice. A one-shot body is never retried, so
- * a DELETE gets one, too. But a write would then fail on a connection that the server has closed: many do
- * after 5 idle seconds, and OkHttp looks for it only after 10 (`RealConnection.isHealthy`).
+ * If a connection ends before the answer, OkHttp repeats the request, even a POST
+ * (`RetryAndFollowUpInterceptor`): the service would store it twice. A one-shot body is never
+ * repeated, so each write gets one, even a DELETE. Each write also closes the idle connections, or
+ * it would fail on one that the server has closed: many servers do so after 5 idle seconds, but
+ * OkHttp looks only after 10 (`RealConnection.isHealthy`).
  */
 function withoutRetriedWrites(config) {
   return withMainApplication(config, (mod) => {
@@ -65,9 +66,9 @@ const NO_HAND_OVER = `    if (Build.VERSION.SDK_INT in Build.VERSION_CODES.S..Bu
 `;
 
 /**
- * `SplashScreenManager.kt` listens for the end of the splash, so Android hands it over to the app. On 12
- * and 13 it then stays for good, or crashes the app, when the user leaves meanwhile (issue 242118185 of
- * Android). Without a listener Android removes it by itself.
+ * `SplashScreenManager.kt` listens for the end of the splash, so Android leaves its removal to the
+ * app. On Android 12 and 13 the splash then stays for good, or crashes the app, if the user leaves
+ * meanwhile (Android's issue 242118185). Without a listener Android removes it by itself.
  */
 function withoutLastingSplash(config) {
   return withMainActivity(config, (mod) => {
@@ -79,7 +80,7 @@ function withoutLastingSplash(config) {
 const IS_LIVE = 'itemProvider.canLoadObject(ofClass: PHLivePhoto.self)';
 const LIVE_WANTED = 'options.mediaTypes.contains(.livePhotos)';
 
-/** iOS 27.1 crashes when a picked photo is asked whether it is a live one, which nobody wants here. */
+/** On iOS 27.1 the app crashes if it asks whether a picked photo is a live one. It needn't know. */
 function withPickedPhotos(config) {
   return withDangerousMod(config, [
     'ios',

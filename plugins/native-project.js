@@ -49,15 +49,15 @@ ${EXCLUDED}
 const REACT_BEGINS = '    let delegate = ReactNativeDelegate()\n';
 
 /**
- * React Native's session has the shared cache (`defaultSessionConfiguration` in
+ * React Native's requests use the shared cache (`defaultSessionConfiguration` in
  * RCTHTTPRequestHandler.mm), which otherwise writes each answer into `Cache.db`.
  */
 const MEMORY_CACHE =
   '    URLCache.shared = URLCache(memoryCapacity: 4_000_000, diskCapacity: 0, directory: nil)\n';
 
 /**
- * Member data stays on this phone: no backup, no transfer to a new phone, HTTPS only. No answer of the
- * service is written to its disk.
+ * Member data stays on this phone: no backup, no transfer to a new phone, HTTPS only. The service's
+ * answers are never written to the phone's disk.
  */
 function withPrivateData(config) {
   config = withAppDelegate(config, (mod) => {
@@ -86,7 +86,7 @@ function withPrivateData(config) {
   ]);
 }
 
-/** What may change without an end of the session: Android would start the app anew. */
+/** Changes that must not end the session: Android restarts the app after any that isn't listed. */
 const CHANGES = [
   'fontScale',
   'fontWeightAdjustment',
@@ -95,7 +95,7 @@ const CHANGES = [
   'locale',
   'layoutDirection',
   'grammaticalGender',
-  // A Bluetooth keyboard or scanner connects.
+  // Changes when a Bluetooth keyboard or scanner connects.
   'navigation',
   'touchscreen',
 ];
@@ -131,7 +131,7 @@ const COLOUR_BUTTONS = `  override fun onConfigurationChanged(newConfig: Configu
 
 /**
  * React Native colours the bar with Android's three buttons only when the activity opens
- * (`enableEdgeToEdge` of its `WindowUtil.kt`): it would stay white when the app turns dark.
+ * (`enableEdgeToEdge` of its `WindowUtil.kt`): the bar would stay white when the app turns dark.
  */
 function withNavigationBar(config) {
   return withMainActivity(config, (mod) => {
@@ -141,7 +141,10 @@ function withNavigationBar(config) {
   });
 }
 
-/** Anyone can sign with the template's key. A missing file stops the build, and its name says why. */
+/**
+ * Anyone can sign with the template's key. If no other key is set, the build stops at a missing
+ * file, whose name says why.
+ */
 const RELEASE_KEY = `        release {
             def named = System.getenv('KX_ANDROID_KEYSTORE') ?: 'KX_ANDROID_KEYSTORE is not set'
             storeFile new File(projectRoot).toPath().resolve(named).toFile()

@@ -1,6 +1,6 @@
-/** For what a template or a package writes: its text may change with an update. */
+/** Replaces text that a template or a package wrote. Throws if an update has changed that text. */
 exports.replaceOnce = (text, wanted, replacement) => {
-  // A project that was written before, and is only brought up to date.
+  // The project was written before, and has the replacement already.
   if (text.includes(replacement)) return text;
   if (!text.includes(wanted)) throw new Error(`The native sources no longer hold: ${wanted}`);
   return text.replace(wanted, replacement);

@@ -10,6 +10,6 @@ start(process.execPath, ['--import', 'tsx', 'local-service/main.ts'], {
 });
 start('npx', ['--no-install', 'expo', 'start', '--web', '--port', METRO_PORT], {
   KX_SERVICE_PORT: SERVICE_PORT,
-  // Metro has sockets of its own.
+  // Metro doesn't forward websockets, so the app connects to the service itself.
   EXPO_PUBLIC_KX_SOCKET: `ws://127.0.0.1:${SERVICE_PORT}/ws`,
 });

@@ -5,6 +5,6 @@ import { installPackages, runTool } from './tools.mjs';
 const [platform, ...options] = process.argv.slice(2);
 
 installPackages();
-// Expo writes a native project only where there is none: an older one lacks what `plugins` got since.
+// Expo keeps a native project that exists, but an old one lacks later changes in `plugins`.
 rmSync(platform, { recursive: true, force: true });
 runTool('expo', [`run:${platform}`, ...options]);

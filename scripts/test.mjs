@@ -1,6 +1,6 @@
 import { buildWeb, chromium, prepareLocal, runTool } from './tools.mjs';
 
-/** Tests to run alone: `npm test -- e2e/merges.spec.ts`. */
+/** The test files to run alone, as in `npm test -- e2e/merges.spec.ts`. */
 const chosen = process.argv.slice(2);
 const all = chosen.length === 0;
 const journeys = chosen.filter((file) => file.startsWith('e2e'));

@@ -48,8 +48,8 @@ export function installPackages() {
 }
 
 /**
- * For all that is tried, tested or measured here: it talks to the service on this machine, whatever
- * `.env.local` or the shell say of the real one.
+ * For all that is tried, tested or measured here: the app talks to the service on this machine,
+ * even if `.env.local` or the shell name the real one.
  */
 export function prepareLocal() {
   installPackages();
@@ -88,12 +88,12 @@ const findBrowser = () =>
     .map((name) => (path.isAbsolute(name) ? existsSync(name) && name : onPath(name)))
     .find(Boolean);
 
-/** Typefaces for members' names in Bengali and Hindi, without which no paper shows them. */
+/** Typefaces for members' names in Bengali and Hindi: without them papers can't show such names. */
 const typefaces = { bn: 'fonts-lohit-beng-bengali', hi: 'fonts-lohit-deva' };
 
 const canShow = (language) => spawnSync('fc-list', [`:lang=${language}`]).stdout?.length > 0;
 
-/** The browser on this machine; a Debian machine that runs this as root gets what is missing. */
+/** Finds the browser on this machine. On Debian, as root, it first installs what is missing. */
 export function chromium() {
   if (onPath('apt-get') && process.getuid?.() === 0) {
     const missing = [

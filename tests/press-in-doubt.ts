@@ -6,8 +6,8 @@ type Asked = { method: string; url: string };
 const isRead = ({ method, url }: Asked) => method === 'GET' || url.endsWith('/membersSearch');
 
 /**
- * Presses a write three times while its answers get lost. Asked before the second and the third
- * press, `list` shows that the write hasn't arrived, and then that it has. Gives how often it was sent.
+ * Presses a write three times while its answers get lost. Before the second press `list` shows that
+ * it hasn't arrived, before the third that it has. Gives how often it was sent.
  */
 export async function pressInDoubt(
   write: () => Promise<unknown>,

@@ -5,7 +5,7 @@ import { DeviceEventEmitter } from 'react-native';
 
 import { queryClient } from '@/api/query-client';
 
-/** Lets the time pass in which answers come and layers open or close. */
+/** Lets time pass, in which answers come and layers open or close. */
 export const wait = (ms = 1000) => act(() => jest.advanceTimersByTimeAsync(ms));
 
 export const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
@@ -13,7 +13,7 @@ export const press = (name: string) => fireEvent.press(screen.getByRole('button'
 /** The phone's own back button. */
 export const pressBack = () => act(() => void DeviceEventEmitter.emit('hardwareBackPress'));
 
-/** For what is drawn without the whole app. */
+/** Wraps what a test draws without the whole app. */
 export const WithQueries = ({ children }: { children: ReactNode }) => (
   <QueryClientProvider client={queryClient}>{children}</QueryClientProvider>
 );

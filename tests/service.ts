@@ -9,7 +9,7 @@ export type Asked = {
 
 type Reply = { status: number; text: string } | 'no connection' | 'no answer';
 
-/** A request on its way, which tells the app of bytes that have gone, or come. */
+/** A request on its way: it tells the app that bytes were sent, or have come. */
 type Line = { go: () => void; come: (loaded: number, total: number) => void };
 
 /** An answer as the service sends it. */
@@ -19,7 +19,7 @@ export const sealed = (value: unknown, status = 200): Reply => ({ status, text: 
 export function playService(reply: (asked: Asked, line: Line) => Reply | Promise<Reply>): Asked[] {
   const requests: Asked[] = [];
 
-  /** In the place of React Native's own, whose work is done by native code. */
+  /** Replaces React Native's `XMLHttpRequest`, whose work is done by native code. */
   class Request {
     onload = () => {};
     onerror = () => {};
@@ -63,12 +63,12 @@ export function playService(reply: (asked: Asked, line: Line) => Reply | Promise
     }
   }
   Object.assign(globalThis, { XMLHttpRequest: Request });
-  // What else an app may look for, such as its page in the store.
+  // Any other request fails, such as the one for the app's page in the store.
   jest.spyOn(globalThis, 'fetch').mockRejectedValue(new TypeError('Network request failed'));
   return requests;
 }
 
-/** A token that lasts so many seconds, made by a clock that may go before or after this one. */
+/** A token that lasts this many seconds. The clock that made it may be ahead or behind. */
 export function tokenFor(seconds: number, owner = 'user', clockAhead = 0) {
   const iat = Date.now() / 1000 + clockAhead;
   return ['head', btoa(JSON.stringify({ iat, exp: iat + seconds })), owner].join('.');

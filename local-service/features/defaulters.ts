@@ -72,7 +72,7 @@ const DISCLAIMER =
 
 type Test = (store: Store, user: User, member: Member) => boolean;
 
-/** The members that each list shows, by its name. */
+/** Which members each list shows, by the name of the list. */
 const views: Record<string, Test> = {
   notTouchedByMe: (store, user, member) =>
     isDefaulter(store, member) && !isReachedBy(store, user, member),
@@ -170,7 +170,7 @@ export const defaultersOperations: Operations = {
     return { message: 'Removed from favourites' };
   },
 
-  // A worker's own lists of those he has reached.
+  // A worker's own lists of defaulters whom he has reached.
   'GET v1/touchlists/wishlist': ({ store, user }) => ({
     data: wishlists(store)
       .filter(({ kind, createdBy }) => kind === 'own' && createdBy === user.id)

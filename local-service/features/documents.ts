@@ -5,7 +5,7 @@ import type { Store } from '../store';
 
 type Proof = Pick<PhilPerson, 'panNo' | 'adharNo' | 'panPhoto' | 'adharPhoto'>;
 
-/** Keeps what came; what didn't stays as it is on file. */
+/** Saves what was sent. The rest of the proof stays as it is. */
 function keepProof(store: Store, memberCode: string, proof: Proof) {
   const person = findPerson(store, memberCode);
   if (!person) throw new Refusal('No member has this code', 404);

@@ -18,7 +18,7 @@ import type { Level } from '../users';
 const nameOf = (store: Store, { title, owner }: PhilWishlist) =>
   `${title}, ${userName(store, owner)}`;
 
-/** The phil records of the area that stand on a wishlist, with the list's number. */
+/** The phil records of the area that are on a wishlist, each with the wishlist's id. */
 function listedIn({ store, user }: Call, area: Area) {
   const isSeen = isSeenBy(user, area);
   return philWishlistItems(store).flatMap(({ wishlistId, code }) => {
@@ -166,7 +166,7 @@ type TaxPapers = {
 
 export const taxPapers = defineRecords<TaxPapers>('tax papers');
 
-/** What is asked of a person, by the last digits of his code. */
+/** The papers that are asked of a person: his code picks one of these lists. */
 const demands = [
   ['80G', 'PAN'],
   ['80G', 'PAN', 'return', 'declaration'],

@@ -26,7 +26,7 @@ const fullName = (form: Filing['form'], who: string) =>
     .filter(Boolean)
     .join(' ');
 
-/** That of a filing which nobody has looked at yet comes as text, all others as numbers. */
+/** The status of a filing that nobody has looked at yet is sent as text, all others as numbers. */
 const codeOf = (status: number) => (status === 1 ? String(status) : status);
 
 function rowOf(store: Store, { id, status, by, at, memKey, remark, form }: Filing) {
@@ -113,7 +113,7 @@ export const membersNotFoundOperations: Operations = {
   'GET v1/kxnf-fw-updatedby': ({ store, query }) => ({
     data: { fwName: userName(store, findMember(store, query.memKey).updatedBy) },
   }),
-  // Who has a record already can't be missing.
+  // A person who has a record already can't be missing.
   'GET v1/kxnf-status/:FCMemcode': ({ store, path }) => {
     const member = store.members.find(({ memCode }) => memCode === path.FCMemcode);
     const message = member && `This member is in KX already, as serial number ${member.memberKey}`;

@@ -33,7 +33,7 @@ const familyRow = (store: Store, merge: FamilyMerge) => {
   };
 };
 
-/** Once something was merged, one of the family codes is the primary one: at first the record's own. */
+/** After an approved merge one family code is primary: the record's own if no other is marked. */
 function familyHistory(store: Store, member: Member, merges: FamilyMerge[]) {
   const rows = merges.map((merge) => ({
     ...familyRow(store, merge),
@@ -85,7 +85,7 @@ function eligibility(store: Store, member: Member) {
 
 type Entry = { mc: string; isPrimary?: boolean };
 
-/** The member's own family code may be named among those to merge. */
+/** Leaves out the member's own family code, which may be among those to merge. */
 const requestedOf = (member: Member, entries: Entry[], comments = '') =>
   entries
     .filter(({ mc }) => mc !== member.memCode)
@@ -98,7 +98,7 @@ const requestedOf = (member: Member, entries: Entry[], comments = '') =>
 
 // Serial numbers
 
-/** Everything that was merged, or is to be merged, into the same record; null where nothing was. */
+/** All requests to merge into the member's primary record, which may be his own; or null. */
 function serialHistory(store: Store, member: Member) {
   const requests = serialMerges(store);
   const asPart = requests.find(
@@ -152,7 +152,7 @@ export const mergesOperations: Operations = {
   'POST v1/member/sl/FC/merge/request': ({ store, user, body }) => {
     const { slMergeReqData: serials, fcMergeReqData: families, comments = '' } = body;
     if (serials) {
-      // The record that takes the others in stands last among them.
+      // If no primary record is named, the last one takes the others in.
       const keys = serials.mergeRequestMemKeys.map(Number) as number[];
       const into = Number(serials.primaryMemKey ?? keys.at(-1));
       const others = keys.filter((memberKey) => memberKey !== into);

@@ -59,7 +59,7 @@ function isAskedFor({ body }: Call) {
   };
 }
 
-/** A draft under the service's own names. */
+/** A draft, with the service's own names for its fields. */
 const draftRow = ({ memberKey, form }: Entry) => {
   const {
     devoteeFirstName: fName,

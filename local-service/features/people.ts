@@ -54,8 +54,8 @@ export const peopleOperations: Operations = {
     data: surnames.filter((surname) => hasWord(surname, query.input)),
   }),
 
-  // For filters too, where a worker may look for his own work: so he stays among those who can be given a
-  // wishlist.
+  // Filters use this list too, and a worker may look there for his own work: so it includes him,
+  // though he can't give himself a wishlist.
   'GET v1/members/fw-names': staffOf('fw', isApproved),
   'GET v1/members/fw-names-assign': staffOf(
     'fw',

@@ -53,7 +53,7 @@ function personWith(store: Store, code: unknown): PhilPerson {
   return person;
 }
 
-/** The record, unless another user has it open. */
+/** Finds a record, and refuses it if another user has it open. */
 function openTo({ store, user }: Call, code: unknown) {
   const person = personWith(store, code);
   const work = philWorkOf(store, person);
@@ -63,7 +63,7 @@ function openTo({ store, user }: Call, code: unknown) {
   return { person, work };
 }
 
-/** Makes the person one with a member, and with no other one any more. */
+/** Matches a phil record with this member and no other, or with nobody. */
 function match(store: Store, person: PhilPerson, memberKey: string) {
   const { code, familyCode, name, surname } = person;
   const member = memberKey ? findMember(store, memberKey) : undefined;
@@ -74,7 +74,7 @@ function match(store: Store, person: PhilPerson, memberKey: string) {
   if (member) Object.assign(member, link);
 }
 
-/** The records in a list of codes, for whoever may see the list. */
+/** The records with these codes: whoever may see a list may see all that is on it. */
 function recordsOf(store: Store, codes: string[]): Found[] {
   const members = matches(store);
   return codes.map((code) => {

@@ -18,11 +18,11 @@ const found = (lookup: object | null | undefined) => {
 
 export const placeOperations: Operations = {
   'GET v1/address/attribute': () => ({ data: addressRules }),
-  // Some places lack their name.
+  // The real service has places without a name.
   'GET v1/print/states': () => ({ data: rows('stateName', [...Object.keys(places), null]) }),
   'GET v1/print/districts/:stateName': ({ path: { stateName } }) => {
     const names = Object.keys(places[stateName] ?? {});
-    // The real service has some lists as plain names.
+    // The real service sends some lists as plain names.
     return { data: stateName === 'WEST BENGAL' ? names : rows('district_name', names) };
   },
   'GET v1/common/print/pincodes/:state/:dist': ({ path }) => ({

@@ -15,7 +15,7 @@ type Case = {
   report: string;
   query?: Row;
   list: string;
-  /** What each figure of the report's row adds to the question for its members. */
+  /** For each figure, what the request for its members asks in addition to the report's. */
   figures: Record<string, Row>;
   of?: (row: Row) => Row;
 };

@@ -19,7 +19,7 @@ import { reachesOf, reachTests } from '../shared/reaches';
 import { userName } from '../shared/staff';
 import { wishlistOf } from '../shared/wishlists';
 
-/** The members of the area asked for who answer to the test that also makes the figure. */
+/** The members of the area asked for who pass the test by which the figure is counted. */
 const membersFor = ({ store, user, query }: Call, test: (member: Member) => unknown) =>
   membersIn(store, user, areaOf(query)).filter(test);
 
@@ -34,7 +34,7 @@ const refusals = {
   SURejected: statusCode('SU Rejected'),
 };
 
-/** In the order of the keys by which the app asks for them. */
+/** The app asks for a change by its index in this list. */
 const changesByKey = ['added', 'offering', 'office', 'standing'] as const;
 
 export const reportDetailsOperations: Operations = {

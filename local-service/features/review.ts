@@ -71,7 +71,7 @@ const staffFields = (user: User | undefined, prefix: string) =>
     [`${prefix}state_name`]: user.profile.state_name,
   };
 
-/** The earlier cycles of a record: those that a reviewer has ended. */
+/** The cycles of a record on which a reviewer has decided. */
 const endedCycles = (store: Store, member: Member) =>
   correctionsOf(store, member).filter(({ reviews }) => reviews.length);
 
@@ -182,7 +182,7 @@ const mergeCounts = ({ store, user, query }: Call, requests: Merge[]) =>
     pending: (members) => members.length,
   }).map((row) => ({ ...placeNames(row), pending: row.pending }));
 
-/** A list shows the requests of one source, at first these. Its counts are theirs. */
+/** A list first shows the requests from this source; the counts are always about it. */
 const FIRST_SOURCE: SerialMerge['source'] = 'FAMILYCODE';
 
 const serialRequests = (store: Store, source: unknown = FIRST_SOURCE, key?: unknown) =>
@@ -222,8 +222,8 @@ function serialRecord(store: Store, member: Member, comments?: string) {
 }
 
 /**
- * What a partial approval doesn't name is refused by it: the request is closed. A rejection may name
- * nothing, as of a request without details.
+ * A review closes the whole request: an approval rejects all that it doesn't name. A rejection may
+ * name nothing, as for a request without details.
  */
 function closeRequest(
   { store, user }: Call,

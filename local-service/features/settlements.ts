@@ -29,7 +29,7 @@ const offeringAccounts = ['GANGA BANK', 'SONAR BANK'].map((bankName, index) => (
 
 type Slip = { uploadedBy: number; uploadedAt: string; comment?: string; file?: SentFile };
 
-/** Money that came through a bank, of which nobody knows yet who gave it. */
+/** A bank transfer of which nobody knows yet who made it. */
 type Transaction = {
   id: string;
   accountId: number;
@@ -40,7 +40,7 @@ type Transaction = {
   slip?: Slip;
 };
 
-/** The branch of a bank in the place where another one has this branch. */
+/** This bank's branch in the same place as another bank's branch. */
 const branchOfBank = (bankName: string, { branchName }: Branch) =>
   branches.find((branch) => branch.bankName === bankName && branch.branchName === branchName)!;
 
@@ -76,7 +76,7 @@ const asked = ({ startDate, endDate, bankId }: Record<string, string | undefined
 
 type Payment = { day: string; amount: number; text: string; by: string };
 
-/** A mandir that was advanced money and owes bills for it. */
+/** A mandir that was given money in advance and owes bills for it. */
 type Mandir = Area & {
   code: string;
   name: string;
@@ -125,7 +125,7 @@ const total = (payments: Payment[]) => payments.reduce((sum, { amount }) => sum 
 const owed = ({ advances, bills }: Mandir, fy?: string) =>
   Math.max(0, total(inYear(advances, fy)) - total(inYear(bills, fy)));
 
-/** Only areas in which something is open are told. */
+/** Leaves out the areas in which nothing is open. */
 const openAreas = <Row extends Record<string, unknown>>(rows: Row[], figure: keyof Row) =>
   rows.filter((row) => Number(row[figure]) > 0);
 

@@ -5,7 +5,7 @@ import { familyOf } from '../shared/members';
 import type { Store } from '../store';
 import { newUser, type User } from '../users';
 
-/** The user has done one thing that a sign-in asks for; the codes sent for it are void. */
+/** The user has done what his sign-in still asked for: the codes sent for it are void. */
 function settle(store: Store, user: User, done: User['pending']) {
   if (user.pending === done) delete user.pending;
   endSteps(store, user);
@@ -19,7 +19,7 @@ const linkedAccounts = ({ email, profile }: User) => [
 
 type LinkedAccount = ReturnType<typeof linkedAccounts>[number];
 
-/** Merges a person's accounts into the chosen one, with the address that he has proven. */
+/** Merges a person's accounts into the chosen one, with the e-mail address that he has verified. */
 function makePrimary(user: User, chosen: LinkedAccount, verifiedEmailId?: string) {
   const { profile, roles } = user;
   const { role_name, email_id: email } = chosen;
@@ -103,7 +103,7 @@ export const signInOperations: Operations = {
     if (!user) throw new Refusal('This email is not registered', 404);
     return { data: sendCode(store, user, user.email) };
   },
-  // Checks the code, then takes the new password.
+  // Is called twice: with the code, then with the new password.
   'POST v1/auth/verify-reset-password': ({ store, body }) => {
     if ('verificationCode' in body) {
       const { user } = checkCode(store, body.sessionId, body.verificationCode);
@@ -124,9 +124,9 @@ export const signInOperations: Operations = {
     if (![firstName, lastName, password].every((text) => text?.trim()))
       throw new Refusal('Enter your first name, your last name and a password');
     if (password !== confirmPassword) throw new Refusal('The passwords differ');
-    // Several districts have his PIN code.
+    // His PIN code lies in several districts.
     if (stateName && districtName === null) throw new Refusal('Choose your district');
-    // Without them he would work in the whole country, or state.
+    // Without a state or a district he would work in the whole country, or in the whole state.
     if (!stateName || !districtName) throw new Refusal('Enter a valid PIN code');
     if (userOf(store, body.email)) throw new Refusal('This email is already registered');
     const user = newUser(

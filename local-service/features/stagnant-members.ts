@@ -39,7 +39,7 @@ import {
 import type { Store } from '../store';
 import { nameOf, type User } from '../users';
 
-/** More members of a street don't come at once, whatever page size is asked for. */
+/** The most members of a street in one answer, whatever page size is asked for. */
 const LARGEST_PAGE = 200;
 
 const memberRow = (store: Store, user: User, member: Member) => {
@@ -70,7 +70,7 @@ const visitedRow = (store: Store, user: User, member: Member) => ({
   wishlist_name: wishlistOf(store, member.memberKey)?.title ?? null,
 });
 
-/** The members of an area who answer to the test and live at such an address. */
+/** The members of the area who pass the test and whose address contains the text asked for. */
 const membersFor = ({ store, user, query }: Call, test: (member: Member) => unknown) =>
   membersIn(store, user, areaOf(query)).filter(
     (member) => test(member) && matchesFilter(addressOf(member).line, query.address, contains),
@@ -99,7 +99,7 @@ type Test = (member: Member) => boolean;
 const membersOf = (store: Store, wishlist: Wishlist) =>
   itemsOf(store, wishlist).map(({ memberKey }) => findMember(store, memberKey));
 
-/** The members that a view of wishlists is about, as lists and their items are asked for. */
+/** Which members a view of the wishlists counts and shows. */
 function isOfKind(store: Store, { viewType, recordStatus }: Call['query']): Test {
   if (viewType === 'defaulters') return (member) => isDefaulter(store, member);
   if (recordStatus === 'updated') return (member) => !isStagnant(member);
@@ -125,7 +125,7 @@ const itemRow = (store: Store, user: User, member: Member, addedBy: number) => {
     fw_updated_by: member.updatedBy,
     wishlistItemAddedBy: addedBy,
     visit_count: visitsOf(store, member).length,
-    // A single id comes as a number.
+    // The service sends a single id as a number.
     touchUserId: reachedBy.length === 1 ? reachedBy[0] : reachedBy.join(','),
     touchUserName: reachedBy.map((id) => userName(store, id)).join(', '),
   };
@@ -152,7 +152,7 @@ const visitRow = (store: Store, { memberKey, by, at, report }: Visit) => {
     visitDate: at,
     feedbackCategory: feedbackCategories
       .filter(({ code }) => feedbackCategory.includes(String(code)))
-      // As text, although `fetchCategories` tells them as numbers.
+      // As text, although `fetchCategories` sends them as numbers.
       .map(({ code, text }) => ({ feedbackCategoryId: String(code), feedbackCategoryMsg: text })),
     accomp_wrk_dtl: companions.length
       ? companions.map(({ code, name, type, state, district }) => ({
@@ -181,7 +181,7 @@ export const stagnantMembersOperations: Operations = {
     ],
   }),
 
-  // An area's stagnant members are those of its wishlists and those of none.
+  // Gives either the stagnant members on wishlists, or those on none.
   'GET v1/fetchStagnantData': (call) => {
     const { store, user, query } = call;
     const members = membersFor(
@@ -251,7 +251,7 @@ export const stagnantMembersOperations: Operations = {
     const rows = pageOf(sorted, query.pageNo, query.pageLimit).map((wishlist) =>
       wishlistRow(store, user, wishlist, holds),
     );
-    // Those of a PIN code come one level deeper.
+    // For a PIN code the rows come one level deeper.
     return { data: query.pincode ? { data: rows } : rows };
   },
   'POST v1/createWishlist': ({ store, user, body }) => {

@@ -57,13 +57,13 @@ function findUser(store: Store, id: unknown) {
 const rolesAt = ({ roles }: User, level: string) =>
   roles.filter((role) => level === ALL || role.level === level);
 
-/** "All", an empty text and nothing stand for a whole area. */
+/** "All", an empty text and a missing name stand for the whole area. */
 const placeNamed = (name?: string | null) => (name && name !== 'All' ? name : undefined);
 
 const isAt = ({ state, district }: Role, body: Call['body']) =>
   state === placeNamed(body.newLoc_state) && district === placeNamed(body.newLoc_district);
 
-/** Actions that can be taken from a role, by the page on which they count. */
+/** The actions that can be taken away from a role, by page. */
 const pageActions: Record<string, string[]> = {
   Statistics: ['can_export_to_excel', 'can_access_rejection_details'],
   'Master Search': ['can_access_contact_no'],
@@ -89,7 +89,7 @@ const labelOf = (action: string) => {
   return words[0].toUpperCase() + words.slice(1);
 };
 
-/** What a role may do, taken from it or not, as the switches of its pages. */
+/** A switch for each action of a role, page by page. It is off if the action was taken away. */
 function switchesOf(role: Role) {
   const whole: Role = { ...role, without: [] };
   return Object.entries(pageActions).flatMap(([page, actions]) => {
@@ -126,7 +126,7 @@ const supportDesk = [
   { name: 'Help desk, app', contact_no: '+917003000102', user_role: 'SUPPORT USER' },
 ];
 
-/** An accepted code opens a further step, without one: it proves that `to` is the user's own. */
+/** An accepted code opens a step without a code, which proves that `to` is the user's own. */
 const checkSentCode = ({ store, user, body }: Call) => {
   const { to } = checkCode(store, body.sessionId, body.verificationCode);
   return { message: 'OTP verified', data: { sessionId: openStep(store, user, { to }) } };

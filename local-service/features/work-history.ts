@@ -23,7 +23,7 @@ function correctionRow(store: Store, correction: Correction) {
     ...{ memberKey, fullName, guardianName, ritwikName },
     memberShipDate: formatDate(member.memberShipDate),
     ...correction.filed,
-    // Nobody asks for the address of a deceased member.
+    // The address of a deceased member may be left out.
     permanentState: correction.filed.permanentState ?? addressOf(member).state,
     encryptedMemCode: person && sealed(person.code),
     encryptedLastIshtabhrityDate: person && sealed(person.lastOffering),
@@ -75,7 +75,7 @@ function reviewRow(store: Store, review: ReturnType<typeof reviewsOf>[number]) {
 const isRejected = ({ status }: FamilyMerge) =>
   [mergeStatus.rejectedByDistrict, mergeStatus.rejectedBySuperUser].some((code) => code === status);
 
-/** The user's own requests, one row for each serial number that takes family codes in. */
+/** The user's own merge requests, one row for each serial number that gets other family codes. */
 function ownMerges({ store, user, query }: Call) {
   const own = familyMerges(store)
     .filter(({ by }) => by === user.id)

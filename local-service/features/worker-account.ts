@@ -15,7 +15,7 @@ type Withdrawal = {
   appliedOn: string;
 };
 
-/** What a worker has as ritwiki or as parivrity, and what he has asked for, the newest first. */
+/** A worker's balance as ritwiki or as parivrity, and his withdrawals, the newest first. */
 type Account = {
   userId: number;
   kind: 'ritwiki' | 'prvrt';
@@ -53,7 +53,7 @@ type BankAccount = {
   bankDoc?: SentFile;
 };
 
-/** Field workers haven't given one yet. */
+/** Field workers haven't given a bank account yet. */
 export const bankAccounts = defineRecords('bankAccounts', ({ users }): BankAccount[] =>
   users
     .filter(({ shows, level }) => shows && level !== 'fw')

@@ -7,7 +7,7 @@ import type { User } from '../users';
 const MOST_CODES = 5;
 const CODE_LASTS_MS = 600_000;
 
-/** One step of a sign-in, a reset or a change of one's profile. The app names it in the next one. */
+/** One step of a sign-in, a reset or a profile change. The app sends its id with the next one. */
 type AccountStep = {
   id: string;
   user: User;
@@ -16,7 +16,7 @@ type AccountStep = {
   code?: string;
   /** Until when the code counts. */
   until?: number;
-  /** The family to which the code proves that the user belongs. */
+  /** The code proves that the user belongs to this family. */
   familyCode?: string;
 };
 

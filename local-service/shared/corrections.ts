@@ -60,7 +60,7 @@ const filedIn = (record: Record<string, unknown>): Filed =>
       .map((field) => [field, record[field] === '' ? null : record[field]]),
   );
 
-/** How each status comes about: what the district decided, then the super user. */
+/** The decisions that lead to each status: the district's, then the super user's. */
 const paths: Partial<Record<RecordStatus, RecordStatus[]>> = {
   'DA Reset': ['DA Reset'],
   'DA Approved': ['DA Approved'],
@@ -116,7 +116,7 @@ export const correctionsOf = (store: Store, { memberKey }: Member) =>
 export const outcomeOf = ({ reviews }: Correction): RecordStatus =>
   reviews.at(-1)?.status ?? 'FW Completed';
 
-/** A worker's corrections whose outcome stands: nobody has corrected the records anew since. */
+/** A worker's corrections that are still the last ones of their records. */
 export function standingCorrections(store: Store, { id }: User) {
   const last = new Map(corrections(store).map((one) => [one.memberKey, one]));
   return corrections(store).filter((one) => one.by === id && last.get(one.memberKey) === one);
@@ -124,12 +124,12 @@ export function standingCorrections(store: Store, { id }: User) {
 
 const openToItsWorker: RecordStatus[] = ['FW Completed', 'DA Rejected', 'SU Rejected'];
 
-/** Until a reviewer takes a correction on, and once it is rejected, only its worker may change it. */
+/** A worker may correct stagnant records, and his own corrections if unreviewed or rejected. */
 const isOpenTo = ({ id }: User, member: Member) =>
   isStagnant(member) ||
   (member.updatedBy === id && openToItsWorker.includes(recordStatuses[member.recordStatus]));
 
-/** Takes over what was sent; what it doesn't name stays as it is. */
+/** Files a correction. Fields that weren't sent stay as they are. */
 export function fileCorrection(
   store: Store,
   user: User,
@@ -161,13 +161,13 @@ export function fileCorrection(
   });
 }
 
-/** A reviewer's own corrections. They belong to the field worker's. */
+/** A reviewer's own changes go into the record, but make no new correction. */
 export const amendCorrection = (member: Member, sent: Record<string, unknown>) =>
   void Object.assign(member, filedIn(sent));
 
 const forSuperUsers: RecordStatus[] = ['FW Completed', 'DA Approved', 'SU Pending'];
 
-/** What each decision may follow. Nobody decides again on what is decided, but for the final word. */
+/** The statuses in which each decision is possible. Only a super user can decide again. */
 const decidable: Partial<Record<RecordStatus, RecordStatus[]>> = {
   'DA Approved': ['FW Completed'],
   'DA Rejected': ['FW Completed'],

@@ -9,21 +9,21 @@ import { findMember } from './members';
 /** What a form holds, under the names that the app gives its fields. */
 type Form = Record<string, string | SentFile | undefined>;
 
-/** A paper form that a worker took into the app: of a new initiate (KX), or of a member (SP). */
+/** A form that registers a new initiate (KX), or a member who takes a further vow (SP). */
 export type Entry = {
   id: number;
   kind: 'kx' | 'sp';
   mode: 'online' | 'offline';
-  /** None where an SP form is about a person without a member's record. */
+  /** None if the person on an SP form has no member's record. */
   memberKey?: number;
   by: number;
   at: string;
-  /** The photos of its pages are still to come: a draft. */
+  /** A draft: the photos of its pages are still missing. */
   isPending: boolean;
   form: Form;
 };
 
-/** What a form says of a new initiate, as his record has it. */
+/** The fields of a new initiate's record, as his form gives them. */
 function recordOf(form: Form) {
   const text = (field: string) => (form[field] as string | undefined) || undefined;
   const nameIn = (who: string) =>
@@ -44,7 +44,7 @@ function recordOf(form: Form) {
   };
 }
 
-/** The member that a new initiate becomes; his record waits for a field worker. */
+/** Creates the record of a new initiate, which then waits for a field worker. */
 function register({ members }: Store, user: User, form: Form): Member {
   const member: Member = {
     memberKey: Math.max(...members.map(({ memberKey }) => memberKey)) + 1,

@@ -9,7 +9,6 @@ import type { User } from '../users';
 import { findPerson, personOf, philNameOf } from './members';
 import { philWorkOf, removeFromWorkLists } from './phil-records';
 
-/** What becomes of a filing. */
 export const filingStatuses = {
   1: 'Submitted',
   2: 'Rejected',
@@ -33,9 +32,9 @@ export type Filing = {
   memKey?: number;
   /** Why it was rejected. */
   remark?: string;
-  /** What the worker said to a record that isn't the member's. */
+  /** The worker's answer if the record that was found isn't the member's. */
   feedback?: string;
-  /** Under the names that the app sends. */
+  /** The fields, under the names that the app sends. */
   form: Record<string, any>;
 };
 
@@ -48,7 +47,7 @@ const personFields = ({ code, familyCode, name, surname }: PhilPerson) => ({
   phlMemSurname: surname,
 });
 
-/** A worker files mostly whom the phil records know and the registry doesn't. */
+/** Workers mostly file people whom the phil records know and the registry doesn't. */
 function sampleForm({ pick, upTo, chance }: Dice, person: PhilPerson, name: string, home: Home) {
   const { first, middle, last } = splitName(name);
   const isWoman = !men.includes(first);
@@ -94,7 +93,7 @@ const REMARK = 'The family code is that of another family';
 function sampleFilings(store: Store, dice: Dice): Filing[] {
   const registered = new Set(store.members.map(({ memCode }) => memCode));
   const filedBefore = store.philPersons.filter(({ notFoundBy }) => notFoundBy);
-  // Who is open on somebody's phone stays as other samples have him.
+  // Leaves out records that a user has open: other samples need them as they are.
   const missing = store.philPersons.filter(
     (person) =>
       !registered.has(person.code) &&
@@ -112,7 +111,7 @@ function sampleFilings(store: Store, dice: Dice): Filing[] {
     const { state_name: state, district_name: district } = profile;
     const home = { state, district, pin: dice.pick(pinsOf(state, district)) };
     for (let index = 0; index < (isFirst ? 2 * codes.length : 3); index++) {
-      // The newest come last: those of the first user show each status, beginning with the open ones.
+      // The first user has filings of each status. The last ones are the newest, and still open.
       const status = isFirst ? codes[codes.length - 1 - (index % codes.length)] : dice.pick(codes);
       const member = [3, 7, 9, 11, 12].includes(status) ? dice.pick(updated) : undefined;
       const person = (member && personOf(store, member)) ?? dice.pick(missing);
@@ -147,7 +146,7 @@ export const filings = defineRecords('filings', (store, dice) => {
   return samples;
 });
 
-/** The phil record of a person says who looked in vain for him: the last one whose filing is open. */
+/** Notes in a person's phil record who has filed him as missing: the last open filing counts. */
 function noteMissing(store: Store, all: Filing[], code: unknown) {
   const person = findPerson(store, code);
   if (!person) return;
@@ -162,7 +161,7 @@ export function fileMissing(store: Store, user: User, form: Filing['form']) {
   noteMissing(store, all, form.phlMemCode);
 }
 
-/** Files a person with no more than his phil record says. */
+/** Files a person with only what his phil record says. */
 export const fileFromRecord = (store: Store, user: User, person: PhilPerson, comments: string) =>
   fileMissing(store, user, {
     ...personFields(person),

@@ -22,11 +22,11 @@ export function findMember(store: Store, memberKey: unknown): Member {
   return member;
 }
 
-/** The person in the phil records who is this member. */
+/** The phil record of this member. */
 export const personOf = (store: Store, { memCode }: Member) =>
   memCode ? personBy(store.philPersons, memCode) : undefined;
 
-/** Of some the office knows no surname. */
+/** The phil office doesn't know everybody's surname. */
 export const philNameOf = ({ name, surname }: PhilPerson) => joinNames(name, surname);
 
 export const findPerson = (store: Store, code: unknown) => personBy(store.philPersons, code);
@@ -34,10 +34,10 @@ export const findPerson = (store: Store, code: unknown) => personBy(store.philPe
 export const familyOf = (store: Store, familyCode: unknown) =>
   store.philPersons.filter((person) => person.familyCode === familyCode);
 
-/** Numbers in full are for those who ask for one, and for corrections. */
+/** Full numbers are sent only on request, and for corrections. */
 export const masked = (phone?: string | null) => phone && `XXXXXX${phone.slice(-4)}`;
 
-/** What only the service can read; the app sends it back as it came, to the line break at its end. */
+/** A value that only the service can read. The app sends it back unchanged, with its line break. */
 export const sealed = (value = '0') => `${Buffer.from(`kx:${value}`).toString('base64')}\n`;
 
 /** A person of a family, to be picked by the user. */
@@ -65,7 +65,7 @@ const has = (...statuses: RecordStatus[]) => {
   return ({ recordStatus }: Member) => codes.includes(recordStatus);
 };
 
-/** A record that was merged into another stands for nobody any more. */
+/** A record that was merged into another one no longer stands for a member. */
 export const isMerged = has('Merged');
 
 /** The record still waits for a field worker. Every other member is active or inactive. */
@@ -81,7 +81,7 @@ export const initiatedBy = (store: Store, ritwikCode?: string) =>
     (member) => ritwikCode && member.ritwikCode === ritwikCode && !isMerged(member),
   );
 
-/** The members in an area who are within the user's own. */
+/** The members who live both in the area and where the user works. */
 export function membersIn(store: Store, user: User, area: Area = {}) {
   const isSeen = isSeenBy(user, area);
   return store.members.filter((member) => !isMerged(member) && isSeen(addressOf(member)));
@@ -105,14 +105,14 @@ type Lapse = {
   /** The day on which he became a defaulter. */
   since: string;
   /**
-   * The day on which he ceased to be one, and why: he gave again, the phil office has cleared him, or
-   * he is no active member.
+   * The day on which he ceased to be one, and why: he made an offering again, the phil office has
+   * cleared him, or he is no longer an active member.
    */
   until?: string;
   endedBy?: 'offering' | 'office' | 'standing';
 };
 
-/** The last time that a member's offerings stopped for long. */
+/** The last time that a member was a defaulter, which may not be over yet. */
 export function lapseOf(store: Store, member: Member): Lapse | undefined {
   const { lastOffering, offeringBefore, clearedOn } = personOf(store, member) ?? {};
   if (!lastOffering || isMerged(member)) return undefined;
@@ -136,7 +136,7 @@ export function isDefaulter(store: Store, member: Member) {
   return Boolean(lapse && !lapse.until);
 }
 
-/** Days after the first one, up to the last. */
+/** The days after `start`, up to and including `end`. */
 export type Period = { start: string; end: string };
 
 /** A report that names no days is about the last year. */

@@ -17,7 +17,7 @@ export const mergeStatus = {
 
 type Request = {
   id: number;
-  /** The serial number of the record that takes the other in. */
+  /** The serial number of the record into which the other one is merged. */
   into: number;
   by: number;
   at: string;
@@ -28,7 +28,7 @@ type Request = {
   reason?: string;
 };
 
-/** Another family code of the same person, named by his code in that family. */
+/** Another family code of the same person, named by his member code in that family. */
 export type FamilyMerge = Request & { memberCode: string; isPrimary?: boolean };
 
 /** Another serial number of the same person. */
@@ -50,7 +50,7 @@ const requestOf = (member: Member, by: number, index: number) => ({
   comments: 'SAME PERSON',
 });
 
-/** Active members, every so many-th of them, each with the next two of his district. */
+/** Every `step`th active member, paired with each of the next two in his district. */
 function pairs(store: Store, step: number): [Member, Member][] {
   const active = store.members.filter((member) => isActive(member) && personOf(store, member));
   return active
@@ -76,7 +76,7 @@ export const familyMerges = defineRecords(
   'family merges',
   (store, { pick, chance }: Dice): FamilyMerge[] =>
     pairs(store, 6).map(([member, twin], index) => ({
-      // Some are the first user's own, who has something of everything.
+      // The first user has something of everything, so some requests are his own.
       ...requestOf(member, index % 20 > 1 ? (member.updatedBy ?? 1) : 1, index),
       memberCode: twin.memCode!,
       ...(chance(0.6)
@@ -127,7 +127,7 @@ export const requestFamilyMerges = (store: Store, user: User, asked: Asked<Famil
 export const requestSerialMerges = (store: Store, user: User, asked: Asked<SerialMerge>[]) =>
   request(serialMerges(store), user, asked);
 
-/** Decides what is still open of these requests. An approved serial number ends in the other. */
+/** Decides those requests that are still open. An approved serial number is merged at once. */
 export function reviewMerges(
   store: Store,
   user: User,

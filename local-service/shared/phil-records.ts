@@ -69,7 +69,7 @@ export function lock(store: Store, user: User, work: PhilWork) {
   work.lockedBy = user.id;
 }
 
-/** The members whose phil records are known, by the codes of these. */
+/** The members who are matched with a phil record, by its code. */
 export const matches = (store: Store) =>
   new Map(
     store.members
@@ -77,7 +77,7 @@ export const matches = (store: Store) =>
       .map((member) => [member.memCode!, member]),
   );
 
-/** A phil record with what became of it. */
+/** A phil record with the work on it, and the member who was found for it. */
 export type Found = { person: PhilPerson; work: PhilWork; member?: Member };
 
 export function philRecordsIn(store: Store, user: User, area: Area = {}): Found[] {
@@ -99,7 +99,7 @@ export const isPending = (found: Found) => !isUpdated(found) && !isClosed(found)
 
 const PINS_WITH_LIST = 2;
 
-/** The records that each worker still has to do. */
+/** The records on which each worker still has to work. */
 function toDo(store: Store) {
   const members = matches(store);
   const pending = works(store)
@@ -113,7 +113,7 @@ function toDo(store: Store) {
 
 const titleOf = ({ person }: Found) => `PIN ${person.pin}`;
 
-/** Each worker keeps lists of two PIN codes, and offers the second one to a colleague. */
+/** Each worker has lists for two PIN codes, and offers the second one to a colleague. */
 export const philWishlists = defineRecords('phil wishlists', (store, { upTo }): PhilWishlist[] => {
   const pendingOf = toDo(store);
   const lists = store.users.flatMap(({ id, level, areas: [area] }) => {
@@ -145,13 +145,13 @@ export const philWishlistItems = defineRecords('phil wishlist items', (store): L
 
 export const philFavourites = defineRecords<Liked>('phil favourites');
 
-/** Nobody has to do anything about a record any more: it leaves the lists that workers keep. */
+/** Removes a record from all workers' lists, once nobody has to work on it any more. */
 export function removeFromWorkLists(store: Store, code: string) {
   removeRecords(philWishlistItems(store), (item) => item.code === code);
   removeRecords(philFavourites(store), (item) => item.code === code);
 }
 
-/** Whether a record is in the user's hands already, by a wishlist or a favourite. */
+/** Whether a record is on anybody's wishlist already, or among the user's favourites. */
 export const isKept = (store: Store, user: User) => {
   const listed = new Set(philWishlistItems(store).map(({ code }) => code));
   const liked = philFavourites(store).filter(({ userId }) => userId === user.id);

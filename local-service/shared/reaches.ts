@@ -39,7 +39,7 @@ export const reaches = defineRecords('reaches', (store, { pick, chance, upTo }):
   return samples;
 });
 
-/** Who has reached a member since his offerings stopped. */
+/** All times that a member was reached since his offerings stopped. */
 export function reachesOf(store: Store, member: Member) {
   const lapse = lapseOf(store, member);
   return reaches(store).filter(
@@ -66,7 +66,7 @@ export const countedReaches =
         matchesFilter(by, userId),
     );
 
-/** The members behind the two figures of a report, by the names under which they are asked for. */
+/** Tests for the members behind the two figures of a report, by the names that the app asks for. */
 export function reachTests(store: Store, counted: Counted) {
   const countedOf = countedReaches(store, counted);
   const isCounted = (member: Member) => countedOf(member).length > 0;
@@ -79,7 +79,7 @@ export function reachTests(store: Store, counted: Counted) {
 export const isReachedBy = (store: Store, user: User, member: Member) =>
   reachesOf(store, member).some(({ by }) => by === user.id);
 
-/** A defaulter who was reached and has given again. */
+/** A defaulter who was reached and has made an offering again. */
 export const isRestored = (store: Store, member: Member) =>
   lapseOf(store, member)?.endedBy === 'offering' && reachesOf(store, member).length > 0;
 

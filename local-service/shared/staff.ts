@@ -10,13 +10,13 @@ export const userName = (store: Store, id?: number | null) => {
   return user && nameOf(user);
 };
 
-/** The users of one level who work in the area itself, not only in all of its state. */
+/** Users of one level within the area. Those of a whole state don't count for a district. */
 export const staffIn = (store: Store, level: Level, area: Area) =>
   store.users.filter(
     (user) => user.level === level && user.areas.some((own) => isWithin(own, area)),
   );
 
-/** Whether a user works where another one does: what he then may see of him, or change. */
+/** Whether a user works where the viewer does: only then may the viewer see or change his data. */
 export const isUnder =
   (viewer: User) =>
   ({ areas }: User) =>

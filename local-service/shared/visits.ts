@@ -5,7 +5,7 @@ import { defineRecords, nextId, type Store } from '../store';
 import type { User } from '../users';
 import { addressOf, findMember, isStagnant } from './members';
 
-/** What a visitor may report; with the fifth he gives a new address. */
+/** What a visitor may report. With the fifth category he also gives a new address. */
 export const feedbackCategories = [
   { code: 1, text: 'Met the member' },
   { code: 2, text: 'Nobody at home' },
@@ -16,7 +16,7 @@ export const feedbackCategories = [
 
 /** What the visitor writes down, with the names that the service gives its fields. */
 type VisitReport = {
-  /** Codes, as text. */
+  /** Codes of `feedbackCategories`, as text. */
   feedbackCategory: string[];
   /** Codes of the workers who came along. */
   accomp_wrk_dtl?: string[];
@@ -68,7 +68,7 @@ export const visitsOf = (store: Store, { memberKey }: Member) =>
 export const isVisitedBy = (store: Store, user: User, member: Member) =>
   visitsOf(store, member).some(({ by }) => by === user.id);
 
-/** A worker's visit to a member; there is one at most, which he may write anew. */
+/** Records a worker's visit to a member. The app lets him record only one, and edit it. */
 export function recordVisit(store: Store, user: User, memberKey: unknown, report: VisitReport) {
   const member = findMember(store, memberKey);
   const id = nextId(visits(store));

@@ -10,7 +10,7 @@ import { addressOf, findMember, isMerged } from './members';
 
 export type Wishlist = {
   id: number;
-  /** Shared by all workers of a district, or a worker's own of defaulters he has reached. */
+  /** Shared by all workers of a district, or one worker's own, with defaulters he has reached. */
   kind: 'shared' | 'own';
   title: string;
   state: string;
@@ -18,7 +18,7 @@ export type Wishlist = {
   pin?: string;
   createdBy: number;
   createdAt: string;
-  /** The users who keep it on top. */
+  /** The users who have pinned it to the top. */
   pinnedBy: number[];
 };
 

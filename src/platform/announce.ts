@@ -1,10 +1,10 @@
 import { AccessibilityInfo, Platform } from 'react-native';
 
-/** VoiceOver still speaks of the press by then, and drops what is announced within it. */
+/** For this long after a press VoiceOver still speaks of it, and drops any other announcement. */
 const AFTER_PRESS_MS = 500;
 let pending: ReturnType<typeof setTimeout> | undefined;
 
-/** Screen readers: phones need an explicit announcement, browsers go by the role. */
+/** Makes screen readers say a text. Only phones need it: browsers go by the element's role. */
 export function announce(text: string) {
   if (Platform.OS !== 'ios') return AccessibilityInfo.announceForAccessibility(text);
   // A newer text replaces the stale one.

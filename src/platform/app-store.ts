@@ -5,7 +5,7 @@ const PAGE = `https://play.google.com/store/apps/details?id=${Application.applic
 
 export const installedVersion = Application.nativeApplicationVersion ?? '';
 
-/** The app's page in the Android store as HTML; elsewhere there is none. */
+/** The HTML of the app's page in Google's store; empty on iPhones. */
 export async function readStorePage(): Promise<string> {
   if (Platform.OS !== 'android') return '';
   return (await fetch(`${PAGE}&gl=in`)).text();

@@ -32,7 +32,7 @@ function watchBrowser() {
       return;
     }
     window.history.back();
-    // A tab without a past stays here: catch the next press too.
+    // If the tab has no earlier page, the app stays open, and has to catch the next press too.
     setTimeout(() => window.history.forward(), 300);
   });
 
@@ -43,7 +43,7 @@ function watchBrowser() {
     closing = true;
     top.handler();
   };
-  // The side menu closes itself on the same key, which must not close both.
+  // The side menu closes when the same key is released: one press must not close both.
   const release = (event: KeyboardEvent) => {
     if (closing && event.key === 'Escape') event.stopPropagation();
     closing = false;

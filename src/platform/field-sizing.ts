@@ -1,4 +1,4 @@
 import type { TextStyle } from 'react-native';
 
-/** Phones measure a text that grows by themselves. */
+/** Phones fit a field's height to its text by themselves. */
 export const fieldSizing: TextStyle | null = {};

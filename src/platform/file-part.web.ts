@@ -6,7 +6,7 @@ import { PICTURE_GONE, type UploadFile } from './upload-file';
  */
 const kept = new Map<string, Blob>();
 
-/** Gives a file an address that ends in its extension, as those of a phone do. */
+/** Gives a file an address that ends in its extension, as addresses on a phone do. */
 export function createFileUri(file: Blob, extension: string): string {
   const address = `${URL.createObjectURL(file)}#page.${extension}`;
   kept.set(address, file);

@@ -4,24 +4,24 @@ import { Platform } from 'react-native';
 
 import { exportsFolder, removeFile } from './session-files';
 
-// A4 landscape in points. iPhones know no margins but these, Android none but the page's own.
+// A4 landscape in points. iPhones use only these margins, Android only those in the page's CSS.
 export const SHEET = {
   width: 842,
   height: 595,
   margins: { top: 34, right: 34, bottom: 34, left: 34 },
-  // Android prints in the letter size that the user has set for his screen, and tables run over.
+  // Otherwise Android prints in the text size set for the screen, and tables get too wide.
   textZoom: 100,
 };
 
-/** The library leaves brackets in an address as they are, and then Android refuses it. */
+/** Encodes the name: the library leaves brackets in an address, which Android refuses. */
 const fileIn = (folder: Directory, name: string) =>
   new File(`${folder.uri}/${encodeURIComponent(name)}`);
 
 let exported = 0;
 
 /**
- * The file that an export goes into. It has a folder of its own: another one of this name may still
- * be in an open share sheet.
+ * The file for an export. It gets a folder of its own, because an earlier export of the same name
+ * may still be in an open share sheet.
  */
 export function exportNamed(name: string) {
   exported += 1;
@@ -38,8 +38,8 @@ export async function saveFile(content: Uint8Array, name: string) {
 }
 
 /**
- * Turns a page into a PDF, keeps it until the sign-out and gives its address. `check` throws after a
- * sign-out, here and below: nothing would remove a file that is kept later.
+ * Turns a page into a PDF, keeps it until the sign-out and gives its address. `check`, here and
+ * below, throws after a sign-out: nothing would remove a file that is saved later.
  */
 export async function savePdf(html: string, name: string, check: () => void) {
   const { uri } = await printToFileAsync({ html, ...SHEET });
@@ -55,21 +55,21 @@ export async function savePdf(html: string, name: string, check: () => void) {
   return file.uri;
 }
 
-/** Puts a copy where the user finds downloaded files; false if he was asked for a folder and left. */
+/** Saves a copy in the downloads, or in a folder that the user picks; false if he picks none. */
 export async function copyToDownloads(address: string, mimeType: string, check: () => void) {
   const folder = await downloadsFolder();
   if (!folder) return false;
   const source = new File(address);
   const content = await source.bytes();
   check();
-  // An iPhone creates no second file of the same name, but writes the first one anew.
+  // An iPhone refuses to create a file that exists already, but it can overwrite one.
   const copy =
     Platform.OS === 'ios' ? fileIn(folder, source.name) : folder.createFile(source.name, mimeType);
   copy.write(content);
   return true;
 }
 
-/** An app may add files there since Android 11; anywhere else the user shows the folder. */
+/** Since Android 11 apps may add files to the downloads. Elsewhere the user picks a folder. */
 async function downloadsFolder() {
   if (Platform.OS === 'android' && Platform.Version >= 30) {
     return new Directory('file:///sdcard/Download');

@@ -7,7 +7,7 @@ export async function saveFile(content: Uint8Array, name: string) {
   return address;
 }
 
-/** Opens the browser's own print page, which saves as PDF too. */
+/** Opens the browser's own print page, which can also save a PDF. */
 export async function savePdf(html: string, name: string, check: () => void) {
   const frame = document.createElement('iframe');
   frame.style.cssText = 'position: fixed; width: 0; height: 0; border: 0; visibility: hidden';
@@ -23,7 +23,7 @@ export async function savePdf(html: string, name: string, check: () => void) {
     throw error;
   }
   const { title } = document;
-  // The file name that the print page suggests.
+  // The print page suggests the title as the file's name.
   document.title = name.replace(/\.pdf$/, '');
   const page = frame.contentWindow!;
   page.onafterprint = () => {
@@ -34,6 +34,6 @@ export async function savePdf(html: string, name: string, check: () => void) {
   return '';
 }
 
-// The browser has handed the file over already.
+// The browser has already given the file to the user.
 export const copyToDownloads = async (_address: string, _mimeType: string, _check: () => void) =>
   true;

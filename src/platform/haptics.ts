@@ -11,7 +11,7 @@ const onIphone: Record<HapticType, () => Promise<void>> = {
   notificationSuccess: () => Haptics.notificationAsync(NotificationFeedbackType.Success),
 };
 
-// The same calls as on an iPhone would vibrate there even where touch feedback is switched off.
+// On Android the calls for iPhones vibrate even if the user has switched touch feedback off.
 const onAndroid: Record<HapticType, Haptics.AndroidHaptics> = {
   impactLight: AndroidHaptics.Keyboard_Tap,
   impactMedium: AndroidHaptics.Virtual_Key,

@@ -3,7 +3,7 @@ import type { View, ViewProps } from 'react-native';
 type Region = {
   covered: boolean;
   focused: HTMLElement | null;
-  /** The name of what had the focus, what its card said, and where that stood. */
+  /** The name of the focused control, the text of its card, and the card's position. */
   onCard?: { name: string; text: string; top: number };
 };
 
@@ -11,7 +11,7 @@ const regions = new WeakMap<HTMLElement, Region>();
 
 /**
  * Focus management: what lies under an open layer can't get the focus, nor be read by screen
- * readers. The focus moves into what opens, and back to where it was.
+ * readers. The focus moves into a layer that opens, and back when it closes.
  */
 export const inert = (covered: boolean): ViewProps & { ref: (view: View | null) => void } => ({
   ref: (view) => {
@@ -46,8 +46,9 @@ function takeFocus(element: HTMLElement, before: Region | undefined) {
 }
 
 /**
- * A list has recycled its rows meanwhile, as after a removal: what had the focus may stand on another
- * member's card. Then it is the same button of the card that stands in its place.
+ * What gets the focus back: the control that had it. If the list has recycled its rows, as after a
+ * removal, that control may be on another member's card: then the same button of the card that is
+ * now in the old place.
  */
 function focusedIn(region: HTMLElement, { focused, onCard }: Region) {
   const stands = region.contains(focused) && focused?.closest(CARD)?.textContent === onCard?.text;

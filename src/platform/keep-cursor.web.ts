@@ -1,8 +1,8 @@
 import type { TextInputChangeEvent } from 'react-native';
 
 /**
- * React leaves the cursor at the end of a text that it changes, and what is typed next would land there.
- * The answer, called after each render, puts it back before what it stood before.
+ * When React changes the text of a field, the cursor jumps to its end. The function that this
+ * returns, called after each render, puts the cursor back, with as much text behind it as before.
  */
 export function keepCursor({ target }: TextInputChangeEvent) {
   const field = target as unknown as HTMLInputElement;
@@ -10,7 +10,7 @@ export function keepCursor({ target }: TextInputChangeEvent) {
   let text = field.value;
   const behind = text.length - (selectionEnd ?? 0);
   return () => {
-    // A field for e-mail addresses tells of no cursor.
+    // A field for e-mail addresses doesn't tell where its cursor is.
     if (field.value === text || selectionEnd === null) return;
     text = field.value;
     const place = Math.max(0, text.length - behind);

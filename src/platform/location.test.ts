@@ -5,7 +5,7 @@ import { readPosition } from './location';
 jest.mock('expo-location', () => ({
   Accuracy: { High: 4 },
   getLastKnownPositionAsync: jest.fn(),
-  // Unless told not to, Android first asks for a better position, and may find none.
+  // Unless told not to, Android first asks about its location setting, and may find no position.
   getCurrentPositionAsync: jest.fn(async ({ mayShowUserSettingsDialog: asks = true }) =>
     asks ? null : { coords: { accuracy: 8 } },
   ),

@@ -2,10 +2,10 @@ import * as Location from 'expo-location';
 
 import { MAXIMUM_AGE, TIME_OUT, type Position } from './position';
 
-/** Metres that a position may be off. The one of a phone mast is off by kilometres. */
+/** How many metres a position may be off. One that comes from a phone mast is off by kilometres. */
 const PRECISE = 50;
 
-/** One precise position. Rejects when none is had in time. */
+/** Reads one precise position. Rejects if none is found in time. */
 export async function readPosition(): Promise<Position> {
   const recent = await Location.getLastKnownPositionAsync({
     maxAge: MAXIMUM_AGE,
@@ -19,7 +19,7 @@ export async function readPosition(): Promise<Position> {
   });
   const fix = Location.getCurrentPositionAsync({
     accuracy: Location.Accuracy.High,
-    // Android's question to turn the location on would use up the time.
+    // Android's question about its location setting would use up the time.
     mayShowUserSettingsDialog: false,
   });
   try {

@@ -1,6 +1,6 @@
 import { MAXIMUM_AGE, TIME_OUT, type Position } from './position';
 
-/** One precise position. Rejects when none is had in time. */
+/** Reads one precise position. Rejects if none is found in time. */
 export const readPosition = () =>
   new Promise<Position>((resolve, reject) =>
     navigator.geolocation.getCurrentPosition(({ coords }) => resolve(coords), reject, {

@@ -10,7 +10,7 @@ const printer = () => new Directory(Paths.cache, 'Print');
 const print = jest.mocked(Print.printToFileAsync);
 let printed: string[];
 
-/** Prints a page for each hundred lines. Its width tells the part. */
+/** Prints a page for each hundred lines. The page's width shows which part it belongs to. */
 async function printPart({ html = '' }: Print.FilePrintOptions = {}) {
   printed.push(html);
   const [from, to] = html.split('-').map(Number);
@@ -22,7 +22,7 @@ async function printPart({ html = '' }: Print.FilePrintOptions = {}) {
   return { uri: file.uri, numberOfPages: 1 };
 }
 
-/** What was written on a page besides its own content. */
+/** The text that was added to a printed page. */
 function stampOn({ doc, node }: PDFPage) {
   const own = node.Contents()!;
   const parts = 'asArray' in own ? own.asArray().map((part) => doc.context.lookup(part)) : [own];

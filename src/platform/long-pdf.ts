@@ -7,16 +7,16 @@ import { removeFile } from './session-files';
 /** Lines that are printed at once. */
 const PART = 300;
 
-/** How much of the percentage the parts make up; joining them is the rest. */
+/** The percentage at which joining the parts begins. */
 const PRINTED = 85;
 
 /** A pause between two parts, so that the progress can re-render. */
 const PAUSE_MS = 40;
 
 /**
- * Makes one PDF with numbered pages of a table that may be too long to be printed at once, and gives
- * its address. `html` makes a page with the lines from one up to, not including, another; `check`
- * throws after a sign-out.
+ * Prints a table as one PDF with numbered pages, in parts if it is too long to be printed at once,
+ * and gives its address. `html` makes a page of the lines from `from` up to, not including, `to`;
+ * `check` throws after a sign-out.
  */
 export async function saveLongPdf(
   lines: number,

@@ -1,2 +1,2 @@
-// A browser's own parts take the scheme from their style.
+// A browser's own parts, such as its calendar, get the scheme from their style.
 export const setNativeScheme = (_scheme: 'light' | 'dark' | 'system') => {};

@@ -1,6 +1,6 @@
 export type NetworkState = {
   /** The phone reports a connection. */
   connected: boolean;
-  /** It is connected and, as far as it knows, reaches the internet. */
+  /** The phone reaches the internet, as far as it knows. */
   online: boolean;
 };

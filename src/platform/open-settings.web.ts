@@ -1,2 +1,2 @@
-// Only the browser's user can open its settings.
+// A page can't open the browser's settings: only the user can.
 export const openSettings = () => false;

@@ -5,8 +5,8 @@ import { smallerSize } from './photo-size';
 import { removeFile } from './session-files';
 
 /**
- * Makes a JPEG in the size of a page of any picture, in whose place it comes. `compress` is its
- * quality, up to 1.
+ * Replaces any picture by a JPEG that is no larger than a page has to be, and gives its address.
+ * `compress` is its quality, up to 1.
  */
 export async function pageCopy(picture: string, compress = 0.8): Promise<string> {
   const context = ImageManipulator.manipulate(picture);

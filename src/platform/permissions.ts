@@ -16,9 +16,9 @@ const isApproximate = ({ granted, android, ios }: Location.LocationPermissionRes
   granted && (android?.accuracy === 'coarse' || ios?.accuracy === 'reduced');
 
 /**
- * An approximate position is no place of a visit, and counts as a refusal. On Android a refusal that
- * may be asked again leads to the second, wider question; on iPhones that one asks for the position
- * in the background.
+ * An approximate position doesn't show where a visit took place, so it counts as a refusal. The
+ * second request is for the position in the background, which the app doesn't declare: Android
+ * refuses it without a question. An iPhone would ask, so the request isn't made there.
  */
 async function requestLocation(): Promise<boolean> {
   const answer = await Location.requestForegroundPermissionsAsync();
@@ -45,11 +45,11 @@ async function requestNotifications(): Promise<boolean> {
       allowProvisional: true,
     },
   });
-  // Quiet delivery, which the user has not been asked about yet, is no grant to Expo.
+  // iOS may deliver messages quietly before it asks the user. Expo doesn't count that as granted.
   return granted || ios?.status === Notifications.IosAuthorizationStatus.PROVISIONAL;
 }
 
-/** Granted, with alerts, badges and sounds all on. */
+/** Whether messages are allowed; on iPhones with alerts, badges and sounds all on. */
 async function checkNotifications(): Promise<boolean> {
   const { granted, ios } = await Notifications.getPermissionsAsync();
   if (!granted || Platform.OS === 'android') return granted;

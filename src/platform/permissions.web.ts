@@ -1,8 +1,8 @@
 const granted = async () => true;
 
 /**
- * The browser asks at the first reading. Where it gives no position to anyone, as on a plain http
- * address, the app works without.
+ * The browser asks when the position is first read. On a plain http address it never gives one, and
+ * the app works without.
  */
 export async function requestLocationPermissions(): Promise<boolean> {
   if (!globalThis.isSecureContext) return true;
@@ -21,6 +21,6 @@ export const lacksPreciseLocation = async () => false;
 
 // The browser asks by itself when it opens the camera.
 export const requestCameraPermission = granted;
-// It gets no push messages.
+// Browsers get no push messages.
 export const requestNotificationPermission = granted;
 export const checkNotificationPermission = granted;

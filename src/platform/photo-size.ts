@@ -1,9 +1,9 @@
-/** Points on the longer side of a photo: small writing stays legible, and a weak line carries it. */
+/** Pixels on a photo's longer side: small writing stays legible, and a slow connection copes. */
 const LONGER_SIDE = 2000;
 
 type Size = { width: number; height: number };
 
-/** The size in which a photo of this one goes out; null if it is small enough. */
+/** The size to which a photo is reduced before it is sent; null if it is small enough. */
 export function smallerSize({ width, height }: Size): Size | null {
   const scale = LONGER_SIDE / Math.max(width, height);
   if (scale >= 1) return null;

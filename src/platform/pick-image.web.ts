@@ -6,13 +6,13 @@ const extensionOf = (name: string) => name.slice(name.lastIndexOf('.') + 1).toLo
 
 /** The address of a picture that is no larger than a page has to be. */
 async function pageOf(file: File) {
-  // One that the browser can't read is left to the service.
+  // A picture that the browser can't read goes to the service as it is.
   const picture = await createImageBitmap(file).catch(() => null);
   const size = picture && smallerSize(picture);
   if (!size) return createFileUri(file, extensionOf(file.name));
   const canvas = Object.assign(document.createElement('canvas'), size);
   const context = canvas.getContext('2d')!;
-  // A JPEG has no transparent places, and they would turn black.
+  // A JPEG has no transparency: transparent places would turn black.
   context.fillStyle = 'white';
   context.fillRect(0, 0, size.width, size.height);
   context.drawImage(picture, 0, 0, size.width, size.height);
@@ -38,7 +38,7 @@ export const pickImage = (from: 'camera' | 'library') =>
     };
     input.addEventListener('change', finish);
     input.addEventListener('cancel', finish);
-    // Safari tells of a choice only when the input stands in the page.
+    // Safari reports a choice only if the input is in the page.
     document.body.append(input);
     input.click();
   });

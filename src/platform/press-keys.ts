@@ -1,4 +1,4 @@
-/** For controls with the role of a link. A phone knows what to do. */
+/** For controls with the role of a link. On phones they need no help. */
 export const pressedByEnter = {};
 
 /** For those with the role of a checkbox, radio, switch or tab. */

@@ -2,7 +2,7 @@ import type { KeyboardEvent } from 'react';
 
 /**
  * For controls with the role of a link: React Native leaves their Enter key to the browser, which
- * only knows links with an address.
+ * only presses links with an address.
  */
 export const pressedByEnter = {
   onKeyDown: ({ key, currentTarget }: KeyboardEvent<HTMLElement>) => {
@@ -11,8 +11,8 @@ export const pressedByEnter = {
 };
 
 /**
- * For those with the role of a checkbox, radio, switch or tab: React Native lets the blank key press
- * buttons only, and the browser scrolls the page.
+ * For those with the role of a checkbox, radio, switch or tab: React Native lets the space bar
+ * press only buttons, and the browser would scroll the page.
  */
 export const pressedBySpace = {
   onKeyDown: (event: KeyboardEvent<HTMLElement>) => {

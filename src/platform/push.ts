@@ -35,8 +35,8 @@ const isPush = (notification: Notifications.Notification) =>
   triggerOf(notification)?.type === 'push';
 
 /**
- * What a message carries. On iPhones the library looks for it only where Expo's own push service
- * puts it (`serializedNotificationData`); all that came is in the trigger.
+ * The data of a message. On iPhones the library looks for them only where Expo's own push service
+ * puts them (`serializedNotificationData`), but the trigger has everything that was sent.
  */
 const dataOf = (notification: Notifications.Notification) =>
   notification.request.content.data ?? triggerOf(notification)?.payload ?? {};

@@ -1,22 +1,22 @@
 import { useEffect, useImperativeHandle, useRef, type Ref } from 'react';
 import type { View } from 'react-native';
 
-/** Without a new row for so long, a list is at rest. */
+/** A list is at rest when no row has changed for this long. */
 const REST_MS = 50;
 
 const places = new WeakMap<Element, number>();
 const timers = new WeakMap<Element, ReturnType<typeof setTimeout>>();
 
 let pressed = false;
-// A press that opens the context menu may have no end.
+// If a press opens the context menu, the browser may not report its end.
 for (const type of ['pointerdown', 'pointerup', 'pointercancel', 'contextmenu']) {
   window.addEventListener(type, () => (pressed = type === 'pointerdown'), { capture: true });
 }
 
 /**
- * Keeps the rows of a recycling list in their order. They are drawn where they belong, but stand
- * anywhere in the document, by which the Tab key and screen readers go. `keyAt` tells the record of a
- * row: a button that is given to another one loses the focus.
+ * Keeps the rows of a recycling list in order in the document, which the Tab key and screen readers
+ * follow. On the screen they are in order anyway. `keyAt` tells which record a row shows: when a
+ * row gets another record, its buttons lose the focus.
  */
 export function useRowOrder(
   ref: Ref<View> | undefined,
@@ -44,8 +44,8 @@ export function useRowOrder(
 }
 
 /**
- * Takes the focus from a button in the row: the next press of a key was meant for the record before. The
- * row itself keeps it, so that the arrow keys still scroll and Tab goes on from here.
+ * Moves the focus from a button to its row, because the next key press is meant for the record that
+ * was here before. From the row the arrow keys still scroll, and Tab goes on.
  */
 function holdFocus(row: HTMLElement) {
   row.tabIndex = -1;
@@ -64,13 +64,13 @@ function arrangeAtRest(list: Element) {
 }
 
 /**
- * Moves only the rows that stand wrong: a moved one loses the focus and the selected text, and costs
- * a slow machine a frame. The one with the focus stays, the others gather around it.
+ * Moves only the rows that are out of order: a moved row loses the focus and the selected text, and
+ * costs a slow machine a frame. The row with the focus stays, and the others are put around it.
  */
 function arrange(list: Element) {
   const rows = [...list.children].sort((one, other) => places.get(one)! - places.get(other)!);
   const focused = rows.findIndex((row) => row.contains(document.activeElement));
-  // The rows in the middle have hardly been recycled.
+  // The rows in the middle are the least likely to have been recycled.
   const start = focused < 0 ? Math.floor(rows.length / 2) : focused;
   for (let at = start + 1; at < rows.length; at += 1) {
     if (rows[at - 1].nextSibling !== rows[at]) rows[at - 1].after(rows[at]);

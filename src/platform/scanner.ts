@@ -10,8 +10,8 @@ import { removeFile } from './session-files';
 const withScheme = (path: string) => (path.startsWith('file://') ? path : `file://${path}`);
 
 /**
- * Android's scanner fails only where it can't open: without Google's services, or with little
- * memory. An iPhone's says so.
+ * Android's scanner fails only if it can't open: without Google's services, or with little memory.
+ * On iPhones the error tells whether it could open.
  */
 const cannotOpen = (error: unknown) =>
   Platform.OS === 'android' ||
@@ -19,8 +19,8 @@ const cannotOpen = (error: unknown) =>
 
 /**
  * The address of one scanned and cropped page, or null when the user left the scanner. `quality` is
- * that of its JPEG, up to 1. An iPhone's scanner takes page after page: the first one counts, and
- * `onMore` can tell the user so.
+ * that of its JPEG, up to 1. An iPhone's scanner takes page after page: only the first one counts,
+ * and `onMore` can tell the user so.
  */
 export async function scanPage(quality?: number, onMore?: () => void): Promise<string | null> {
   let pages: string[];

@@ -1,4 +1,4 @@
 import { pickImage } from './pick-image';
 
-/** A browser has no scanner. A phone's browser offers its camera beside the files. */
+/** A browser has no scanner: the user picks a file, or on a phone takes a photo. */
 export const scanPage = (_quality?: number, _onMore?: () => void) => pickImage('library');

@@ -1,4 +1,4 @@
-// In browsers this stands for `react-native-screens` (see metro.config.js).
+// In browsers this replaces `react-native-screens` (see metro.config.js).
 import { Animated, View, type ViewProps, type ViewStyle } from 'react-native';
 
 type Props = ViewProps & {
@@ -6,16 +6,14 @@ type Props = ViewProps & {
   activityState: number;
 };
 
-/**
- * It keeps its layout and scroll position, but isn't rendered, read by screen readers or focusable.
- */
+/** Covered screens keep layout and scroll position, but aren't drawn, focusable or read aloud. */
 const covered = { contentVisibility: 'hidden' } as ViewStyle;
 
 const InPlace = ({ activityState, style, ...props }: Props) => (
   <View {...props} style={[style, activityState === 0 && covered]} />
 );
 
-/** The navigators tell the state as a value that follows their transitions. */
+/** The navigators give `activityState` as an animated value, which follows their transitions. */
 export const Screen = Animated.createAnimatedComponent(InPlace);
 export const ScreenContainer = View;
 export const screensEnabled = () => true;

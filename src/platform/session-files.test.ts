@@ -102,7 +102,7 @@ test('the next page can be scanned while the last one is made smaller', async ()
 });
 
 test.each([
-  // Its gallery has closed, and the photo is still on its way from iCloud.
+  // The gallery has closed, but the photo is still on its way from iCloud.
   ['ios', 3000, 1],
   ['android', 3000, 0],
   ['android', 60_000, 1],

@@ -1,14 +1,14 @@
 import { Directory, File, Paths } from 'expo-file-system';
 
-/** Exported reports. An iPhone's documents would go into its owner's backup, the cache doesn't. */
+/** Exported reports. They are in the cache because an iPhone's backup includes its documents. */
 export const exportsFolder = () => new Directory(Paths.cache, 'exports');
 
 /** Signatures, in the app's cache. */
 export const DRAWINGS = 'signatures';
 
 /**
- * Where camera, scanner and printer leave their files, in the app's cache. Android keeps downloaded
- * pictures in "image_cache" (Fresco), such as a user's own.
+ * Where camera, scanner and printer leave their files, in the app's cache. "image_cache" has the
+ * pictures that Android has downloaded (Fresco), such as a user's own.
  */
 const CACHES = [
   DRAWINGS,

@@ -5,9 +5,9 @@ const MOMENT_MS = 1000;
 const LONGEST_SHARE_MS = 30_000;
 
 /**
- * Pending until the app has been in front for a moment, counted anew from each return and each closed
- * sheet. By then an iPhone's last sheet has slid away, and a user who was away for too long is signed
- * out.
+ * Pending until the app has been in front for a moment. The moment begins again when the user
+ * returns to the app and when a sheet closes. After it an iPhone's last sheet has slid away, and a
+ * user who was away for too long is signed out.
  */
 let inFront: Promise<void> | undefined;
 let arrive = () => {};
@@ -31,8 +31,8 @@ waitAnew();
 let lastSheet = Promise.resolve();
 
 /**
- * Opens the share sheet once no other one is open: Android would refuse it. Ends when the user has
- * chosen or left it.
+ * Opens the share sheet once no other one is open: Android would refuse a second one. Resolves when
+ * the user has shared the file or closed the sheet.
  */
 export async function shareFile(address: string, mimeType: string, check: () => void) {
   const before = lastSheet;
@@ -42,7 +42,7 @@ export async function shareFile(address: string, mimeType: string, check: () => 
     await before;
     await inFront;
     check();
-    // An iPhone never answers if it fails to open the sheet, and the next one must not wait for that.
+    // An iPhone that fails to open the sheet never answers: the next sheet must not wait for it.
     setTimeout(close, LONGEST_SHARE_MS);
     await shareAsync(address, { mimeType });
   } finally {

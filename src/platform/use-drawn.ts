@@ -1,4 +1,4 @@
 import { useDeferredValue } from 'react';
 
-/** Whether React has drawn all that follows from a change: the content of a layer renders late. */
+/** Whether React has drawn all that depends on a change: the content of a layer is drawn later. */
 export const useDrawn = (change: unknown) => useDeferredValue(change) === change;

@@ -1,8 +1,8 @@
 import { useLayoutEffect, useState } from 'react';
 
 /**
- * As on phones, but before the next key: browsers run microtasks within the event, and React renders at
- * once what such an event changes.
+ * As on phones, but true before the next key comes: browsers run microtasks before a key's event
+ * ends, and React renders at once what changes during such an event.
  */
 export function useDrawn(change: unknown) {
   const [drawn, setDrawn] = useState(change);

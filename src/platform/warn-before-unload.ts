@@ -1,4 +1,4 @@
-/** For what is unsaved on a page that the browser may close. A phone leaves the app as it is. */
+/** Only a browser may close a page with unsaved input. A phone leaves the app as it is. */
 export const warnBeforeUnload = () => () => {};
 
 /** Opens the dialler. */

@@ -1,11 +1,11 @@
 let dialling = false;
 
 /**
- * Lets the browser ask before the page is closed or loaded anew, until the function that comes back
- * is called.
+ * Makes the browser ask before it closes or reloads the page, until the returned function is
+ * called.
  */
 export function warnBeforeUnload() {
-  // A listener for each holder: the same one would go with the first of them.
+  // Each caller has its own listener: a shared one would go away with the first caller.
   const ask = (event: BeforeUnloadEvent) => {
     if (!dialling) event.preventDefault();
   };

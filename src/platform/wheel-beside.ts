@@ -1,2 +1,2 @@
-/** For the ground of a screen, on which its column stands. Phones have no wheel. */
+/** For the background beside a screen's column. Phones have no wheel. */
 export const wheelBeside = {};

@@ -5,8 +5,8 @@ const scrolls = (element: Element) =>
   element.scrollHeight > element.clientHeight;
 
 /**
- * For the ground of a screen, on which its column stands: beside the column nothing scrolls, so the
- * column takes the wheel.
+ * For the background beside a screen's column: nothing scrolls there, so the wheel scrolls the
+ * column.
  */
 export const wheelBeside = {
   onWheel({ target, currentTarget, deltaY, ctrlKey }: WheelEvent<HTMLElement>) {

@@ -8,9 +8,9 @@ export type View = {
   type: string;
   props: Record<string, any>;
   children: View[];
-  /** What Android keeps of a text field, through all renderings. */
+  /** What Android itself keeps of a text field, whatever React renders. */
   field?: TextField;
-  /** By which React knows it in events. */
+  /** Tells React which view an event is about. */
   handle: unknown;
 };
 
@@ -19,7 +19,7 @@ export let views: View[] = [];
 export const within = (some: View[]): View[] =>
   some.flatMap((view) => [view, ...within(view.children)]);
 
-/** What the app has reported. */
+/** The errors that the app has reported. */
 export const errors: Error[] = [];
 
 let handleEvent: (handle: unknown, event: string, data: object) => void;
@@ -35,7 +35,7 @@ const rerender = (view: View, props: object): View => ({
 const commands: (() => void)[] = [];
 const mounts: (() => void)[] = [];
 
-/** With the next frame, which obeys commands before it shows new views (`MountItemDispatcher.kt`). */
+/** Runs a step in the next frame, commands before new views (`MountItemDispatcher.kt`). */
 function inFrame(steps: typeof commands, step: () => void) {
   steps.push(step);
   setTimeout(() => [...commands.splice(0), ...mounts.splice(0)].forEach((next) => next()), 16);
@@ -81,7 +81,7 @@ const renderer = nativeModule({
 
 export let focused: View | undefined;
 
-/** Gives the focus to this field, or takes it away. */
+/** Moves the focus to this field; without one, takes it away. */
 export function focus(view?: View) {
   if (view?.field !== focused?.field) {
     if (focused) tell(focused, 'topBlur');
@@ -96,7 +96,7 @@ export const moveKeyboard = (isOpen: boolean) =>
     endCoordinates: isOpen ? { screenY: 500, height: 300 } : { screenY: 800, height: 0 },
   });
 
-// React Native puts its own in its place.
+// React Native replaces the global `fetch` by its own.
 const { fetch } = globalThis;
 
 async function answer(
@@ -122,7 +122,7 @@ const Networking = nativeModule({
   },
 });
 
-/** Lets time pass. The phone's clock stands still while the service answers: no machine is too slow. */
+/** Lets time pass. The phone's clock waits for the service's answers: no machine is too slow. */
 export async function wait(ms: number) {
   for (let passed = 0; passed < ms; passed += 50) {
     await Promise.all(answers);
@@ -153,7 +153,7 @@ export function startApp(address: string) {
     modules: expoModules,
     getViewConfig: () => ({ validAttributes: {} }),
   });
-  // Jest gives the first number to all fonts and pictures.
+  // Jest imports each font and picture as the number 1, which is that of the first one registered.
   const picture = { name: '', type: '', scales: [1], httpServerLocation: '' };
   require('@react-native/assets-registry/registry').registerAsset(picture);
   const { log } = console;

@@ -8,10 +8,10 @@ test('a worker amends what he has filed last', async () => {
   await press('Menu');
   await press('KXNF');
   await press('Edit');
-  // As an iPhone writes it.
+  // An iPhone's keyboard writes this apostrophe.
   await type("Guardian's Middle name", 'D’Souza');
   await type('Contact number*', '98', '00');
-  // It isn't taken for the country's code and another number.
+  // With two more digits, the "91" at the beginning isn't taken for the country's code.
   await type('Contact number*', '77', '');
   await type("Dikshyarthi's Last name", 'De');
   await press('Next');

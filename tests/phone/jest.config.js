@@ -15,12 +15,12 @@ module.exports = {
   testEnvironment,
   displayName: 'phone',
   rootDir: '../..',
-  // `jest` lets Reanimated do without a second JavaScript runtime.
+  // With a global `jest`, Reanimated needs no second JavaScript runtime.
   globals: { __DEV__: false, jest: true },
   testMatch: ['<rootDir>/tests/phone/*.test.ts'],
   resolver: unitTests.resolver,
   setupFiles: unitTests.setupFiles,
-  // The first pattern that fits counts.
+  // Jest takes the first pattern that fits, so those of the unit tests come first.
   transform: { ...unitTests.transform, ...transform, ...unitTests.transform },
   transformIgnorePatterns: unitTests.transformIgnorePatterns,
   moduleNameMapper: {
@@ -29,7 +29,7 @@ module.exports = {
     // The sources tell React Native which properties their native views have.
     '^react-native-(screens|svg)$': '<rootDir>/node_modules/react-native-$1/src',
   },
-  // The local service needs the real ones of these.
+  // The local service needs the real versions of these.
   fakeTimers: {
     enableGlobally: true,
     doNotFake: ['nextTick', 'queueMicrotask', 'setImmediate'],

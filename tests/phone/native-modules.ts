@@ -1,4 +1,4 @@
-/** Has every function that it is asked for. One that isn't given does nothing. */
+/** A native module with every function that it is asked for. Those that aren't given do nothing. */
 export const nativeModule = (given: object = {}) =>
   new Proxy<any>(
     { getConstants: () => ({}), ...given },
@@ -10,7 +10,7 @@ const idleModules = (names: string) =>
 
 const pixels = { width: 1080, height: 2400, scale: 2.75, fontScale: 1 };
 
-/** Those of React Native. The error "TurboModuleRegistry.getEnforcing" names one that is missing. */
+/** React Native's modules. The error "TurboModuleRegistry.getEnforcing" names a missing one. */
 export const reactNativeModules = {
   ...idleModules(`
     AppState BlobModule ImageLoader NativeDOMCxx NativeIdleCallbacksCxx PlatformConstants
@@ -21,18 +21,18 @@ export const reactNativeModules = {
       Dimensions: { windowPhysicalPixels: pixels, screenPhysicalPixels: pixels },
     }),
   }),
-  // Only answers are read: they have their text as their id.
+  // The app reads only answers with it, and an answer's id is its text.
   FileReaderModule: nativeModule({ readAsText: async (blob: { blobId: string }) => blob.blobId }),
   NativeAnimatedModule: nativeModule({
     startAnimatingNode: (_id: number, _node: number, _how: object, onEnd: (end: object) => void) =>
       setTimeout(onEnd, 0, { finished: true }),
   }),
   NativeMicrotasksCxx: { queueMicrotask },
-  // Each flag has its default.
+  // Left empty, so that each flag has its default.
   NativeReactNativeFeatureFlagsCxx: {},
 };
 
-/** Those of Expo. The error "Cannot find native module" names one that is missing. */
+/** Expo's modules. The error "Cannot find native module" names a missing one. */
 export const expoModules = {
   ...idleModules(`
     ExpoApplication ExpoAsset ExpoClipboard ExpoFontLoader ExpoImageManipulator ExpoPrint

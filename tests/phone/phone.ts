@@ -15,8 +15,8 @@ import {
 } from './android';
 
 /**
- * Each file of tests has a phone of its own, with a service that holds the same records to begin with.
- * The app runs there on React Native's own JavaScript: `android.ts` plays what is native.
+ * Each test file has its own phone, and its own service that always begins with the same records.
+ * The app runs on React Native's own JavaScript; `android.ts` plays the native part.
  */
 let service: Service;
 
@@ -40,7 +40,7 @@ function throwReported() {
   if (error) throw error;
 }
 
-/** The app hides what lies under a layer from screen readers, and screens that were left. */
+/** Whether a view is shown: the app hides what lies under a layer, and screens that were left. */
 const isShown = ({ props }: View) =>
   props.importantForAccessibility !== 'no-hide-descendants' &&
   props.display !== 'none' &&
@@ -77,7 +77,7 @@ export const says = (text: string) => texts().some((one) => one.includes(text));
 
 export const see = (text: string) => find(`"${text}"`, () => says(text));
 
-/** What a tap on this view presses: the innermost around it that can be pressed. */
+/** What a tap on this view presses: the innermost pressable view around it. */
 const buttonAt = (target: View) =>
   shown()
     .filter(({ props }) => props.onClick || props.isPressable)
@@ -85,8 +85,8 @@ const buttonAt = (target: View) =>
     .at(-1);
 
 /**
- * Taps the first button with this name, or what can be pressed around this text. With `lastWord` the
- * phone is busy: it hands over what the keyboard wrote last together with the press, before React renders.
+ * Taps the first button with this name, or what can be pressed around this text. With `lastWord`
+ * the phone is busy: the last word typed reaches React together with the press.
  */
 export async function press(name: string, lastWord?: string) {
   const button = await find(`A button "${name}"`, () =>
@@ -104,7 +104,7 @@ export async function press(name: string, lastWord?: string) {
   await wait(500);
 }
 
-/** Takes the focus from the field, on a phone as busy as with `press`. */
+/** Takes the focus from the field on a busy phone: the last word reaches React at the same time. */
 export async function leave(lastWord: string) {
   tell(focused!, 'topChange', focused!.field!.write(lastWord, false));
   focus();
@@ -112,8 +112,8 @@ export async function leave(lastWord: string) {
 }
 
 /**
- * Types at the end of a field, or over a part of its text. Letters are composed to words: with each of
- * them the keyboard sends the whole word.
+ * Types at the end of a field, or over a part of its text. The keyboard composes words: with each
+ * letter it sends the whole word.
  */
 export async function type(label: string, text: string, over?: string) {
   const view = await find(`A field "${label}"`, () =>
@@ -136,7 +136,7 @@ export async function type(label: string, text: string, over?: string) {
   }
 }
 
-/** By the keyboard's own key: the field keeps the focus. */
+/** Closes the keyboard by its own key: the field keeps the focus. */
 export async function closeKeyboard() {
   moveKeyboard(false);
   await wait(100);

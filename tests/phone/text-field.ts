@@ -1,8 +1,8 @@
 type Span = [start: number, end: number];
 
 /**
- * What Android keeps of a text field, whatever React thinks: its text, what is selected, and the word
- * that the keyboard composes. After `ReactEditText.kt` and `AndroidTextInputShadowNode.cpp`.
+ * What Android keeps of a text field, whatever React thinks: its text, the selection, and the word
+ * that the keyboard composes. As in `ReactEditText.kt` and `AndroidTextInputShadowNode.cpp`.
  */
 export class TextField {
   text = '';
@@ -11,9 +11,9 @@ export class TextField {
   private eventCount = 0;
   private rendered = '';
 
-  /** React has rendered the field. Its text counts only if it is another one than the last time. */
+  /** React has rendered the field. Its text counts only if it isn't the one rendered before. */
   render({ text = '', mostRecentEventCount = 0 }) {
-    // Each change counts twice, first for the renderer's state.
+    // Android counts each change twice, first for the renderer's state.
     if (text === this.rendered || mostRecentEventCount < this.eventCount - 1) return;
     this.rendered = text;
     const behind = this.text.length - this.selection[1];
@@ -27,18 +27,18 @@ export class TextField {
     const [, cursor] = this.selection;
     this.text = text;
     if (word && text.slice(...word) !== before.slice(...word)) this.word = null;
-    // `SpannableStringBuilder.replace` keeps it at the same share of the text.
+    // `SpannableStringBuilder.replace` keeps the cursor at the same share of the text.
     this.placeCursor(before ? Math.floor((cursor * text.length) / before.length) : text.length);
     return true;
   }
 
-  /** A touch also ends the word. */
+  /** Selects text, as a touch does, which also ends the composed word. */
   select(start: number, end: number) {
     this.selection = [start, end];
     this.word = null;
   }
 
-  /** The keyboard writes over its word, or over what is selected. Gives the event for React. */
+  /** The keyboard replaces its word, or else what is selected. Gives the event for React. */
   write(written: string, isWord: boolean) {
     const [start, end] = this.word ?? this.selection;
     this.text = this.text.slice(0, start) + written + this.text.slice(end);

@@ -3,7 +3,6 @@ import type { Call } from '../../operation';
 
 type Row = Record<string, any>;
 
-/** The rows of all areas below as one: what they hold adds up. */
 function totalOf(rows: Row[]): Row {
   const total: Row = {};
   for (const [name, value] of rows.flatMap((row) => Object.entries(row))) {

@@ -28,7 +28,7 @@ import type { Store } from '../../store';
 import { nameOf, type User } from '../../users';
 import { byLevel, distinct } from './levels';
 
-/** What a user did for the members of one PIN code. */
+/** Something that a user did for a member. */
 type Deed = { by: number; member: Member };
 
 /** A row for each user and each PIN code in which he did something. */
@@ -49,11 +49,11 @@ function byUserAndPin<One extends Deed>(
   });
 }
 
-/** In a district some reports show users, others its PIN codes. */
+/** Whether a report shows users: for a district it does, unless `mode` asks for its PIN codes. */
 const wantsUsers = ({ uiDistrict, mode }: Call['query'], userMode: string) =>
   Boolean(uiDistrict) && (mode === undefined || mode === userMode);
 
-/** The shared list that holds each member. */
+/** The items of all shared wishlists, by the member's serial number. */
 function sharedItems(store: Store) {
   const shared = new Set(sharedWishlists(store, {}).map(({ id }) => id));
   const items = wishlistItems(store).filter(({ wishlistId }) => shared.has(wishlistId));
@@ -184,7 +184,7 @@ function reachReport(call: Call) {
   );
 }
 
-/** How the defaulters changed after one day and until another. */
+/** How the number of defaulters changed in a period, and why. */
 function changes(store: Store, members: Member[], period: Period) {
   const lapses = members.flatMap((member) => lapseOf(store, member) ?? []);
   const openOn = (day: string) =>

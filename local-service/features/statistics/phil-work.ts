@@ -20,7 +20,7 @@ import { byLevel } from './levels';
 
 const isFoundOnly = (record: Found) => Boolean(record.member) && !isUpdated(record);
 
-/** Whether a person's family code is to become another one, and whether that was approved. */
+/** Whether a merge of a person's family code was requested, and whether it was approved. */
 function familyMergesOf(store: Store) {
   const requests = familyMerges(store);
   const among = (merges: typeof requests) => {
@@ -33,7 +33,7 @@ function familyMergesOf(store: Store) {
 const workOf = (store: Store, user: User, userId: unknown, area: Area) =>
   philRecordsIn(store, user, area).filter(({ work }) => work.assignedTo === Number(userId));
 
-/** A worker's wishlists, each with those of its records that are still to be done. */
+/** A worker's wishlists, each with the records on which he still has to work. */
 function listsOf(store: Store, user: User, userId: unknown, area: Area) {
   const pending = workOf(store, user, userId, area).filter(isPending);
   return philWishlists(store)

@@ -25,7 +25,7 @@ const lastLoginOf = (store: Store, { id }: User) =>
 const isAtWork = (store: Store, user: User) =>
   (lastLoginOf(store, user) ?? '') >= daysAgo(ACTIVE_DAYS);
 
-/** Whether a user works in just this area: one of a state isn't one of its districts. */
+/** Whether a user works in exactly this area. A state's user doesn't count for its districts. */
 const worksIn = (area: Area) => (user: User) =>
   area.state
     ? user.areas.some((own) => own.state === area.state && own.district === area.district)
@@ -81,7 +81,7 @@ function activityReport(call: Call) {
 
 const isApproval = (status: RecordStatus) => /Approved|Checked|SU Pending/.test(status);
 
-/** Reviewers are known by what they decided, field workers by what they filed. */
+/** How often a reviewer has decided, and how. */
 const effortOf = (deeds: { status?: RecordStatus }[]) => {
   const countOf = (test: (status: RecordStatus) => boolean) =>
     deeds.filter(({ status }) => status && test(status)).length;
@@ -93,7 +93,7 @@ const effortOf = (deeds: { status?: RecordStatus }[]) => {
   };
 };
 
-/** Who has corrected or reviewed the most, the busiest first; of one user, what he did day by day. */
+/** Who has corrected or reviewed the most, busiest first; for one user, his work day by day. */
 function leaders({ store, user: viewer, query }: Call, level: Level) {
   const { fromDate, toDate, userId } = query;
   const area = areaOf(query);

@@ -15,7 +15,7 @@ type Props = {
   onFamily: (familyCode: string | number) => void;
 };
 
-/** A member whose offerings have stopped, or had. */
+/** The card of a defaulter, or of a member who has started to give again. */
 export const RenderDefaulter = memo(function RenderDefaulter(
   props: Props & { actions?: CardAction[] },
 ) {
@@ -52,7 +52,7 @@ function wishlistButton(member: DefaulterRow, onPress: Press) {
   return wishlistAction(isListed, { ...onlyOnce, iconOnly: true });
 }
 
-/** What the buttons do; a right that the user lacks leaves its button out. */
+/** What the buttons do. A button without an action is left out: the user lacks the right to it. */
 type ReachActions = {
   contact?: Press;
   reach?: Press;
@@ -77,7 +77,7 @@ export const DefaulterToReach = memo(function DefaulterToReach(props: ReachProps
       actions={[
         {
           title: 'Contact',
-          // Beside three other buttons there is no room for it.
+          // There is no room for an icon once "Deceased" is shown, too.
           icon: isMine ? undefined : { name: 'eye-outline', type: 'Ionicons' },
           when: on.contact !== undefined,
           onPress: () => on.contact?.(member),

@@ -38,7 +38,7 @@ const bodies: Record<string, ComponentType<TabProps>> = {
   [RESTORED]: RestoredTab,
 };
 
-/** The members of an area whose offerings have stopped: to be reached, reached, and won back. */
+/** The defaulters of an area, in tabs: those to be reached, those reached, and those won back. */
 export function Defaulter_scrn() {
   const session = useSession();
   const tabs = session.loadMenuTabs('Defaulter List', 1, 'KX 3.0');
@@ -130,11 +130,11 @@ export function Defaulter_scrn() {
   );
 }
 
-/** Where a tab starts; nothing while that isn't known. */
+/** The area that a tab starts with; undefined until it is known. */
 function useTabStart(grant: AreaScope): Area | undefined {
   const { userInfo } = useSession();
   const somewhere = useOwnStartArea(grant);
-  // Who works nation-wide and has no district of his own begins with the whole country.
+  // A nation-wide user without a home state starts with the whole country.
   return userInfo && grant.hasAllStates ? startArea(grant, userInfo) : somewhere;
 }
 
@@ -149,8 +149,8 @@ const printed = {
 };
 
 /**
- * Puts the defaulters of a PIN code on paper, as the filter's draft has them. `showThem` brings the list
- * to the same, so that nothing unseen narrows the paper.
+ * Prints the defaulters of a PIN code that match the filter's draft. `showThem` applies the draft
+ * to the list too, so that no filter narrows the paper unseen.
  */
 function usePrint(query: DefaulterQuery, rights: string[], showThem: () => void) {
   const { startExport, layers } = useExport(
@@ -165,7 +165,7 @@ function usePrint(query: DefaulterQuery, rights: string[], showThem: () => void)
     const place = [pin, allCapsToTitleCase(district), getStateCode(state)].join();
     startExport?.(async (signal) => {
       const rows = await fetchAll(query, signal);
-      // Not before: without a connection the rows on screen would be lost.
+      // Not before the request: without a connection the rows on screen would be lost.
       showThem();
       return {
         title: `${query.tab} (${place})`,

@@ -18,20 +18,20 @@ type Filter = ReturnType<typeof useFilter<DefaulterFilter>>;
 
 type Props = {
   filter: Filter;
-  /** What the area's fields show. */
+  /** The area that is shown in the fields. */
   area: Area;
   grant: AreaScope;
-  /** The area is all that can be chosen. */
+  /** Only the area can be chosen. */
   areaOnly: boolean;
   /** Returns false to leave the panel open. */
   onSubmit: () => boolean | void;
 };
 
-/** Leads to another district, and chooses among its defaulters. */
+/** Lets the user choose another district, and filter its defaulters. */
 export function DefaulterFilterPanel({ filter, area, grant, areaOnly, onSubmit }: Props) {
   const { draft, edit, clear, applied, panel } = filter;
   const { from, to } = draft;
-  // What still narrows the list can be seen, and taken away.
+  // Dates from another tab still narrow the list: the user must be able to see and clear them.
   const isDated = Boolean(applied.query.from || applied.query.to);
 
   function chooseArea(chosen: Area) {

@@ -18,7 +18,7 @@ import {
   type DefaulterRow,
 } from './records';
 
-/** The page size. Where the response doesn't tell the last page, a shorter one ends the list. */
+/** The page size. If the response doesn't mark the last page, a shorter one ends the list. */
 const FULL_PAGE = 200;
 
 /** The query of a list: one tab's members of an area. */
@@ -47,7 +47,7 @@ const listedIn = ({ id, title }: Wishlist): Listed => ({
 
 /** The defaulters of an area, tab by tab. */
 export function useDefaulters(applied: Applied<DefaulterQuery> | null) {
-  /** The worker's own wishlists, by member. No response names them, so a refetch would lose them. */
+  /** The worker's own wishlists, by member. A refetch would lose them: no response names them. */
   const ownLists = useRef(new Map<DefaulterRow['mem_key'], Listed>());
   const list = usePagedList({
     name: 'defaulters',
@@ -65,7 +65,7 @@ export function useDefaulters(applied: Applied<DefaulterQuery> | null) {
         rows: page.rows.map((row) =>
           row.stag_wishlist_Id ? row : { ...row, ...ownLists.current.get(row.mem_key) },
         ),
-        // Above a district there is a first look, and no more.
+        // A whole state, or all of India, shows only its first page.
         last: state && district ? isLast : true,
         info: page.info?.[0]?.disclaimer ?? '',
       };
@@ -93,7 +93,7 @@ export function useDefaulters(applied: Applied<DefaulterQuery> | null) {
 
 export type DefaulterList = ReturnType<typeof useDefaulters>;
 
-/** All defaulters of a PIN code, whenever they last gave. */
+/** All defaulters of a PIN code that match the filter. Its dates don't count here. */
 export const fetchAll = async (query: DefaulterQuery, signal: AbortSignal) =>
   (await fetchDefaulters<DefaulterRow>(1, { ...asked(query), printAll: true }, signal)).rows;
 
@@ -113,7 +113,7 @@ export const fetchContact = async (row: DefaulterRow, signal: AbortSignal) => {
 export const isReached = (row: DefaulterRow, signal: AbortSignal) =>
   isInReachedList(row.mem_key ?? '', placeOf(row), signal);
 
-/** Makes a member a favourite, or one no more. */
+/** Adds a member to the user's favourites, or removes him. */
 export async function toggleFavourite(row: DefaulterRow) {
   const memKey = row.mem_key;
   return messageOf(

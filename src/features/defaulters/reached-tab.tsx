@@ -13,7 +13,7 @@ import { ownWishlists, toggleFavourite } from './queries';
 import { idOfRow, isFavourite, type DefaulterRow } from './records';
 import { useContact } from './use-contact';
 
-/** The defaulters whom the user has reached, to be kept in view until they give again. */
+/** The defaulters whom the user has reached. They are listed here until they give again. */
 export function ReachedTab({ list, rights, onFamily }: TabProps) {
   const { changeMember, markOwnList } = list;
 
@@ -24,7 +24,7 @@ export function ReachedTab({ list, rights, onFamily }: TabProps) {
   const favour = useAction(toggleFavourite, {
     keyOf: idOfRow,
     onSuccess: markFavourite,
-    // Also after an unmount: the user may have been at another tab and be back.
+    // Also after an unmount: the list outlives this tab, and may be on screen again.
     onSuccessAfterUnmount: markFavourite,
     onFailure: list.renew,
   });
@@ -60,7 +60,7 @@ export function ReachedTab({ list, rights, onFamily }: TabProps) {
   );
 }
 
-/** The member's number, and what workers have learnt about him. */
+/** The sheet that leads to a member's number, and to what workers have learnt about him. */
 function useMoreOptions(rights: string[]) {
   const { subject: member, open, show, close } = useModalState<DefaulterRow>();
   const { reveal, dialog } = useContact(rights);

@@ -5,7 +5,7 @@ import { computeBadgeCount } from '@/ui/layers/use-filter';
 type Text = string | null;
 type Key = string | number | null;
 
-/** A member whose offerings have stopped, or had. Any field may be missing. */
+/** A defaulter, or a member who has started to give again. Any field may be missing. */
 export type DefaulterRow = {
   /** The serial number. */
   mem_key?: Key;
@@ -38,7 +38,7 @@ export type DefaulterRow = {
   touch_user_name?: Text;
   touchUserName?: Text;
 
-  // By these too the service tells rows apart.
+  // These may identify a row too: see `idOfRow`.
   id?: Key;
   memberCode?: Key;
   scoa_code?: Key;
@@ -47,7 +47,7 @@ export type DefaulterRow = {
   district?: Text;
 };
 
-/** What tells a row from the others of its list. */
+/** Identifies a row within its list. */
 export function idOfRow({ id, mem_key, memberCode, scoa_code, ...row }: DefaulterRow) {
   const known = id ?? mem_key ?? memberCode ?? scoa_code;
   return String(known ?? [row.name, row.mobile, row.district].join('-'));
@@ -57,7 +57,7 @@ export function idOfRow({ id, mem_key, memberCode, scoa_code, ...row }: Defaulte
 export const isSameMember = (one: DefaulterRow, other: DefaulterRow) =>
   one.mem_key != null && String(one.mem_key) === String(other.mem_key);
 
-/** The rows after a wishlist is gone. Its members stay. */
+/** The rows once a wishlist is deleted: its members stay listed, but in no wishlist. */
 export const withoutWishlist = (rows: DefaulterRow[], id: Key) =>
   rows.map((row) =>
     String(row.stag_wishlist_Id) === String(id) ? { ...row, stag_wishlist_Id: null } : row,
@@ -79,9 +79,9 @@ export const wishlistViews = {
   addedToWishlist: 'Added to Wishlist',
 };
 
-/** Which defaulters of an area show. */
+/** Which defaulters of an area are shown. */
 export type DefaulterFilter = {
-  /** Absent as long as the user stays where a tab starts. */
+  /** Without it, the list shows the area that the tab starts with. */
   area?: Area;
   listed: keyof typeof wishlistViews;
   worker?: { id: number; name: string };
@@ -106,6 +106,6 @@ export const noFilter: DefaulterFilter = {
   to: null,
 };
 
-/** What narrows the list of a district. */
+/** How many filters are set, besides the state and the district. */
 export const countFilters = ({ area, ritwik, ...filter }: DefaulterFilter) =>
   computeBadgeCount({ ...filter, ritwik: ritwik.code, pin: area?.pin });

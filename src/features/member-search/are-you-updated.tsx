@@ -15,7 +15,7 @@ const load = async (familyCode: string, signal: AbortSignal) => ({
   data: (await fetchFamilyUpdateStatus(familyCode, signal)) ?? [],
 });
 
-/** Shows how far the records of a whole family have come. */
+/** Shows how far the records of a whole family have been updated. */
 export function AreYouUpdatescreen() {
   const check = useFamilyCheck(load);
   const details = useDetailsWithContact();
@@ -36,7 +36,7 @@ export function AreYouUpdatescreen() {
   );
 }
 
-/** The full record of a family's member, with the contact number for users who may see it there. */
+/** A family member's full record, with his number if the user may see numbers in that district. */
 function useDetailsWithContact() {
   const { getGlobalPermissionFromPage } = useSession();
   const [{ st, dn }, setPlace] = useState<FamilyUpdateStatus>({});

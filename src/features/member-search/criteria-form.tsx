@@ -33,7 +33,7 @@ const noRitwik = { name: '', code: '' };
 
 type Props = { onSearch: (criteria: Criteria) => void; busy: boolean };
 
-/** What a member is searched by. "Clear" empties what is typed; what was picked stays. */
+/** What a member is searched by. "Clear" empties all but the ritwik, the state and the district. */
 export function CriteriaForm({ onSearch, busy }: Props) {
   const [texts, setTexts] = useState(empty);
   const [initiated, setInitiated] = useState<string | null>(null);

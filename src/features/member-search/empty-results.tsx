@@ -11,11 +11,11 @@ type Props = {
   picture?: boolean;
   /** A search has ended without a member. */
   searched: boolean;
-  /** Whoever is sought may be on a page that isn't loaded. */
+  /** The member may be on a page that isn't loaded yet. */
   hasMore?: boolean;
 };
 
-/** In place of found members: up to which day the registry's search data are complete. */
+/** Stands in place of results, and says up to which day the registry's search data are complete. */
 export function EmptyResults({ picture = false, searched, hasMore }: Props) {
   const { refreshDate } = useSession();
   const date = configValue(refreshDate, PermissionsMapper.MASTER_SEARCH_REFRESHED);

@@ -12,7 +12,7 @@ type Frame = ComponentProps<typeof PagedList<MemberSearchHit>>;
 type Props = Pick<Frame, 'list' | 'shown' | 'bar' | 'header' | 'scrollToRowsOffset' | 'empty'> & {
   /** Names the field worker who last updated an opened record. */
   showUpdatedBy?: boolean;
-  /** How a record that can't be opened is told. */
+  /** How a failure to open a record is reported. */
   failure?: FailureMeta;
   /** Lets the user choose one of the members, by serial number. */
   onChoose?: (serial: string) => void;

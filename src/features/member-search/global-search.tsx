@@ -13,7 +13,7 @@ type Props = {
   onChoose?: (serial: string) => void;
 };
 
-/** The members that one text has found, to be narrowed on the phone. */
+/** The members found by the global search. Its filter only narrows those already loaded. */
 export function Globalsearch({ list, unchanged, onChoose }: Props) {
   const { box, shown } = useLocalFilter(list.rows, filterKeys, { debounceMs: 250 });
   const isFiltered = list.rows.length > 0;

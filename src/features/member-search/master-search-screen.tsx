@@ -6,7 +6,7 @@ import { useMemberSearches } from './use-member-searches';
 
 type Props = { route?: { params?: { memName?: string } } };
 
-/** Finds any member of the registry, in as many ways as the user has tabs. */
+/** Finds any member of the registry. Each tab that the user has is another way to search. */
 export function MastersearchScreen({ route }: Props) {
   const { loadMenuTabs } = useSession();
   const { chips, box, body } = useMemberSearches({

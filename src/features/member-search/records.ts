@@ -13,7 +13,7 @@ export type MemberSearchHit = {
   pn?: string;
   dn?: string;
   st?: string;
-  /** The initiation date, written by the service. */
+  /** The initiation date, already formatted by the service. */
   md?: string;
   /** A code of the status catalogue. */
   rs?: number | string;
@@ -61,6 +61,6 @@ export type Names = {
 };
 
 export type NameQuery = Names & {
-  /** Names compared exactly, by their start, or by any part of them. */
+  /** How names are compared: exactly, by their start, or by any part of them. */
   sType: 'EX' | 'SW' | 'CN';
 };

@@ -13,7 +13,7 @@ const WORTH_A_SEARCH = 4;
 export type SearchBoxOptions = {
   /** Searched at once; only its first page shows until the user edits it. */
   name?: string;
-  /** Searches with every letter, for a user who compares one name with those of the registry. */
+  /** Searches after each letter, for a user who compares a name with those of the registry. */
   whileTyping?: boolean;
 };
 

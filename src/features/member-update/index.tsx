@@ -6,7 +6,7 @@ import { Updatestepper } from './stepper';
 
 export type { MemberUpdateRecord };
 
-/** For features that lead on to the correction of a member whose person in a family they know. */
+/** For features that open a correction, and already know which person of a family the member is. */
 export { useLoadRecord } from './queries';
 export { linkFields } from './records';
 /** For buttons that lead to the form. */
@@ -17,15 +17,15 @@ type Serial = { upDateKey?: string | number };
 declare module '@/common/navigation' {
   interface Routes {
     Update: Serial | undefined;
-    /** The same in the stacks of other features, so that these are there on return. */
+    /** The same inside another feature's stack, whose screens are still there on return. */
     ReSubmit: Serial | Inside<'UpdateStepper'>;
     Updates: Serial | undefined;
-    /** `isPicked`: the worker has just picked who in a family the member is. */
+    /** `isPicked`: the worker has just picked which person of a family the member is. */
     UpdateStepper: { memberData: MemberUpdateRecord; isPicked?: boolean };
   }
 }
 
-/** Finds a member by serial number and corrects the record. Other features mount it as "ReSubmit". */
+/** Finds a member and corrects the record. Other features mount it as "ReSubmit". */
 export const UpdateScreen = featureStack(
   { Updates: SearchResultScreen, UpdateStepper: Updatestepper },
   {

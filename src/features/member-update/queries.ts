@@ -51,7 +51,7 @@ async function fetchRecord(memberKey: number, signal: AbortSignal) {
 export function useLoadRecord(onLoaded: (record: MemberUpdateRecord) => void) {
   const [asked, setAsked] = useState<number>();
   const { run, drop, busy } = useLookup(fetchRecord, (record) => {
-    // Lists of visits lead here too, and the form would refuse it only after the last step.
+    // Lists of visits lead here too. The form would refuse this record only after its last step.
     const isCorrected = [FW_COMPLETED, ...APPROVED].includes(Number(record.recordStatus));
     if (isCorrected) reportFailure(new Error(MAY_BE_PENDING), meta);
     else onLoaded(record);
@@ -75,13 +75,13 @@ const meta = { toastMs: TOAST_MS.long };
 type Filing = {
   record: MemberUpdateRecord;
   form: UpdateForm;
-  /** The worker had picked who in a family the member is before he opened the form. */
+  /** Before opening the form, the worker has picked which person of a family the member is. */
   isPicked?: boolean;
 };
 
 /**
- * Takes over the record's match with a phil record as it is now, unless the worker has picked somebody
- * himself: a colleague may have made it, or taken it back, after the form was opened.
+ * Brings the form's match with a phil record up to date, unless the worker has picked a person
+ * himself: a colleague may have made or removed a match after the form was opened.
  */
 async function withNewestLink(filing: Filing, signal: AbortSignal) {
   const { record, form, isPicked } = filing;
@@ -90,14 +90,14 @@ async function withNewestLink(filing: Filing, signal: AbortSignal) {
   if (String(now.memberKey) !== String(record.memberKey)) return filing;
   const link = linkOf(now);
   if (!link.encryptedMemCode) {
-    // The service may only have left out what was rejected.
+    // The service may merely leave out the match of a rejected correction.
     if ([record, now].some(({ recordStatus }) => isRejected(recordStatus))) return filing;
     if (isActive(form)) throw conflict(UNLINKED);
   }
   return { ...filing, form: { ...form, ...link } };
 }
 
-/** Tells whose correction stands in the way of another one. */
+/** Says whose correction keeps this one from being filed. */
 async function explainFirst(record: MemberUpdateRecord, isMine: boolean, signal: AbortSignal) {
   if (isMine) return 'You have corrected this record already. Nothing was sent.';
   const [member] = await getRows<MemberDetails>(URLS.devoteeDetailsURL, {
@@ -112,9 +112,9 @@ async function explainFirst(record: MemberUpdateRecord, isMine: boolean, signal:
 /** Files the whole form as a correction. `onFiled` gets the service's message. */
 export function useCorrection(onFiled: (message: string, filed: UpdateForm) => void) {
   const isMe = useIsMe();
-  /** Whether the record was rejected when it was last sent from this form. */
+  /** Whether the record's status was "rejected" right before this form was last sent. */
   const [wasRejected, setWasRejected] = useState<boolean>();
-  /** The form stays open once it is filed, so that a slip can be mended until somebody reviews it. */
+  /** The form stays open once it is filed: a mistake can be fixed until somebody reviews it. */
   const [isFiled, setFiled] = useState(false);
   const file = idempotentWrite({
     keyOf: ({ record }) => `correction of ${record.memberKey}`,
@@ -122,7 +122,7 @@ export function useCorrection(onFiled: (message: string, filed: UpdateForm) => v
     check: async (filing, signal) => {
       const { record } = filing;
       const newest = withNewestLink(filing, signal);
-      // It may fail before it is awaited.
+      // It may reject before it is awaited: that must not count as unhandled.
       newest.catch(() => {});
       const member = await findMember(record.memberKey, signal);
       if (member) {
@@ -140,12 +140,12 @@ export function useCorrection(onFiled: (message: string, filed: UpdateForm) => v
       return messageOf(answer) || FILED;
     },
     look: async ({ record, form }, sent, signal) => {
-      // The first one left the same status: that doesn't tell whether the mended one has arrived.
+      // The first filing left the same status, which can't tell whether the fixed one has arrived.
       if (isFiled) return NOT_ARRIVED;
       const member = await findMember(record.memberKey, signal);
       const isMine = isMe(member?.updatedBy);
       if (!member || !isMine) return NOT_ARRIVED;
-      // To file it again is the worker's to decide, once he has read the reason.
+      // The worker decides whether to file it again, once he has read why it was rejected.
       if (wasRejected === false && isRejected(member.recordStatus)) return REJECTED_SINCE;
       if (mayFile(member, isMine)) return NOT_ARRIVED;
       return deepEqual(sent.at(-1)!.form, form) ? FILED : `${FILED} as it was first sent`;

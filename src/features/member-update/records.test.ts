@@ -33,7 +33,7 @@ test('a record is sent back whole, with empty texts for what it lacks', () => {
     memStatus: 1,
     inactiveReason: 7,
     addressPermanent: 'OLD ROAD 12',
-    // Some numbers come as such.
+    // Some codes come as numbers.
     recommendedPinCode: 741101,
     permanentAddressLine2: 'NEAR TANK',
     createdBy: 5,
@@ -86,17 +86,17 @@ test('an address may be left out for a deceased member, but not be a wrong one',
     presentAddressLine1: characters,
     presentLandmark: characters,
   });
-  // As it stands in the registry, it keeps nobody from filing a death.
+  // A wrong address that is already stored doesn't keep the worker from filing a death.
   expect(validate(wrong, addressesRules, wrong)).toEqual({});
   expect(Object.keys(validate({ ...form, memStatus: 2 }, addressesRules))).toHaveLength(12);
-  // The places of this PIN code didn't come.
+  // The look-up of this PIN code has brought no places.
   const moved = { ...form, memStatus: 3, permanentPin: '753001' };
   const places = { permanentState: 'WEST BENGAL', permanentDistrict: 'NADIA' };
   for (const stored of [{ permanentPin: '741101' }, { permanentPin: '753001', ...places }]) {
     const errors = validate(moved, addressesRules, { ...form, ...stored });
     expect(Object.keys(errors)).toEqual(Object.keys(places));
   }
-  // Nothing was there that could be lost.
+  // No stored place could be lost.
   expect(validate(moved, addressesRules, form)).toEqual({});
   expect(validate(moved, addressesRules, moved)).toEqual({});
   const halfPin = { ...form, memStatus: 2, permanentPin: '7411' };

@@ -19,12 +19,12 @@ import type { MemberSearchResult } from '@/shared-views/members/records';
 import { NOT_PICKED, workerRule, type WorkerListItem } from '@/shared-views/people/lists';
 
 /**
- * Whether a user may correct the record now. "unclear" is a record that no rule speaks of, mostly
- * one with another worker's pending correction. `isMine`: the user filed the last correction.
+ * Whether a user may correct the record now. "unclear": no rule covers it, mostly because another
+ * worker's correction is pending. `isMine`: the user filed the last correction.
  */
 export function correctionPermission(record: MemberSearchResult, isMine: boolean) {
   const { recordStatus, migrationReviewed, migrated } = record;
-  // An absent one is no status, not even 0.
+  // `parseInt` gives NaN for an absent status, which must not count as 0.
   const status = parseInt(String(recordStatus), 10);
   if ([NOT_UPDATED, DA_RESET, FW_PENDING].includes(status)) return 'yes';
   if (isRejected(status) && isMine) return 'yes';
@@ -35,8 +35,8 @@ export function correctionPermission(record: MemberSearchResult, isMine: boolean
 }
 
 /**
- * Whether a correction of the record may go out, wherever its form was opened: only a rule speaks
- * against it. The lists to visit lead to every record that is in progress, whoever began it.
+ * Whether a correction of the record may be sent, wherever its form was opened: yes, unless a rule
+ * forbids it. Lists of visits lead to every record in progress, whoever began it.
  */
 export const mayFile = (record: MemberSearchResult, isMine: boolean) =>
   correctionPermission(record, isMine && Number(record.recordStatus) !== FW_IN_PROGRESS) !== 'no';
@@ -44,7 +44,7 @@ export const mayFile = (record: MemberSearchResult, isMine: boolean) =>
 export const MAY_BE_PENDING =
   'Another correction of this record may be pending. It can’t be updated now.';
 
-/** The family, and who in it is this member. Encrypted values are sent back as received. */
+/** The family, and the person in it who is this member. Encrypted values go back as received. */
 const link = [
   'memberFamilyCode',
   'memCode',
@@ -56,7 +56,7 @@ const link = [
 
 /** The texts of the form, under the names that the service knows. */
 const texts = [
-  // The registered names, only shown.
+  // The registered names are only shown.
   'fullName',
   'guardianName',
   'ritwikName',
@@ -88,9 +88,9 @@ export type UpdateForm = Texts & {
   memStatus: number | null;
   inactiveReason: number | null;
   involvedWorkers: WorkerListItem[] | null;
-  /** The next one, as far as he is typed. */
+  /** What is typed to find the next worker. */
   typedWorker: string;
-  /** Only there once a person was linked, or the link undone. */
+  /** Only set once a person was linked here, or the link removed. */
   lastIshtabhrityDate?: string | number;
 };
 
@@ -98,7 +98,7 @@ export type UpdateForm = Texts & {
 export type MemberUpdateRecord = Partial<UpdateForm> & {
   /** The serial number. */
   memberKey: number | string;
-  /** The landmarks, which the service takes back under another name. */
+  /** The landmarks, which the service expects back under another name. */
   permanentAddressLine2?: string | null;
   presentAddressLine2?: string | null;
   /** The old address, where there is no permanent one yet. */
@@ -108,7 +108,7 @@ export type MemberUpdateRecord = Partial<UpdateForm> & {
   recordStatus?: number | string | null;
 };
 
-/** Names a correction where it is told of on another screen. */
+/** Names a correction in a message on another screen. */
 export const subjectOf = ({ fullName, memberKey }: MemberUpdateRecord) =>
   `Correction of ${fullName || memberKey}`;
 
@@ -143,7 +143,7 @@ export function formOf(record: MemberUpdateRecord): UpdateForm {
   };
 }
 
-/** What a worker types. All else is picked, or nobody has touched it. */
+/** The fields that a worker types. The others are picked, or stay as they came. */
 const typed = [
   'suggestedMemberName',
   'suggestedGuardianName',
@@ -160,7 +160,7 @@ const typed = [
   'comments',
 ] as const;
 
-/** The trimmed form with all that nobody typed as it came: encrypted values may end in a line break. */
+/** Undoes the trimming of fields that aren't typed: encrypted values may end in a line break. */
 export const withPicked = (trimmed: UpdateForm, form: UpdateForm): UpdateForm => ({
   ...trimmed,
   ...removeKeysFromObject(form, typed),
@@ -172,7 +172,7 @@ export const bodyOf = (form: UpdateForm) =>
     removeKeysFromObject(form, ['fullName', 'guardianName', 'ritwikName', 'typedWorker']),
   );
 
-/** The form's fields for the person in a family who is this member; without one, the link is undone. */
+/** The fields that link the member to a person in a family. Without a person they unlink him. */
 export const linkFields = (person?: FamilyCodeMember): Partial<UpdateForm> => ({
   memCode: person?.mem_key ?? '',
   memName: person?.mem_name ?? '',
@@ -215,7 +215,7 @@ export const initiationRules: Rule<UpdateForm>[] = [
   },
   {
     field: 'memberFamilyCode',
-    // Of others only a code that was changed here.
+    // For other members, only if the code was changed in this form.
     when: (form) => isActive(form) || form.lastIshtabhrityDate !== undefined,
     test: (code, { encryptedMemCode }) => !isFilled(code) || isFilled(encryptedMemCode),
     message: 'Please verify FC',
@@ -229,7 +229,7 @@ export const initiationRules: Rule<UpdateForm>[] = [
   phoneRule('contactNumber'),
 ];
 
-/** Members who aren't active may leave a text of their address empty, or as it is stored. */
+/** For members who aren't active, a text of the address may be empty, or as it is stored. */
 const forActive = (rule: Rule<UpdateForm>) =>
   ({
     ...rule,
@@ -240,7 +240,7 @@ const forActive = (rule: Rule<UpdateForm>) =>
 
 function addressRules(fields: AddressFields<UpdateForm>) {
   const { pin, state, district } = fields;
-  // Another PIN code has reset the places. Where those of the new one didn't come, they would be lost.
+  // A new PIN code clears the places. If its own didn't load, the stored ones would be lost.
   const isLost = (form: UpdateForm, stored: Partial<UpdateForm>) =>
     (stored[pin] && form[pin] !== stored[pin]) ||
     [state, district].some((place) => stored[place] && !form[place]);

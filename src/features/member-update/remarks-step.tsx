@@ -9,7 +9,7 @@ import { PrimaryText } from '@/ui/text';
 
 import type { UpdateForm } from './records';
 
-/** Who took part in the correction, and what is to be said about it. */
+/** Who took part in the correction, and the worker's comments on it. */
 export function Remarks({ form }: StepProps<UpdateForm>) {
   const { state, setField } = form;
   const { comments, involvedWorkers, typedWorker } = state.data;

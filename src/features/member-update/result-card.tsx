@@ -13,7 +13,7 @@ type Props = {
   loading: boolean;
 };
 
-/** One found member, with the way to the form for those who may correct the record now. */
+/** One found member. The button opens the form if the user may correct the record now. */
 export function RenderMemUpdate({ member, onUpdate, loading }: Props) {
   const isMe = useIsMe();
   const rowsOf = useFoundMemberRows('copied');

@@ -61,7 +61,7 @@ export function SearchResultScreen({ route }: Props) {
         <SearchField
           placeholder="Enter serial number"
           keyboardType="number-pad"
-          // The last member's number goes with the first digit of the next one.
+          // Once a member was opened, the first digit typed replaces his number.
           selectTextOnFocus={text === opened}
           {...field}
         />

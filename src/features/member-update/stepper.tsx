@@ -34,7 +34,7 @@ const steps: Step<UpdateForm>[] = [
   { title: 'Remarks', Fields: Remarks, rules: remarksRules },
 ];
 
-/** A look at the history leaves the form where it is; what was filed is followed there without it. */
+/** A look at the history keeps the form open. With `tab`, after filing, the form is closed. */
 const openWorkHistory = (tab?: string) =>
   navigate('Work History', {
     screen: 'WorkHistory',

@@ -37,7 +37,7 @@ async function open(params: Routes['ReSubmit']) {
 const openForm = (record: MemberUpdateRecord) =>
   open({ screen: 'UpdateStepper', params: { memberData: record } });
 
-/** A service where the record may still be corrected, and what else it answers. */
+/** A service where the record may still be corrected. `reply` answers all other requests. */
 const playOpenRecord = (reply: Parameters<typeof playService>[0]) =>
   playService((asked, line) => {
     const member = { memberKey: 1, recordStatus: 0 };
@@ -362,7 +362,7 @@ describe('addresses', () => {
     permanentPO: 'KRISHNAGAR',
   };
 
-  /** Opens the step of a deceased member, whose other steps want nothing but a remark. */
+  /** Opens the address step for a deceased member, whose other steps require only a comment. */
   async function openAddresses(record: Partial<MemberUpdateRecord>, slowPin?: string) {
     const requests = playOpenRecord(async ({ method, url }) => {
       const pin = url.split('/').pop()!;

@@ -29,21 +29,21 @@ const HomeFields = ({ draft, edit }: Pick<Filter, 'draft' | 'edit'>) => (
 type Props = {
   filter: Filter;
   title: string;
-  /** For the filings of others, who are found by the area in which they work. */
+  /** For the filings of other workers, who are found by the area in which they work. */
   isOthers: boolean;
   /** The area whose workers are offered before another one is chosen. */
   start?: Area;
   grant: AreaScope;
 };
 
-/** Chooses among the user's own filings, or among those of other workers. */
+/** Filters the user's own filings, or those of other workers. */
 export function KXNFFilterPanel({ filter, title, isOthers, start = {}, grant }: Props) {
   const { draft, edit, clear, applied, apply, panel } = filter;
   const { filterBy, familyCode, workersOf = start } = draft;
 
   function search() {
     if (!isOthers) return apply();
-    // Where the members live is searched for in a panel of its own.
+    // Where the members live is set in `DisplayPanel`: its draft isn't applied here.
     if (workersOf.district) return apply({ ...draft, home: applied.query.home });
     const missing = workersOf.state ? 'district' : 'state and district';
     showToast(`Please select ${missing}`, 'error');
@@ -122,7 +122,7 @@ function WorkerFields({ draft: { worker }, edit, area, grant }: WorkerProps) {
 
 type DisplayProps = { filter: Filter; title: string; open: boolean; onClose: () => void };
 
-/** Narrows the filings of others to where the members live; all else stays as it was searched for. */
+/** Filters others' filings by where the members live. The rest of the filter stays as applied. */
 export const DisplayPanel = ({ filter, ...panel }: DisplayProps) => (
   <FilterPanel
     {...panel}

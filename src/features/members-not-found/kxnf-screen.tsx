@@ -23,7 +23,7 @@ import { useDetailsSheet } from './use-details-sheet';
 /** Whose filings each tab shows. */
 const lists: Record<string, FilingsQuery['of']> = { 'My KXNF': 'my', 'Others KXNF': 'others' };
 
-/** The members of whom workers found no record: filed, and followed until they are in KX. */
+/** The members of whom workers found no record. Each is filed, and followed until he is in KX. */
 export function KXNF() {
   const session = useSession();
   const tabs = session.loadMenuTabs('KXNF', 0);
@@ -134,7 +134,7 @@ type Amendment = {
   /** A React key: opened anew, a filing has a new form. */
   turn: number;
   open: boolean;
-  /** The sheet was closed while the write was in flight. It keeps the edits, in case that fails. */
+  /** The sheet was closed during the write, and keeps the edits in case the write fails. */
   unsent: boolean;
 };
 
@@ -151,7 +151,7 @@ function useEntrySheets(
     setAmended((all) => all.map((one) => (one.turn === turn ? { ...one, ...changes } : one)));
 
   function amend(filing: KXNFRecord) {
-    // He may have changed it on another phone since the list was loaded.
+    // The worker may have changed the filing on another phone since the list was loaded.
     renew();
     const unsent = amended.filter((one) => one.unsent);
     const own = unsent.find((one) => one.filing.id === filing.id);
@@ -160,7 +160,7 @@ function useEntrySheets(
     setAmended([...unsent, { filing, turn, open: true, unsent: false }]);
   }
 
-  /** What is unsent of a filing goes with it. */
+  /** Drops the unsent edits of a deleted filing. */
   const forget = (id: KXNFRecord['id']) =>
     setAmended((all) => all.filter(({ filing }) => filing.id !== id));
 

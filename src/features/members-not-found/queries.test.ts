@@ -12,7 +12,7 @@ const phanindra: KXNFForm = {
 };
 const gita = { ...phanindra, dikshyarthiFName: 'Gita', gender: 'F', dob: '1966-05-04' };
 
-/** Stores what is sent. `lose`: the response doesn't arrive, and then nobody can look. */
+/** Stores what is sent. `lose` sends a form, gets no response, and can't look it up either. */
 function play() {
   const stored: KXNFRecord[] = [];
   let isLosing = false;

@@ -32,7 +32,7 @@ export type FilingsQuery = KXNFListFilter & {
   isFirst: boolean;
 };
 
-/** The first page of a tab goes without the filter, any other request with all of it. */
+/** The first page of a newly opened tab is asked for without the filter, all others with it. */
 function asked(filter: FilingsQuery, pageNo: number) {
   const { of, home, workersOf, worker, filterBy, familyCode, isFirst } = filter;
   const isOthers = of === 'others';
@@ -89,7 +89,7 @@ export const useOtherWorkers = ({ state, district }: Area) =>
     meta: { simple: true },
   });
 
-/** Who has updated the member's record, where another worker did. */
+/** The worker who has updated the member's record, if it wasn't the one who filed the member. */
 export const useUpdatedBy = (filing: KXNFRecord) =>
   useQuery({
     queryKey: ['filingUpdatedBy', filing.id, filing.memKey],
@@ -121,13 +121,13 @@ const amendFiling = async (form: KXNFForm, id: number) =>
 
 type Filing = {
   form: KXNFForm;
-  /** The form as it was first sent: it keeps the idempotency key stable when names are corrected. */
+  /** The form as first sent: it keeps the idempotency key stable when names are corrected. */
   first: KXNFForm;
 };
 
 const addFiling = idempotentWrite({
   keyOf: ({ first }: Filing) => `filing of ${first.phlMemCode} ${allNames(first)}`,
-  // His record may have been found since he was picked.
+  // The member's record may have been found since he was picked.
   check: async ({ form }, signal) => {
     if (!form.phlMemCode) return;
     const answer = await fetchFilingPermission(form.phlMemCode, signal);

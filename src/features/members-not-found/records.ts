@@ -15,7 +15,7 @@ const texts = [
   'husbandFName',
   'husbandMName',
   'husbandLName',
-  // "M" or "F"; "M" married, "U" unmarried.
+  // "M" or "F"; then "M" for married, "U" for unmarried.
   'gender',
   'maritialStatus',
   'contactNumber',
@@ -57,7 +57,7 @@ export type KXNFForm = Texts & {
   /** The initiation, as far as it is known. */
   year?: number | null;
   month?: number | null;
-  /** The name by which he was found in his family. It isn't sent. */
+  /** The member's name when it was last compared with the picked person's. It isn't sent. */
   comparedName?: string;
 };
 
@@ -65,7 +65,7 @@ export type KXNFForm = Texts & {
 export type KXNFRecord = Texts &
   Pick<KXNFForm, 'year' | 'month'> & {
     id: number;
-    /** A code whose label the service tells; see the tests below. It may come as text. */
+    /** A code, maybe as text. The service has its label; the checks below say what it allows. */
     status?: number | string | null;
     /** The serial number that the service has found for him after all. */
     memKey?: Text;
@@ -90,7 +90,7 @@ const has =
 /** Its worker may still change it. */
 export const isOpen = has(1, 2);
 export const isRejected = has(2);
-/** The serial number counts; with any other status, or one that came as text, it isn't shown. */
+/** The serial number is shown. With any other status, or one that came as text, it isn't. */
 export const hasSerial = (filing: KXNFRecord) =>
   typeof filing.status === 'number' && has(3, 7, 9, 11, 12)(filing);
 export const isUpdatedByOther = has(11, 12);
@@ -131,7 +131,7 @@ const agreeOn = (one: Named, other: Named, ...fields: (keyof Texts)[]) =>
 
 /**
  * Whether a form that was edited after a try is still about the same member. Relatives share most
- * details, so in doubt it is another one: a duplicate does less harm than a lost filing.
+ * details, so in doubt it counts as another: a duplicate does less harm than a lost filing.
  */
 export function isSameMember(tried: KXNFForm, form: KXNFForm) {
   if (allNames(tried) === allNames(form)) return true;
@@ -143,8 +143,8 @@ export function isSameMember(tried: KXNFForm, form: KXNFForm) {
 }
 
 /**
- * Whether a listed filing is that of the form's member: several may be filed under the same person of
- * a family. `versions` are earlier tries of the same form, of which one may have got through.
+ * Whether a listed filing is about the form's member: several members may be filed under the same
+ * person of a family. `versions` are earlier tries of the same form, one of which may have arrived.
  */
 export function isFilingOf(filing: KXNFRecord, form: KXNFForm, versions: KXNFForm[]) {
   const isNamed = (one: KXNFForm) =>
@@ -177,7 +177,7 @@ export const statusParams = {
 export type KXNFListFilter = {
   /** Where the members live. */
   home: Area;
-  /** Whose workers are offered; absent as long as the user stays where he starts. */
+  /** The area whose workers are offered. Without it, the user's start area counts. */
   workersOf?: Area;
   worker?: KXNFOtherUser;
   filterBy: keyof typeof statusParams;

@@ -14,7 +14,7 @@ import { isDisputable, type KXNFRecord } from './records';
 
 type Shown = { filing: KXNFRecord; /** Why its serial number is wrong. */ reason: string };
 
-/** Shows a filing in full, and takes the objection to a serial number that isn't the member's. */
+/** Shows a filing in full, and lets the user object to a serial number that isn't the member's. */
 export function useDetailsSheet() {
   const [shown, setShown] = useState<Shown>();
   const [open, setOpen] = useState<'details' | 'dispute'>();

@@ -22,7 +22,7 @@ type Props = {
   /** See `useSearchLookup`. */
   keeps: { whenEmptied?: boolean; afterFailure?: boolean };
   failure?: FailureMeta;
-  /** What takes the picked person. */
+  /** Passes on the picked person. */
   button: { title: string; onPress: (person: FamilyCodeMember) => void; busy?: boolean };
 };
 

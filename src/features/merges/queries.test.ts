@@ -22,7 +22,7 @@ const request = {
 
 const [PENDING, REJECTED, DELETED] = [1, 5, 6];
 
-/** What is written gets no answer, and what is read afterwards the given one. */
+/** Writes get no answer. Reads after the first write get what `read` returns. */
 function loseAnswers(read: (url: string) => unknown) {
   let isSent = false;
   return playService(({ method, url }) => {
@@ -36,7 +36,7 @@ const NO_ANSWER = 'Unable to reach the server. Check your connection.';
 
 test.each([
   ['filed', [{ memKey: '3' }], [{ member_code: 22, record_status: PENDING }], ''],
-  // Deleted earlier, which is why he could be asked for again.
+  // His earlier request was deleted, so he could be asked for again.
   ['missing', [{ memKey: 1 }], [{ member_code: 22, record_status: DELETED }], NO_ANSWER],
 ])('a request whose answer was lost is %s', async (_, mergeDetails, prevFCMergedata, told) => {
   clearAllCache();
@@ -55,7 +55,7 @@ test.each([
 
 test('a serial number that a colleague wants to merge elsewhere by now is asked for no more', async () => {
   clearAllCache();
-  // The other way round, or into a third one.
+  // A colleague has asked to merge 3 with 7.
   const mergeDetails = [{ memKey: 7 }, { memKey: 3 }];
   const asked = playService(({ url }) =>
     sealed({ data: url.endsWith('=3') ? { mergeDetails } : {} }),

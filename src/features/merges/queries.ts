@@ -28,12 +28,12 @@ import type { MergeRequest } from './merge-data/request';
 import { entryOf, isRequested, isSame, type Code, type MergeEligibility } from './records';
 
 /**
- * The spread throws for anything but a list. As an empty list it would hide earlier requests, and
- * they could be sent twice.
+ * The spread throws if an object comes in place of a list. Read as an empty list, it would hide
+ * earlier requests, which could then be sent twice.
  */
 const requestsOf = <Row>(list?: Row[] | null) => [...(list ?? [])];
 
-/** An earlier try has arrived with somebody who was taken out since: no request can be taken back here. */
+/** Tells which removed items an earlier try has filed: requests can't be withdrawn here. */
 function tellOfFormer(former: string[]) {
   if (!former.length) return;
   abortWithNotice(
@@ -44,7 +44,7 @@ function tellOfFormer(former: string[]) {
 
 // Merge FC
 
-/** The member of a serial number, and the family codes that were already asked for. */
+/** The member with this serial number, and the family codes already requested for him. */
 export async function fetchMergeable(serial: string, signal: AbortSignal) {
   const path = { memKey: serial };
   const { memberDetails, FCdata } = await getData<MergeEligibility>(URLS.checkMergeEligibility, {
@@ -74,7 +74,7 @@ const postFamilyMerge = async ({ serial, people }: FamilyMerge) =>
     }),
   );
 
-/** Asks to merge the family codes of these persons into a member's record, for each of them once. */
+/** Asks to merge these persons' family codes into a member's record, each only once. */
 export const requestFamilyMerge = idempotentWrite({
   keyOf: ({ serial }) => `merge of family codes into ${serial}`,
   send: postFamilyMerge,
@@ -96,7 +96,7 @@ export const requestFamilyMerge = idempotentWrite({
 
 // Merge data
 
-/** Fails where the service takes no request for this member. */
+/** Fails if the service accepts no request for this member. */
 export const checkMember = async ({ mergeType, info }: Found, signal: AbortSignal) =>
   messageOf(
     mergeType === 'FC'
@@ -104,7 +104,7 @@ export const checkMember = async ({ mergeType, info }: Found, signal: AbortSigna
       : await getAPI(URLS.checkSlMergeReq, { query: { memKey: info.memberKey }, signal }),
   );
 
-/** Fails where the service lets this person into no request. */
+/** Fails if the service doesn't accept this person in any request. */
 export const checkPerson = async ({ mem_family_code: fc, mem_key: mc }: FamilyCodeMember) =>
   messageOf(await getAPI(URLS.checkFcMergeReq, { query: { fc, mc }, signal: undefined }));
 
@@ -117,15 +117,15 @@ async function fetchSerialMerges(
   return (await getData<SlMergeHistory | null>(URLS.checkSlMergeReq, { query, signal })) ?? {};
 }
 
-/** Fails where this serial number is part of another merge. */
+/** Fails if this serial number is part of another merge. */
 export async function checkSerial(memKey: number) {
   const { mergeDetails } = await fetchSerialMerges(memKey, undefined);
   if (mergeDetails?.length) throw new Error('This sl no. is either merged / requested.');
 }
 
 /**
- * What was merged with a member's serial number, or is to be. Of this history and that of his family
- * codes, the one that the request begins with tells for which serial number to ask in the other.
+ * What was merged with a member's serial number, or is to be. The history that the request begins
+ * with, this one or `familyHistory`, tells which serial number the other one asks for.
  */
 export const serialHistory = (subject: Subject) =>
   queryOptions({
@@ -198,7 +198,7 @@ async function filedOf({ request, form }: Filing, signal: AbortSignal) {
 const codeOf = (part: Awaited<ReturnType<typeof filedOf>>[number]) =>
   String('mem_key' in part ? part.mem_family_code : part.memberKey);
 
-/** Looks for a request without a response. */
+/** Finds out whether a request without a response has arrived. */
 async function findMergeRequest(filing: Filing, sent: readonly Filing[], signal: AbortSignal) {
   const parts = [...filing.form.serials, ...filing.form.people];
   const filed = await filedOf(filing, signal);
@@ -216,7 +216,7 @@ async function findMergeRequest(filing: Filing, sent: readonly Filing[], signal:
 
 export const sendMergeRequest = idempotentWrite({
   keyOf: ({ form }) => `merge request for ${form.subject.serial}`,
-  // Since these were added, a colleague may have asked to merge them elsewhere, even into each other.
+  // Meanwhile a colleague may have asked to merge these serials elsewhere, or into each other.
   check: async ({ form }, signal) => {
     for (const { memberKey } of form.serials) {
       const { mergeDetails } = await fetchSerialMerges(memberKey, signal);

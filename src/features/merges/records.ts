@@ -4,7 +4,7 @@ import { mergeStatus } from '@/shared-views/members/merge-status';
 
 type Text = string | null;
 
-/** A serial number, a family code or a person's code in a family: the service sends texts and numbers. */
+/** A serial number, family code or person's code. The service sends it as a text or a number. */
 export type Code = string | number | null;
 
 export const SERIAL_LENGTH = 10;
@@ -13,13 +13,13 @@ export const COPIED = 'Copied';
 
 const textOf = (code?: Code) => String(code ?? '').trim();
 
-/** Without a code nothing is the same. */
+/** Absent codes are never the same. */
 export const isSame = (one?: Code, other?: Code) =>
   textOf(one) !== '' && textOf(one) === textOf(other);
 
 export const isOneOf = (codes: number[], code?: Code) => codes.some((one) => isSame(one, code));
 
-/** A person in the philanthropy office's records. The search has other field names. */
+/** A person in the philanthropy office's records. `FamilyCodeMember` has other field names. */
 type PhilFields = {
   phl_mem_name?: Text;
   phl_mem_surname?: Text;
@@ -48,7 +48,7 @@ export type FamilyCodeMerge = PhilFields & {
   requestorName?: Text;
 };
 
-/** What the service knows of a serial number that may take family codes in. */
+/** What the service knows of a serial number into which family codes may be merged. */
 export type MergeEligibility = {
   memberDetails?: PhilFields & {
     mem_key?: Code;
@@ -67,7 +67,7 @@ export type MergeEligibility = {
   };
 };
 
-/** A person of another family who is this member, as a request names him. */
+/** A person in a family who is this member, as a request names him. */
 export type MergeFCEntry = {
   fc?: Code;
   mc?: Code;
@@ -76,7 +76,7 @@ export type MergeFCEntry = {
   lastIVDate?: Code;
 };
 
-/** The same person under the same family code; of some members the office knows only the latter. */
+/** The same person under the same family code. For some members only the family code is known. */
 export const isSameEntry = (one: MergeFCEntry, other?: MergeFCEntry) =>
   isSame(one.fc, other?.fc) && textOf(one.mc) === textOf(other?.mc);
 
@@ -88,7 +88,7 @@ export const entryOf = (person: FamilyCodeMember): MergeFCEntry => ({
   lastIVDate: person.mem_last_transaction_date,
 });
 
-/** The day of the last offering, which some answers write out; nothing for who has made none. */
+/** The day of the last offering, which some responses send formatted; undefined without one. */
 export const offeringDay = (day?: Code) =>
   !day || isSame(day, 0) ? undefined : (formatDate(day) ?? String(day));
 
@@ -96,7 +96,7 @@ export const offeringDay = (day?: Code) =>
 export const philName = ({ phl_mem_name, phl_mem_surname }: PhilFields) =>
   `${phl_mem_name || '--'} ${phl_mem_surname || '--'}`;
 
-/** Pending or merged: what was refused or deleted can be asked for again. */
+/** Pending or merged. What was rejected or deleted can be asked for again. */
 export const isRequested = ({ mem_key }: FamilyCodeMember, rows: MergeFCRow[]) =>
   rows.some(
     ({ member_code, record_status }) =>

@@ -22,7 +22,7 @@ import { draftRefusal, useDrafts } from './queries';
 
 const BACK_WIDTH = 72;
 
-/** The paper forms that have their serial number, but not their pages; and the way to a new one. */
+/** Lists the paper forms that have a serial number but no pages yet, and leads to a new entry. */
 export function DraftsScreen({ route }: ScreenProps<'draftOblate'>) {
   const { getPermissions, refreshDate } = useSession();
   const { titleText } = useThemeColors();
@@ -31,7 +31,7 @@ export function DraftsScreen({ route }: ScreenProps<'draftOblate'>) {
     PermissionsMapper.CAN_ADD_OBLATE_OFFLINE,
   );
   const drafts = useDrafts(inFront, route.params?.draftId?.sn);
-  // A form that was left while its serial number was on its way is a draft by now.
+  // If the user left a form while its serial number was being requested, it is a draft by now.
   useRefreshOnFocus(() => void drafts.refetch({ cancelRefetch: false }));
 
   const entry = useLookup(
@@ -66,7 +66,7 @@ export function DraftsScreen({ route }: ScreenProps<'draftOblate'>) {
   );
 }
 
-/** Unlike other screens, this one writes its way back out. */
+/** Unlike other headers, this one has a back button with a text. */
 function TopBar() {
   const { borderColor } = useThemeColors();
   return (
@@ -126,7 +126,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 20,
     paddingVertical: 12,
   },
-  // With large letters the title gives way, and leaves the middle.
+  // With a large font the button grows, and the title moves off the centre.
   back: { minWidth: BACK_WIDTH, alignItems: 'flex-start' },
   centred: { flex: 1, textAlign: 'center' },
   counterpart: { width: BACK_WIDTH },

@@ -17,7 +17,7 @@ declare module '@/common/navigation' {
   interface Routes {
     'Oblate register': Inside<'addOblate' | 'spOnline' | 'draftOblate'> | undefined;
     myOblate: undefined;
-    /** A new initiate; with a draft, the pages that it still lacks. */
+    /** Registers a new initiate, or adds the missing pages to a draft. */
     addOblate: Entry;
     /** The drafts, or only the one that has this serial number. */
     draftOblate: { draftId?: { sn: string | number } } | undefined;
@@ -26,14 +26,17 @@ declare module '@/common/navigation' {
   }
 }
 
-/** The entry of a new initiate and its drafts, for the stacks of other features: with `entrySubjects`. */
+/**
+ * The screens for new initiates and drafts. Another feature can put them into its own stack,
+ * together with `entrySubjects`.
+ */
 export const oblateEntry = {
   addOblate: KXEntry,
   draftOblate: DraftsScreen,
   signature: SignatureScreen,
 };
 
-/** What each of the screens is about. */
+/** What each screen is about, for `featureStack`. */
 export const entrySubjects = {
   addOblate: ({ mode, draftId }: Partial<Entry>) => mode && [mode, draftId?.SLNo].join(' '),
   spOnline: ({ mode }: Partial<Entry>) => mode,

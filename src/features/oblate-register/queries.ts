@@ -26,7 +26,7 @@ import {
 } from './register/records';
 import type { MemberPhilDetails, MemberQuery, SPEntryRecord } from './sp-entry/records';
 
-/** The register's own counts; those of the ritwik's activity count before them, where it has any. */
+/** The register's counts, and those of the ritwik's activity, which take precedence if present. */
 export function useOblateCounts(user: UserInfo | null) {
   const counts = useQuery({
     queryKey: ['oblateCounts', user?.family_code],
@@ -71,7 +71,7 @@ const PAGE_SIZE = 200;
 
 type Reading = Pick<Request, 'signal' | 'onProgress'>;
 
-/** Whose register it is goes with every query of it. */
+/** Every query of the register says whose register it is. */
 type RegisterQuery = OblateFilter & { ritwikCode: UserInfo['family_code'] };
 
 const bodyOf = ({ ritwikCode, ...filter }: RegisterQuery) => ({ ritwikCode, ...queryOf(filter) });
@@ -95,7 +95,7 @@ export const useOblates = (applied: Applied<RegisterQuery> | null) =>
 
 const MOST_EXPORTED = 50_000;
 
-/** All oblates of a query, for the PDF. Here the page has another name. */
+/** All oblates of a query, for the PDF. Here the service expects `pageNo`, not `page`. */
 export const fetchAllOblates = (query: RegisterQuery, reading: Reading) =>
   fetchOblates(query, { pageNo: 1, pageSize: MOST_EXPORTED }, reading);
 
@@ -122,7 +122,7 @@ export const useDrafts = (inFront: boolean, serial?: string | number) =>
     },
   });
 
-/** Why no further entry may begin: too many drafts wait for their pages. Null when one may. */
+/** The message when the user has too many drafts to begin another entry, else null. */
 export async function draftRefusal(
   settings: ConfigEntry[],
   signal: AbortSignal,
@@ -140,10 +140,10 @@ async function registered(sending: Promise<unknown>): Promise<Registered> {
   return { message: messageOf(answer), serial: String(answer?.data?.mem_key ?? '') };
 }
 
-/** What only the form needs. */
+/** The record without its serial number, which only the form needs. */
 const particulars = (data: KXEntryRecord) => removeKeysFromObject(data, ['SLNo']);
 
-/** Files the particulars of a paper form, which then has a serial number to be written on it. */
+/** Files a paper form's particulars, and returns them with the form's new serial number. */
 export async function registerPaperForm(data: KXEntryRecord): Promise<Draft> {
   const body = createFormData(particulars(data));
   const { serial } = await registered(postAPI(URLS.addOblateOffline, { body }));
@@ -151,11 +151,10 @@ export async function registerPaperForm(data: KXEntryRecord): Promise<Draft> {
   return { ...data, SLNo: serial };
 }
 
-/** Registers a new initiate. */
 export const registerOblate = (data: KXEntryRecord) =>
   registered(postAPI(URLS.addOblateOnline, { body: createFormData(particulars(data)) }));
 
-/** Replaces the lost response. Edits made after that try have not arrived. */
+/** Replaces a lost response. `isChanged`: later edits of the form have not arrived. */
 const arrived = (name: string, serial: string | undefined, isChanged: boolean): Registered => ({
   message: isChanged
     ? `The entry of ${name} had arrived already, as it was sent before`
@@ -188,7 +187,7 @@ export const registerSP = (mode: EntryMode, data: SPEntryRecord) =>
 
 export const filedPapers: Filed<Draft, Draft> = { list: fetchDrafts, answerOf: (draft) => draft };
 
-/** The names that the user's own entries have in his work history. */
+/** The work history's names for the fields of an entry. */
 const historyKeys = {
   sn: 'SLNo',
   fn: 'devoteeFirstName',
@@ -210,6 +209,6 @@ const history = (url: string): Filed<KXEntryRecord, Registered> => ({
 export const filedOblates = history(URLS.getOblateHistory);
 export const filedSPs = history(URLS.getSpHistory);
 
-/** A member's own record, and what the offerings know of him. */
+/** What the KX registry and the phil records hold about a member. */
 export const fetchMember = (asked: MemberQuery, signal: AbortSignal) =>
   getData<MemberPhilDetails | undefined>(URLS.MEM_PHIL_DETAILS, { query: asked, signal });

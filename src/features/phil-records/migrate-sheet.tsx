@@ -14,7 +14,7 @@ type Props = {
   open: boolean;
   onClose: () => void;
   listed: Listed;
-  /** Also closes the sheet. */
+  /** Must close the sheet, too. */
   onMigrated: (message: string, listed: Listed) => void;
   onFailure: () => void;
 };

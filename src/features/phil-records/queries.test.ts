@@ -19,7 +19,7 @@ const listed: PhilRecord = { id: 57, mNm: 'Tapan Das', pin: '741101', serialNo: 
 
 const changes = { contact: '5500100000', wrongSerial: '1' };
 
-/** Gives what a correction sends, after the service has answered to a page of the name's namesakes. */
+/** Sends a correction, and returns what was sent. `answer` gives each page of a search by name. */
 async function correct(answer: (name: string, page: number) => ReturnType<typeof sealed>) {
   const requests = playService(({ method, url }) => {
     if (method === 'PATCH') return sealed({ message: 'Saved' });
@@ -28,7 +28,7 @@ async function correct(answer: (name: string, page: number) => ReturnType<typeof
     return answer(searchParams.get('name')!, Number(searchParams.get('pageNo')));
   });
   const end = correctRecord(listed, changes, nadia).catch(() => {});
-  // Reads that fail are tried again.
+  // Leave time for the retries of failed reads.
   await wait(60_000);
   await end;
   const sent = requests.filter(({ method }) => method === 'PATCH');
@@ -69,7 +69,7 @@ const migrate = () => migrateRecord({ ...chosen, to: { state: 'ASSAM' } });
 const matched = { ...record, serialNo: 2 };
 const given = { ...record, assignedFwId: 'Rekha Biswas' };
 
-/** Stands in all lists. */
+/** In `pressInDoubt`, all lists but the given one hold a row with this id. */
 const first = { ...record, id: 1 };
 
 const records = '/members/phil-data';
@@ -124,7 +124,7 @@ test.each<[string, object, string, string[]]>([
   expect([told, ask.mock.calls.flat()]).toEqual([end, asked]);
   const sent = requests.filter(({ method }) => method === 'PATCH');
   expect(sent).toHaveLength(end === 'Saved' ? 1 : 0);
-  // Who has read the question may match him all the same.
+  // After reading the question, the user may match the member all the same.
   if (asked.length) expect(await match()).toBe('Saved');
 });
 

@@ -24,7 +24,7 @@ import {
   type RecordInArea,
 } from './records';
 
-/** These screens tell what went through and what didn't in the simple toast. */
+/** These screens report successes and failures in the simple toast. */
 export const inSimpleToast = { simple: true };
 
 export type Asked = Pick<Request, 'path' | 'query'>;
@@ -56,14 +56,14 @@ export const inArea = (area: Area, pageNo?: number): Asked => ({
 });
 
 export type NamesQuery = Area & {
-  /** Without it assigned records and free ones. */
+  /** Undefined for both assigned and free records. */
   assigned?: boolean;
   name: string;
   address: string;
   pincode: string;
 };
 
-/** The phil records of a district whose members are to be found. */
+/** The phil records of a district, each to be matched with its member. */
 export const useNames = (applied: Applied<NamesQuery>) =>
   useRows<PhilRecord, NamesQuery>(
     URLS.namesAllURL,
@@ -79,7 +79,7 @@ export const useNames = (applied: Applied<NamesQuery>) =>
     }),
   );
 
-/** The records on which the user works. */
+/** The records assigned to the user. */
 export const useAssigned = (applied: Applied<Area> | null) =>
   useRows<PhilRecord, Area>(URLS.findAssignedDataURL, applied, inArea);
 
@@ -92,7 +92,7 @@ export const assignedIn = (area: Area): Source => ({
 export const useNotFound = (applied: Applied<Area>) =>
   useRows<PhilRecord, Area>(URLS.userUnTrackableURL, applied, inArea);
 
-/** Reserves a record for the user; the service tells searching from editing. */
+/** Reserves a record for the user, either to search for its member or to edit it. */
 export const pickRecord = async ({ id }: PhilRecord, toSearch: boolean, { state }: Area) =>
   messageOf(
     await patchAPI(URLS.pickingsURL, {
@@ -101,7 +101,7 @@ export const pickRecord = async ({ id }: PhilRecord, toSearch: boolean, { state 
     }),
   );
 
-/** Saves what is corrected; an empty serial number takes the match back. */
+/** Saves a correction. An empty serial number removes the match. */
 export const saveRecord = async (
   { id }: PhilRecord,
   { serialNo, contact, addr }: Correction,
@@ -138,8 +138,8 @@ export async function findRecord(record: PhilRecord, area: Area, signal: AbortSi
     const query = { ...uiArea(area), name, address: '', pincode: pin ?? '' };
     return findRow(record, { url: URLS.namesAllURL, query }, signal);
   };
-  // A service that compares first name and surname apart finds nobody by both. Without a PIN code
-  // the second look would read a whole district.
+  // A service that compares first names and surnames separately finds nobody by the full name: look
+  // again without a name. Without a PIN code, that would read a whole district.
   return (await find(mNm ?? '')) ?? (pin ? find('') : undefined);
 }
 
@@ -156,7 +156,7 @@ export async function correctRecord(listed: PhilRecord, changes: Changes, area: 
 
 type Since = (listed: PhilRecord, now: PhilRecord) => string | undefined;
 
-/** Rejects if a colleague was first since the record was listed. */
+/** Rejects if a colleague has changed the record since it was listed; `since` tells how. */
 async function expectUntouched(
   listed: PhilRecord,
   look: Promise<PhilRecord | undefined>,
@@ -170,8 +170,8 @@ async function expectUntouched(
 export type Match = RecordInArea & {
   serialNo: string;
   /**
-   * Called with the family in which another phil record has this member already; nothing is sent then.
-   * Without it the match goes out all the same.
+   * Called with the family code if the member is already matched with another phil record; nothing
+   * is sent then. Without `ask`, the match is sent all the same.
    */
   ask?: (familyCode: string) => void;
 };
@@ -225,19 +225,22 @@ export const assignRecord = idempotentWrite({
 const findListed = async ({ record, area, source }: Listed, signal: AbortSignal) =>
   (await findRow(record, source, signal)) ?? findRecord(record, area, signal);
 
-/** An empty list is no clear finding: the service may answer so to who may not read it. */
+/**
+ * Whether a list holds any rows. An empty one proves nothing: the service may also send it to a
+ * user who may not read the list.
+ */
 const holdsOthers = async ({ url, path, query }: Source, signal: AbortSignal) =>
   (await getRows(url, { path, query: { ...query, pageNo: 1 }, signal })).length > 0;
 
 /**
- * Rejects if a record was matched, closed or moved since it was listed. That may have been the user
- * himself, by another write whose answer was lost.
+ * Rejects if a record was matched, closed or moved since it was listed. The user himself may have
+ * done so, by another write whose answer was lost.
  */
 async function expectOpen(listed: Listed, signal: AbortSignal) {
   const { record, area, source } = listed;
   const look = findListed(listed, signal);
   await expectUntouched(record, look, matchedSince);
-  // Without a PIN code a record that is still open may not be found by its name.
+  // Without a PIN code, the search by name may miss a record that is still open.
   if ((await look) || !record.pin) return;
   const names = { url: URLS.namesAllURL, ...inArea(area) };
   if ((await holdsOthers(source, signal)) || (await holdsOthers(names, signal))) {
@@ -265,7 +268,7 @@ const hasLeft = async (
   signal: AbortSignal,
 ) => ((await findRow(record, source, signal)) ? NOT_ARRIVED : ARRIVED);
 
-/** The person lives in another country, or was never initiated. */
+/** Closes a record whose person lives in another country, or was never initiated. */
 export const markOutside = idempotentWrite({
   keyOf: ({ record }: Listed & { status: 'oc' | 'ni' }) => `phil record ${record.id} outside`,
   check: expectOpen,

@@ -2,7 +2,7 @@ import { RecordCard, type CardAction } from '@/shared-views/cards/record-card';
 
 import type { PhilRecord } from './records';
 
-/** What the lists call the same things. */
+/** Each list's own words for the same things. */
 const wordings = {
   names: { contact: 'Contact', worker: 'AssignedTo', copied: 'Text copied!' },
   details: { contact: 'Contact ', worker: 'Transfered by', copied: 'Copied' },
@@ -14,7 +14,7 @@ const DASHES = '---';
 type Props = {
   record: PhilRecord;
   list: keyof typeof wordings;
-  /** Shows the family; without it the code is plain text. */
+  /** Opens the family. Without it, the family code is plain text. */
   onFamily?: (familyCode: string) => void;
   actions?: CardAction[];
 };

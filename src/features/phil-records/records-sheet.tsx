@@ -17,7 +17,7 @@ type Props = {
   note?: ReactNode;
   list: PagedRows<PhilRecord>;
   renderItem: FlashListProps<PhilRecord>['renderItem'];
-  /** What can be done with all of the records, once there are any. */
+  /** Buttons for the whole list, shown once it has rows. */
   footer?: ReactNode;
 };
 

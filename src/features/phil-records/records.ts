@@ -10,17 +10,17 @@ export type PhilRecord = {
   /** The KX serial number that was matched to the record. */
   serialNo?: string | null;
   fc?: string | null;
-  /** The ritwik; none for who was never initiated. */
+  /** The ritwik; empty for a person who was never initiated. */
   rNm?: string | null;
   addr?: string | null;
   pin?: string | null;
   contact?: string | null;
-  /** The field worker who has the record, as the service names him. */
+  /** The name of the field worker who has the record. */
   assignedFwId?: string | null;
   /** The day of the last offering, as the service writes it. */
   livDate?: string | null;
 
-  /** It was opened with the search, and can be assigned. */
+  /** The user has opened the search for its member, so it can be assigned. */
   enable?: boolean;
   /** It was assigned on this screen. */
   isAssigned?: boolean;
@@ -31,30 +31,30 @@ export type RecordInArea = { record: PhilRecord; area: Area };
 
 export type Correction = Pick<PhilRecord, 'serialNo' | 'contact' | 'addr'>;
 
-/** What the user has changed in a record's form; he may also take back a wrong serial number. */
+/** What the user has changed in a record's form. `wrongSerial` is a serial number he removed. */
 export type Changes = { contact?: string; addr?: string; wrongSerial?: string };
 
-/** The record with these changes. A serial number that has come in place of the wrong one stays. */
+/** The record with these changes. If another serial number has replaced the wrong one, it stays. */
 export const corrected = (record: PhilRecord, changes: Changes) => ({
   serialNo: record.serialNo === changes.wrongSerial ? '' : (record.serialNo ?? ''),
-  // A phone's field stays empty where the service sends a number.
+  // The service may send a number, for which a text field on a phone would stay empty.
   contact: changes.contact ?? String(record.contact ?? ''),
   addr: changes.addr ?? String(record.addr ?? ''),
 });
 
-/** Tells of the member with whom a colleague has matched a record since it was listed. */
+/** A message if a colleague has matched the record since it was listed. */
 export const matchedSince = (listed: PhilRecord, { serialNo }: PhilRecord) =>
   serialNo && String(serialNo) !== String(listed.serialNo)
     ? `This record has been matched with ${serialNo} meanwhile`
     : undefined;
 
-/** Tells of the worker who has got a record since it was listed. */
+/** A message if the record was given to a worker since it was listed. */
 export const givenSince = (listed: PhilRecord, { assignedFwId }: PhilRecord) =>
   assignedFwId && assignedFwId !== listed.assignedFwId
     ? `This record has been given to ${assignedFwId} meanwhile`
     : undefined;
 
-/** A record or a wishlist that is to go to a worker of the area. */
+/** A record or a wishlist that is to be given to a worker of the area. */
 export type Handover<Subject> = { subject: Subject; worker: FieldWorker; area: Area };
 
 /** A worker's own list of phil records. */
@@ -69,7 +69,7 @@ export type PhilWishlist = {
   transferredToName?: string | null;
 };
 
-/** Nothing in a wishlist can be changed until the other worker has answered. */
+/** Whether a wishlist is offered to another worker. Until he answers, it can't be changed. */
 export const isOffered = ({ status }: PhilWishlist) => status === 'P';
 
 /** A wishlist that another worker wants to hand over to the user. */
@@ -80,7 +80,7 @@ export type WishlistTransferRequest = {
   transferedById: number;
 };
 
-/** A file name takes only letters, digits and blanks of a title. */
+/** A file name made from a title: only its letters, digits and blanks are kept. */
 export const fileNameOf = (title: string) =>
   title.replace(/[^A-Za-z0-9\s]/g, '').trim() || 'Wishlist';
 

@@ -11,7 +11,7 @@ import { StartUpData } from '@/ui/start-up-data';
 
 type Props = {
   title: string;
-  /** Its name among the rights. */
+  /** The page's name in the user's rights. */
   page: string;
   children: (start: Area, grant: AreaScope) => ReactNode;
 };

@@ -15,14 +15,14 @@ type Options<Subject> = {
   workers: Parameters<typeof useFieldWorkers>[1];
   give: (gift: Handover<Subject>) => Promise<string>;
   onGiven: (subject: Subject, message: string) => void;
-  /** Runs once the sheet has closed. */
+  /** Runs after a success, once the sheet has closed. */
   then?: () => void;
-  /** After a failure the user chooses anew. */
+  /** Closes the question after a failure, so that the user chooses a worker again. */
   closesOnFailure?: boolean;
   onFailure?: (subject: Subject) => void;
 };
 
-/** Gives a record or a wishlist to a worker of the area: `choose` opens, `layers` are drawn. */
+/** Gives a record or a wishlist to a worker of the area: call `choose`, and draw `layers`. */
 export function useGiveToWorker<Subject extends { id: number }>(options: Options<Subject>) {
   const { area, workers, give, onGiven, then, closesOnFailure, onFailure } = options;
   const { subject, open, show, close } = useModalState<Subject>();
@@ -39,7 +39,7 @@ export function useGiveToWorker<Subject extends { id: number }>(options: Options
     }),
     write: (chosen) => give({ ...chosen, area }),
     onDone: (message, chosen) => {
-      // A race: the sheet may show another one by the time of the response.
+      // A race: the sheet may be about another record or wishlist by the time of the response.
       if (chosen.subject.id === subject?.id) {
         setGiven(true);
         close();

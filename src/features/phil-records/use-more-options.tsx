@@ -18,12 +18,12 @@ type Outcome = {
   title: string;
   confirmTitle: string;
   notes?: boolean;
-  /** Whether it can be true of a record. */
+  /** Whether this outcome is possible for a record. */
   suits?: (record: PhilRecord) => boolean;
   write: (listed: Listed, notes: string) => Promise<string>;
 };
 
-/** How the search for a member ends without one. */
+/** The outcomes of a search that found no member. */
 const outcomes: Outcome[] = [
   {
     button: 'Data not found',
@@ -58,7 +58,7 @@ type Options = {
   onFailure: () => void;
 };
 
-/** Closes a record with the outcome that fits, or moves it: `open` asks which, `layers` are drawn. */
+/** Closes a record with one of the outcomes, or moves it: call `open`, and draw `layers`. */
 export function useMoreOptions({ rights, onClosed, onFailure }: Options) {
   const { subject: listed, open, show, close } = useModalState<Listed>();
   const [migrating, setMigrating] = useState(false);
@@ -78,7 +78,8 @@ export function useMoreOptions({ rights, onClosed, onFailure }: Options) {
     meta: inSimpleToast,
   });
 
-  // Asked again while the write was in flight, maybe on another tab, it would be sent twice.
+  // The question may have been opened again while the write was in flight, maybe on another tab.
+  // Close it, or the write would be sent twice.
   useAppEvent(PHIL_RECORD_CLOSED, (id) => {
     if (listed?.record.id !== id) return;
     close();

@@ -23,7 +23,7 @@ type ChangedDefaulter = {
   updatedBy?: Text;
 };
 
-/** The numbers that the service has for them. */
+/** The service's numbers for the types of change. */
 const keys = { 'NEW ADDED': 0, CLEARED: 1, 'PHIL CLEARED': 2, 'INACTIVE/RESET CLEARED': 3 };
 
 /** Who became a defaulter between two days, or ceased to be one. */
@@ -33,7 +33,7 @@ export function DynamicReportDetails({ route }: ScreenProps<'dynamicReportDetail
   const list = usePages<ChangedDefaulter>(
     URLS.fetchDefDynamictDetails,
     { ...removeKeysFromObject(parameters, ['type']), pageSize: 10_000, key: keys[type] ?? '' },
-    // A single row is all there is.
+    // A page with a single row is the last one.
     { pageSize: 2 },
   );
   const area = [getStateCode(uiState), allCapsToTitleCase(uiDistrict), pincode].join(', ');
@@ -41,7 +41,7 @@ export function DynamicReportDetails({ route }: ScreenProps<'dynamicReportDetail
     <FigureDetails
       title={areaName(parameters)}
       subtitle={type}
-      // A figure of one day opens the list of all of them.
+      // Even the figure of a single day opens the list of the whole period.
       days={{ start, end }}
       list={list}
       card={card}

@@ -17,7 +17,7 @@ type Props<Row extends object> = {
   subtitle?: string;
   icons?: HeaderIcon[];
   list: PagedRows<Row>;
-  /** The days that the rows are about, where the user might take them for others. */
+  /** The days that the rows cover, where the user might expect other ones. */
   days?: Days | 'all';
   card: (row: Row) => CardRow[];
   nothing?: string;
@@ -29,7 +29,7 @@ type Props<Row extends object> = {
   children?: ReactNode;
 };
 
-/** What is behind a figure of a report: a card for each member that it counts. */
+/** What a figure of a report counts: one card for each row. */
 export function FigureDetails<Row extends object>(props: Props<Row>) {
   const { title, subtitle, days, icons = [], list, card, nothing, children } = props;
   const search = useRowSearch(list.rows, props.searchIn);

@@ -6,14 +6,14 @@ import { RejectionsRepoDetails } from './rejections';
 import { VisitedReportDetails } from './visits';
 import { StagWishlistRepoView } from './wishlists/wishlists-screen';
 
-/** The area that a figure counts, under the names that the service gives its levels. */
+/** The area that a figure counts, with the service's names for its levels. */
 type CountedArea = {
   uiState?: string | null;
   uiDistrict?: string | null;
   pincode?: string | number | null;
 };
 
-/** One worker; his name is the title of what opens. */
+/** One worker; his name is the title of the screen that opens. */
 type CountedWorker = { userId?: string | number; userName?: string | null };
 
 /** What the user may do in the counted area. */
@@ -32,7 +32,7 @@ declare module '@/common/navigation' {
         district_name?: string;
       };
     };
-    /** The days are "2024-03-05", or empty. */
+    /** The days are written like "2024-03-05", or empty. */
     EffortDetails: {
       data: CountedArea & { filterBy: 'fw' | 'da' | 'su'; fromDate: string; toDate: string };
     } & Rights;
@@ -57,7 +57,7 @@ declare module '@/common/navigation' {
   }
 }
 
-/** The members behind the figures of the statistics, whose stack mounts these. */
+/** The screens behind the figures of the statistics. The stack of the statistics mounts them. */
 export const reportDetails = {
   Details: AllReportsDetailsView,
   StagWishlistDetail: StagWishlistRepoView,

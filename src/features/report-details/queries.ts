@@ -16,7 +16,7 @@ export const useAllRows = <Row>(url: string, query: QueryParams) =>
 type Pages<Row> = {
   /** Without it pages are loaded until one is empty. */
   pageSize?: number;
-  /** For rows that colleagues remove meanwhile, such as members whose records they correct. */
+  /** For lists that lose rows meanwhile, as when colleagues correct a member's record. */
   idOf?: (row: Row) => string | number | undefined;
 };
 

@@ -34,7 +34,7 @@ export function ReachReportDetails({ route }: ScreenProps<'reachDetails'>) {
     <FigureDetails
       title={userName ? capitalized(userName) : areaName(parameters)}
       subtitle={type}
-      // The figure may be of some days only; the service has the list for all of them.
+      // The figure may cover only some days, but the service lists the members of all days.
       days={start || end ? 'all' : undefined}
       list={list}
       card={card}

@@ -1,7 +1,7 @@
 import { allCapsToTitleCase } from '@/common/text';
 import { getStateCode } from '@/shared-views/areas/states';
 
-/** A name as it was typed, but for a capital to begin with. */
+/** The name as it was typed, but with a capital first letter. */
 export const capitalized = (name?: string | null) =>
   name ? name.charAt(0).toUpperCase() + name.slice(1) : '--';
 

@@ -7,7 +7,7 @@ export type Paper<Row extends object> = Pick<
   'title' | 'columns' | 'fileName' | 'undated'
 > & { styles?: string };
 
-/** Exports the rows loaded so far as a PDF, where there is a paper for them. */
+/** Exports the rows loaded so far as a PDF. `print` is undefined without a `paper`. */
 export function usePdfExport<Row extends object>(rows: Row[], paper: Paper<Row> | undefined) {
   const { startExport, layers } = useExport(['pdf']);
 

@@ -20,7 +20,7 @@ type VisitedMember = {
   wishlist_name?: Text;
 };
 
-/** The members who were visited in an area, by one visitor where the figure is his. */
+/** The members visited in an area, or only those visited by one worker if the figure is his. */
 export function VisitedReportDetails({ route }: ScreenProps<'visitdetails'>) {
   const { parameters } = route.params;
   const { userName } = parameters;

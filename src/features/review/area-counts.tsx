@@ -10,14 +10,14 @@ import type { ReviewCountRow, ReviewTab } from './records';
 
 type Props = {
   tab: ReviewTab;
-  /** A state, or the country; nothing for one who may see no area. */
+  /** A state or, without one, the country; null for a reviewer who may see no area. */
   at: Pick<Area, 'state'> | null;
   /** Part of the query key: stale counts are refetched whenever the reviewer comes back to them. */
   turn: number;
   onDown: (area: Area) => void;
 };
 
-/** How much waits in each state, or in each district of one. */
+/** How much waits for review in each state, or in each district of one state. */
 export function AreaCounts({ tab, at, turn, onDown }: Props) {
   const list = usePagedList({
     name: 'reviewCounts',
@@ -39,7 +39,7 @@ export function AreaCounts({ tab, at, turn, onDown }: Props) {
 
 type ItemProps = {
   row: ReviewCountRow;
-  /** The count leads to a district's list, not its name; there is none behind a 0. */
+  /** A district's list opens from its count, not from its name. A count of 0 opens nothing. */
   leadsByCount: boolean;
   onDown: Props['onDown'];
 };

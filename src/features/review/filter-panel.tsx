@@ -35,7 +35,7 @@ type Props = {
   rightsIn: (area: Area) => string[];
 };
 
-/** Leads straight to an area, and chooses among what waits there. */
+/** Goes straight to an area, and filters what waits there. */
 export function ReviewFilterPanel({ tab, filter, grant, rightsIn }: Props) {
   const { draft, edit, apply, panel } = filter;
   const area = useWithOnlyDistrict(draft, grant);
@@ -82,7 +82,7 @@ export function ReviewFilterPanel({ tab, filter, grant, rightsIn }: Props) {
 
 type FieldProps = Pick<Filter, 'draft' | 'edit'> & { area: Area; search: () => void };
 
-/** The statuses that other reviewers gave are for those who may review them again. */
+/** Only a user who may review the decisions of others again can filter by those decisions. */
 function UpdateFields({ ofAllReviewers, ...fields }: FieldProps & { ofAllReviewers: boolean }) {
   const { draft, edit, area } = fields;
   const { status, reviewStatus, mismatchRecords = false, fromDate, toDate } = draft;

@@ -9,6 +9,6 @@ const countURLs: Record<ReviewTab, string> = {
   'SL Merge Review': URLS.mergeMemkeyCount,
 };
 
-/** What waits in each district of a state, or in each state. */
+/** How much waits in each district of a state; without a state, in each state. */
 export const fetchCounts = (tab: ReviewTab, uiState: string | undefined, signal: AbortSignal) =>
   getRows<ReviewCountRow>(countURLs[tab], { query: { uiState }, signal });

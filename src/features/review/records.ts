@@ -11,7 +11,7 @@ export type ReviewTab = (typeof reviewTabs)[number];
 export const isReviewTab = (name: string): name is ReviewTab =>
   (reviewTabs as readonly string[]).includes(name);
 
-/** What waits in one state, or in one district of it. */
+/** How much waits in one state, or in one district of it. */
 export type ReviewCountRow = { stateName: string; districtName?: string; pending: number };
 
 type Option = { label: string; value: string };
@@ -32,12 +32,12 @@ export const reviewStatuses: Option[] = [
   { label: 'Merged', value: 'merged' },
 ];
 
-/** Who asked for a merge of serial numbers: lists hold the requests of one source. */
+/** The sources of requests to merge serial numbers. A list holds the requests of one source. */
 export const sourceTypes = ['FAMILYCODE', 'PARTIAL', 'FWREQUESTED'];
 
 /**
- * Where the reviewer stands and what he wants to see there. With a district it is what waits there,
- * else how much waits in each area below.
+ * The area on screen, and the filter for it. With a district, the screen lists what waits there;
+ * without one, it shows how much waits in each area below.
  */
 export type ReviewFilter = Area & {
   serialNumber?: string;
@@ -50,36 +50,36 @@ export type ReviewFilter = Area & {
   mismatchRecords?: boolean;
   fromDate?: string | null;
   toDate?: string | null;
-  /** That of merge requests. */
+  /** The family code of a merge request. */
   familyCode?: string;
   sourceType?: string;
   /** The result of a search by serial number, in any area. */
   found?: MemberUnderReview[];
 };
 
-/** Who has one family code. */
+/** The members who share a family code, and their address. */
 export type Family = {
   address?: string | null;
   members: { name?: string | null; lastOffering?: string | number | null }[];
 };
 
-/** What each tab's list is given. */
+/** The props of each tab's list. */
 export type ListProps = {
   applied: Applied<ReviewFilter>;
   /** What the reviewer may do in the area on screen. */
   rights: string[];
 };
 
-/** Where a user begins on a tab; nothing for one who may see no area. */
+/** Where a user begins on a tab: at the only state that he may see, else at the country. */
 export const startFilter = (grant: AreaScope): ReviewFilter => ({ state: startArea(grant).state });
 
-/** The count in the filter's badge: texts, and what is switched on, but no chosen options. */
+/** The number on the filter's badge: texts and what is switched on, but no status or worker. */
 export const countFilters = (filter: ReviewFilter) =>
   Object.values(filter).filter(
     (value) => value === true || (typeof value === 'string' && value.trim() !== ''),
   ).length;
 
-/** The service wants an empty text for an area without a name. */
+/** The service expects an empty text where no state or district is chosen. */
 export const areaQuery = ({ state = '', district = '' }: Area) => ({
   uiState: state,
   uiDistrict: district,

@@ -26,7 +26,7 @@ import {
 import { UpdatedDataCountScreen } from './updates/updated-records';
 import { useSerialSearch } from './use-serial-search';
 
-/** What waits in a district. */
+/** The list that each tab shows for a district. */
 const lists: Record<ReviewTab, ComponentType<ListProps>> = {
   'Update Data': UpdatedDataCountScreen,
   'FC Merge data': MergeFCReviewList,
@@ -35,7 +35,7 @@ const lists: Record<ReviewTab, ComponentType<ListProps>> = {
 
 const PAGE = 'Review Data';
 
-/** What others have changed or asked to merge, from the country's counts down to a district's list. */
+/** What others have changed or asked to merge, from the country's counts to a district's list. */
 export function ReviewDataScreen() {
   const { loadMenuTabs, loadGlobalStateAndDistrict, getGlobalPermissionFromPage, getPermissions } =
     useSession();
@@ -50,14 +50,15 @@ export function ReviewDataScreen() {
   const near = useWithOnlyDistrict({ state, district }, grant);
   const rightsIn = (area: Area) =>
     getGlobalPermissionFromPage(tab, 1, PAGE, area.state, area.district);
-  // A found record without a state lies in no area: what he may do in any of his counts.
+  // A found record without a state is in no area: the reviewer has the rights of all his areas.
   const rights = found && !state ? getPermissions(tab, 1, PAGE) : rightsIn(near);
   const home = useWithOnlyDistrict(startOf(tab), grant);
   const maySearch = (area: Area) => rightsIn(area).includes(PermissionsMapper.CAN_FW_UPDATE_REVIEW);
-  // A search may lead out of the reviewer's area, where he has no rights: the next one must be possible.
+  // A search may lead outside the reviewer's area, where he has no rights. He must still be able to
+  // search again.
   const searches = tab === 'Update Data' && (found || maySearch(near) || maySearch(home));
   const isAway = !grant.hasAllStates && (state ? !grant.states.includes(state) : found);
-  // There he sees no counts either: every way up leads to his own.
+  // Outside his area he sees no counts either, so every way up leads to where he started.
   const wayHome = isAway ? startOf(tab) : undefined;
   const search = useSerialSearch({
     onFound: (records) => {
@@ -94,7 +95,7 @@ export function ReviewDataScreen() {
         <Trail
           steps={trailTo({ state, district }, wayHome ? undefined : grant, 'name', true)}
           onPress={({ state, district }) => go(wayHome ?? { state, district })}
-          // A found record is a page of its own below its place.
+          // The page of a found record lies below its place, so back leads to that place first.
           backTo={wayHome ?? (found && !district ? { state } : undefined)}
         />
       </HeaderComponent>
@@ -106,7 +107,7 @@ export function ReviewDataScreen() {
           tab={tab}
           at={state || grant.hasAllStates || grant.hasMultipleStates ? { state } : null}
           turn={filter.applied.turn}
-          // What a count opens is what it counted: all that waits there.
+          // A count opens all that it counted: the rest of the filter is dropped.
           onDown={go}
         />
       )}

@@ -18,8 +18,8 @@ import type { Family } from './records';
 type Load = (familyCode: string, signal: AbortSignal) => Promise<Family>;
 
 /**
- * Tells who belongs to a family: give `show` to its code, and draw `dialog` in the screen. A `brief` one
- * has a line for each member, and a tap beside it doesn't close it.
+ * Shows who belongs to a family: call `show` with its code, and draw `dialog` in the screen. A
+ * `brief` dialog has one line for each member, and a tap outside doesn't close it.
  */
 export function useFamilyDialog(
   titleOf: (familyCode: string) => string,

@@ -19,7 +19,7 @@ export type Worker = {
   state: Text;
 };
 
-/** Tells who a worker is: give `show` to his name, and draw `sheet` in the screen. */
+/** Shows a worker's details: call `show` with the worker, and draw `sheet` in the screen. */
 export function useWorkerSheet() {
   const { subject: worker, open, show, close } = useModalState<Worker>();
   const number = formatPhoneNumber(worker?.contact);

@@ -13,8 +13,8 @@ type Props = {
 };
 
 /**
- * The last step of a flow. Its button and its cross lead to sign-in. Closed in another way, the
- * screen stays.
+ * The last step of a flow. Its button and its cross lead to sign-in. If the sheet is closed in
+ * another way, the screen stays.
  */
 export function DoneSheet({ open, onClose, title, subtitle, button = 'Login Now' }: Props) {
   const [leaving, setLeaving] = useState(false);

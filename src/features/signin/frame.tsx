@@ -38,7 +38,7 @@ type Props = {
   subtitle?: string;
   /** A cross beside the title that leads to sign-in. */
   closable?: boolean;
-  /** The way to the other kind of visitor's screen, at the foot. */
+  /** The link at the foot: to registration, or back to sign-in. */
   link?: keyof typeof links;
   /** The number of invalid submits. Each one scrolls to the first error message. */
   refusals?: number;

@@ -1,6 +1,6 @@
 import { isEmail } from '@/common/input';
 
-/** The message for an e-mail address that can't be one, of whatever domain. */
+/** The message for an invalid e-mail address. Every domain is valid, not only Gmail's. */
 export function validateGmail(text: string): string | null {
   const trimmed = text.trim();
   if (!trimmed) return 'Email is required';

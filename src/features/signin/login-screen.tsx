@@ -89,11 +89,11 @@ export function LoginScreen() {
   );
 }
 
-/** The position is a condition of signing in; notifications are only asked for. */
+/** Signing in requires the position permission; the one for notifications is only asked for. */
 function useSignInPermissions() {
   const gate = useLocationGate();
   async function locate() {
-    // In a browser the permission isn't required yet. Work on the spot asks for it.
+    // In a browser, signing in doesn't need the position. Writes that need it ask for it later.
     if (Platform.OS === 'web') return true;
     if (Platform.OS !== 'ios') return gate.pass();
     if (await requestLocationPermissions()) return true;

@@ -13,7 +13,7 @@ import { useLastStep } from './use-last-step';
 
 const DONE = 'We’ve successfully reset your password';
 
-/** Takes the new password once the user's code was right. */
+/** Takes the new password after the user has entered the right code. */
 export function ResetSuccess() {
   const reset = useRouteData<PasswordReset>();
   const { password, repetition, accepted, fields } = useNewPassword(reset);

@@ -3,7 +3,7 @@ const threes = ascending
   .flatMap((run) => [...run].slice(2).map((_, start) => run.slice(start, start + 3)))
   .flatMap((three) => [three, [...three].reverse().join('')]);
 
-/** Whether three characters follow each other as in the alphabet or in counting, either way. */
+/** Whether the text has a run of three letters or digits, such as "abc" or "321". */
 export const hasSequentialPattern = (text?: string | null): boolean =>
   threes.some((three) => text?.includes(three));
 
@@ -39,7 +39,7 @@ type Rule = keyof ReturnType<typeof usePasswordRules>;
 /** The rules as the user reads them. */
 export const checklist: { title: string; rules: [rule: Rule, label: string][] }[] = [
   {
-    // The word joiner in front belongs to the title.
+    // The invisible word joiner in front is part of the title.
     title: '\u2060Must contain at least:',
     rules: [
       ['hasUpper', 'Contains uppercase letter (A–Z)'],

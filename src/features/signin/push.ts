@@ -36,7 +36,7 @@ export function routeOf(message: unknown, routes: readonly string[]) {
   return { name, params: { screen: type, params: isSerial ? { upDateKey } : {} } };
 }
 
-/** Screens of sign-in that need nothing from an earlier one. */
+/** Sign-in screens that need no data from an earlier screen. */
 const SIGN_IN_SCREENS = ['Loginscreen', 'Resetpassword', 'Registerscreen'];
 
 const isSignedIn = () => {

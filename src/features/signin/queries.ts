@@ -96,7 +96,7 @@ export const sendPhoneCode = ({ mobile, userSession }: Partial<Registration>) =>
 export const sendEmailCode = ({ email, userSession }: Partial<Registration>) =>
   openSession(URLS.newUserSendOtpEmail, { email, sessionId: userSession });
 
-/** Leaves the user's details with the service and has both codes sent. */
+/** Stores the user's details and has both codes sent. */
 export async function startRegistration(details: RegistrationDetails): Promise<Registration> {
   const user = await openSession(URLS.newUserDetails, details);
   const begun = {

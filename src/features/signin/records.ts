@@ -6,13 +6,13 @@ import { INDIA, isWholePin } from '@/shared-views/address/countries';
 /** An opaque id of a pending step, sent back as received. */
 type SessionId = unknown;
 
-/** The response to a request for a code. `attemptsLeft` counts the further ones. */
+/** The response to a request for a code. `attemptsLeft` tells how many more can be requested. */
 export type SentCode = {
   sessionId?: SessionId;
   attemptsLeft?: number;
 };
 
-/** A password reset: the user's own, or with `forcePwdReset` the one that a sign-in asks for. */
+/** A password reset, asked for by the user or, with `forcePwdReset`, demanded at sign-in. */
 export type PasswordReset = SentCode & {
   email: string;
   forcePwdReset?: boolean;
@@ -33,7 +33,7 @@ export type FamilyCodeCheck = {
 
 /** The choice of one account among those of a person with several roles. */
 export type RoleMerge = SignInResult & {
-  /** The address that the code goes to; the user may type another than the primary account's. */
+  /** The address that the code goes to. It may differ from the primary account's. */
   verifiedEmail: string;
   primaryAccount: string;
   session2Id?: SessionId;
@@ -48,7 +48,7 @@ export type RegistrationDetails = {
   address: string;
   pinCode: number;
   stateName?: string;
-  /** Null: not chosen among several. */
+  /** Null: the PIN code has several districts, and none was chosen. */
   districtName?: string | null;
   role: string;
   password: string;
@@ -66,7 +66,7 @@ export type Registration = {
 
 type Typed = Pick<RegistrationDetails, 'contactNumber' | 'email'> & { pinCode: string };
 
-/** The two addresses that codes go to, and no half PIN code; the service judges the rest. */
+/** A valid phone number and e-mail address, and no half PIN code. The service judges the rest. */
 export const registrationRules: Rule<Typed>[] = [
   {
     field: 'contactNumber',

@@ -87,7 +87,7 @@ export function RegisterScreen() {
     if (isWholePin(typed, INDIA)) Keyboard.dismiss();
   }
 
-  /** The service tells three kinds of "none" apart. */
+  /** The service distinguishes three reasons for a missing district. */
   function districtName() {
     if (district) return district;
     // Several districts have the PIN code, and the user has chosen none of them.

@@ -14,7 +14,7 @@ import { SignInFrame, useRouteData } from './frame';
 import { checkResetCode, sendResetCode } from './queries';
 import type { PasswordReset } from './records';
 
-/** Takes the code that allows a new password: sent by e-mail, or by phone where sign-in asks for it. */
+/** Takes the code for a new password: sent by e-mail, or by phone if sign-in forces the reset. */
 export function VerifyPassword() {
   const { pendingResetPassword, clearPendingResetPassword } = useSession();
   const [reset, setReset] = useState(useRouteData<PasswordReset>());

@@ -9,7 +9,7 @@ import { TextInput } from '@/ui/forms/text-input';
 import { SignInFrame } from './frame';
 import { sendResetCode } from './queries';
 
-/** Has the code for a new password sent to the user's address. */
+/** Has the code for a new password sent to the user's e-mail address. */
 export function ResetPassword() {
   const [email, setEmail] = useState('');
   const send = useAction(sendResetCode, {

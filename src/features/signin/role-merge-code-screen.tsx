@@ -16,7 +16,7 @@ const DONE = 'Successfuly set Primary Account!';
 
 const meta = { simple: true };
 
-/** Takes the code that was sent to the address of the primary account. */
+/** Takes the code that was sent to the address given for the primary account. */
 export function RoleMergeVerifyScreen() {
   const [merge, setMerge] = useState(useRouteData<RoleMerge>());
   const [code, setCode] = useState('');

@@ -97,7 +97,7 @@ const styles = StyleSheet.create({
   accounts: { flexGrow: 0, maxHeight: 300 },
   list: { gap: 12 },
   account: { borderWidth: 1, borderRadius: 8, padding: 12, gap: 8 },
-  // An address that doesn't fit beside its label has the next line for itself.
+  // An address that doesn't fit beside its label moves to a line of its own.
   row: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 8 },
   value: { maxWidth: '100%', marginLeft: 'auto', textAlign: 'right' },
 });

@@ -82,7 +82,7 @@ test('a sign-in needs the position, but no notices', async () => {
 test('a sign-in names the switch that an iPhone lacks, though the position is allowed', async () => {
   const requests = playService(() => sealed({}));
   jest.replaceProperty(Platform, 'OS', 'ios');
-  // The sign-in asks, then the dialog.
+  // The sign-in asks for the permission first, then the dialog does.
   jest.mocked(requestLocationPermissions).mockResolvedValueOnce(false).mockResolvedValueOnce(false);
   jest.mocked(lacksPreciseLocation).mockResolvedValueOnce(true).mockResolvedValueOnce(true);
   await open();

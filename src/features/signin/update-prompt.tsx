@@ -12,7 +12,7 @@ import { PrimaryView } from '@/ui/screen';
 import { PrimaryText } from '@/ui/text';
 
 type Props = {
-  /** A tap beside the card. */
+  /** Runs after a tap beside the card. */
   onClose: () => void;
   children: ReactNode;
 };

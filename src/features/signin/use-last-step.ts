@@ -8,14 +8,14 @@ const MAY_HAVE_WORKED = 'It may have worked: try to sign in.';
 
 type Options = {
   onSuccess: () => void;
-  /** Tells of the success whoever has gone back or closed the flow meanwhile. */
+  /** Tells a user who has left the screen meanwhile that the write has succeeded. */
   doneText: string;
   meta?: FailureMeta;
 };
 
 /**
- * The write that ends a flow before sign-in. The service closes its session then: after a lost
- * response the retry is refused, though all is done, and only a sign-in can tell.
+ * The write that ends a flow before sign-in. The service then closes the flow's session. So after a
+ * lost response it refuses a retry, although all is done, and only a sign-in can tell.
  */
 export function useLastStep<Args extends unknown[]>(
   write: (...args: Args) => Promise<unknown>,
@@ -24,7 +24,7 @@ export function useLastStep<Args extends unknown[]>(
   const isOffline = useNetwork()?.online === false;
   const attempt = (...args: Args) =>
     write(...args).catch((failure: unknown) => {
-      // Pressed offline, it never left the phone.
+      // A request that was started offline never left the phone.
       throw isOutcomeUnknown(failure) && !isOffline ? new Error(MAY_HAVE_WORKED) : failure;
     });
 

@@ -11,19 +11,19 @@ import { fetchCounts } from './queries';
 import type { AreaFigures, StagnantCountRow } from './records';
 
 type Props = {
-  /** Where the user stands, and where he may see anything. */
+  /** The area on screen, and the areas that the user may see. */
   at: Area;
   grant: AreaScope;
   /** The figures of each area, with their captions. */
   figures: { [Figure in keyof AreaFigures]: string };
-  /** The figure that leads to the members of a PIN code. */
+  /** Opens the area of a card. */
   onDown: (area: Area) => void;
   searchable?: boolean;
 };
 
 /** The areas one level below, each with its figures. */
 export function AreaCounts({ at, grant, figures, onDown, searchable }: Props) {
-  // The page that has led to a state may be open to users whom this one grants nothing.
+  // Another page may open a state here, also for users whom this page grants no area.
   const seesAny = Boolean(at.state) || grant.hasAllStates || grant.states.length > 0;
   const list = usePagedList({
     name: 'areaCounts',

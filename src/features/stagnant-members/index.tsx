@@ -32,7 +32,7 @@ export const wishlistSubjects = {
   visitscreen: ({ member }: Partial<VisitsOf>) => member?.SL_NO,
 };
 
-/** Wishlists, their members and visits, for the stacks of other features: with `wishlistSubjects`. */
+/** Wishlists, their members and visits, for other features' stacks: pass `wishlistSubjects` too. */
 export const wishlistScreens = { WishlistView: GlobalWishlistScreen, ...memberScreens };
 
 export const PrintAndMonitorScreen = featureStack(

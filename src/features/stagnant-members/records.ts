@@ -28,7 +28,7 @@ export type VisitedMember = {
   visit_count?: number;
 };
 
-/** The rows of a list after the signed-in worker's visit to one of the members: he has one at most. */
+/** The rows after the signed-in worker has visited a member. Each worker counts once. */
 export const withVisit = <Row extends VisitedMember>(rows: Row[], serial: Serial) =>
   rows.map((row) =>
     row.SL_NO === serial && !Number(row.isVisitedByMe)
@@ -58,7 +58,7 @@ export type StagnantWishlist = {
   isPinned?: boolean;
 };
 
-/** What of the wishlists' members shows, under the names that the service has for it. */
+/** Which members of the wishlists are shown, each kind with the service's query for it. */
 export const wishlistKinds = {
   all: { title: 'All', query: {} },
   defaulter: { title: 'Defaulters', query: { viewType: 'defaulters' } },
@@ -74,6 +74,6 @@ export type MembersOf = WishlistsOf & { wishlist: Pick<StagnantWishlist, 'id' | 
 
 export type VisitsOf = {
   member: VisitedMember;
-  /** The user's rights in the member's area, on the page from which he comes. */
+  /** The user's rights in the member's area, on the page that opened this one. */
   permissions: string[];
 };

@@ -16,11 +16,11 @@ function figureText(value: unknown, nothing?: string) {
 }
 
 type Look<Row> = {
-  /** What stands for a 0 and for a missing figure, where these say the same. */
+  /** The text for a 0 and for a missing figure, in reports where both mean the same. */
   nothing?: '--' | '0';
   /** Ready texts, for figures that the report formats itself. */
   texts?: { [Field in keyof Row]?: string | number | false };
-  /** Opens what is behind a figure, where there is something. */
+  /** Gives the press handler of a figure, if there are details behind it. */
   open?: (field: keyof Row) => (() => void) | undefined;
 };
 
@@ -40,7 +40,7 @@ export const figures = <Row extends object>(
 type AreaProps = {
   /** The area's name; a PIN code may be a number. */
   title: string | number;
-  /** Leads further down. */
+  /** Opens the areas below, or the details. */
   onPress?: () => void;
   rows: CardRow[];
 };
@@ -59,7 +59,7 @@ type UserProps = {
   /** Below the name: e-mail address, contact number. */
   about: (string | null | undefined)[];
   totals?: CardRow[];
-  /** For each PIN code. */
+  /** The figures of each PIN code. */
   entries: CardRow[][];
   startsOpen?: boolean;
   collapsible?: boolean;

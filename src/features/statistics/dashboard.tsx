@@ -153,7 +153,7 @@ const cardHeight = (lines: number) => 54 + 38 * lines;
 
 type Statistics = ReturnType<typeof useReport>;
 
-/** Which area the figures are of, and how old they are. */
+/** The area of the figures, and the day when they were refreshed. */
 function Place({ report, at, grant, list, goBack }: Statistics) {
   const { secondaryText } = useThemeColors();
   const { refreshDate } = useSession();
@@ -170,7 +170,7 @@ function Place({ report, at, grant, list, goBack }: Statistics) {
   );
 }
 
-/** Filters the loaded rows. A text whose box is hidden filters nothing. */
+/** Filters the loaded rows. The text of a hidden search box filters nothing. */
 function useResultSearch({ tab, report, at }: Pick<Statistics, 'tab' | 'report' | 'at'>) {
   const [typed, setTyped] = useState({ tab, text: '' });
   const [open, setOpen] = useState(false);

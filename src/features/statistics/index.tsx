@@ -7,7 +7,7 @@ import { detailScreens } from './detail-screens';
 declare module '@/common/navigation' {
   interface Routes {
     Dashboard: undefined;
-    /** The work history, from where it leads back to the statistics. */
+    /** The work history, opened above the statistics, so that back leads to them. */
     Workhistory: Inside<'WorkHistory'>;
   }
 }

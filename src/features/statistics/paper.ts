@@ -8,7 +8,7 @@ import { isUserEntries } from './user-entries';
 
 type Level = 'world' | 'country' | 'state' | 'district' | 'pin';
 
-/** What goes into a PDF or a workbook; a level without columns has none. */
+/** What goes into a PDF or a workbook. A level without columns can't be exported. */
 export type Paper = {
   columns: { [At in Level]?: Columns<Record<string, unknown>> };
   /** The columns of each user's entries. */
@@ -17,7 +17,7 @@ export type Paper = {
   fileName?: string;
 };
 
-/** The same figures for each state, and for each district of a state. */
+/** The same columns for the states of the country and for the districts of a state. */
 export const byArea = (columns: Columns<Record<string, unknown>>): Paper['columns'] => ({
   state: { district: 'District', ...columns },
   country: { state: 'State', ...columns },

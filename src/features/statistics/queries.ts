@@ -48,10 +48,10 @@ type OwnUpdates = {
   pendingReview?: Count;
 };
 
-/** The entries that a worker took in, by the way he did. */
+/** How many entries a worker has taken in, online and offline. */
 type EntryCount = { onlineAdded?: Count; offlineAdded?: Count };
 
-/** The user's own figures; the counts of entries only for those who may take some in. */
+/** The user's own figures. Entries are only counted for users who may take them in. */
 export const useOwnStats = (counts: { kx: boolean; sp: boolean }) =>
   useQuery({
     queryKey: ['ownStats', counts],
@@ -95,7 +95,7 @@ export const fetchCertificate = async ({ langCode }: Language) => {
   return texts[0];
 };
 
-/** What the members of a family have sent in, by financial years; `info` tells whether it is known. */
+/** What a family's members have sent in, by financial year; `info` is false if no data came. */
 export async function fetchRitwikReport(fc: string, signal: AbortSignal) {
   const answer = await getData<unknown>(URLS.ritwikReport, { query: { fc }, signal });
   const rows = listOf<RitwikReportPeriod>(answer).map((period) => ({
@@ -118,7 +118,7 @@ type Phase2WishlistMember = {
   addr?: string | null;
 };
 
-/** A worker in the state where his phil records are. */
+/** A worker, and the state in which his phil records are. */
 export type PhilWorker = { user_id: number | string; uiState?: string };
 
 async function fetchPhilLists<Row>(

@@ -6,25 +6,25 @@ import type { Scope } from '@/shared-views/areas/trail-to';
 
 import type { Paper } from './paper';
 
-/** The navigation that led to a place. Some reports send other query parameters after each. */
+/** How the user came to a place. In some reports, the query parameters depend on it. */
 export type Way = 'opened' | 'back' | 'down' | 'applied' | 'switched';
 
 /** What the fields of the filter panel hold. Days are "2024-03-05", or empty. */
 export type Filter = {
   /** Undefined until the user picks one. The area on screen counts until then. */
   area?: Area;
-  /** Of the leaderboard. */
+  /** For the leaderboard. */
   fromDate: string;
   toDate: string;
-  /** Of the reached members. */
+  /** For the reach report. */
   start: string;
   end: string;
   roleTypes: string[];
-  /** Of the user logins. */
+  /** For the user logins. */
   roles: string[];
   userName: string;
   email: string;
-  /** Of the defaulter dynamics; null once the user has emptied it. */
+  /** For the defaulter dynamics; null once the user has emptied the field. */
   since?: string | null;
   until?: string | null;
 };
@@ -39,7 +39,7 @@ export const noFilter = (): Filter => ({
   roles: [],
   userName: '',
   email: '',
-  // The service goes by the day in UTC.
+  // The service counts its days in UTC.
   until: new Date().toISOString().slice(0, 10),
 });
 
@@ -51,8 +51,8 @@ export function refusalOf({ fromDate, toDate }: Filter) {
 
 /**
  * The filter after a navigation. It applies the draft of the fields, submitted or not, and resets
- * what doesn't count there, so that the figures match the fields. Only a typed user name and e-mail
- * address stay, and count again once applied.
+ * those that don't count at the new place, so that the figures match the fields. Only a typed user
+ * name and e-mail address stay, and count again once the filter is applied.
  */
 export function filterAfter(way: Way, fields: Filter): Filter {
   const noReach = { roleTypes: [], start: '', end: '' };
@@ -69,7 +69,7 @@ export function filterAfter(way: Way, fields: Filter): Filter {
   }
 }
 
-/** For which workers a tapped count stands. */
+/** The workers behind a tapped count. */
 export type UserStatus = 'active' | 'inactive';
 
 /** All that the request of a report depends on. */
@@ -78,7 +78,7 @@ export type Asked = {
   way: Way;
   /** One card for each user of a district, rather than for each of its PIN codes. */
   byUser: boolean;
-  /** As applied. */
+  /** The applied filter, not its draft. */
   filter: Filter;
   userStatus?: UserStatus;
   /** The user may see all states. */
@@ -99,37 +99,37 @@ export type Page = {
 export type FilterField =
   'leaderboardDays' | 'reachDays' | 'roleTypes' | 'dynamicsDays' | 'person' | 'roles';
 
-/** One report: all in which it differs from the others. */
+/** All that makes one report different from the others. */
 export type Report<Row extends object> = {
   url: string | ((asked: Asked) => string);
   query(asked: Asked): QueryParams;
   /** Maps the response to the cards' rows, where these need another shape. */
   rowsOf?(answer: object[], asked: Asked): object[];
   card(row: Row, page: Page): ReactElement;
-  /** About one row, above the report. */
+  /** A sheet above the report, with the details of one row. */
   Sheet?(props: { row: Row | null; onClose: () => void }): ReactElement;
-  /** The number of lines of a card, so that its skeleton is as high. */
+  /** The number of lines on a card, from which its skeleton gets its height. */
   lines: number;
-  /** The user goes no further down than to a state. */
+  /** The user can't go further down than to a state. */
   endsAtState?: boolean;
-  /** It begins below "All countries". */
+  /** The report starts at India, not at "All countries". */
   startsInIndia?: boolean;
-  /** Which service setting tells the age of the figures. */
+  /** The service setting that tells when the figures were refreshed. */
   refreshed?: string;
   /** A district can be seen by user or by PIN code. */
   hasViews?: boolean;
   search?: {
     placeholder: string;
     maxLength?: number;
-    /** Opens with an icon, for the rows of a district alone. */
+    /** Opens from an icon, and only for the rows of a district. */
     inDistrict?: boolean;
     find(rows: Row[], text: string): Row[];
   };
   filter?: {
     pin?: 'picked' | 'typed';
-    /** Neither state nor district. */
+    /** The filter has no fields for state and district. */
     withoutArea?: boolean;
-    /** Whether its state and district have the short texts; some only for who sees all states. */
+    /** Whether the area fields have the short texts. `everywhere`: the user may see all states. */
     hasShortTexts?(everywhere: boolean): boolean;
     fields?(at: Scope, area: Area): FilterField[];
     /** Whether there is something to apply, besides an area. */
@@ -138,8 +138,8 @@ export type Report<Row extends object> = {
   paper?: Paper;
 };
 
-/** The setting that tells since when the defaulter dynamics are known. */
+/** The service setting that holds the first day of the defaulter dynamics. */
 export const FIRST_DYNAMICS_DAY = 'DEFAULTER_DYNAMICS_START_DATE';
 
-/** In place of a state or a district it stands for all of them. */
+/** Stands for all states, all districts or all role types. */
 export const ALL = 'ALL';

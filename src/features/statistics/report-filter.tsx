@@ -34,7 +34,6 @@ type Props = {
 
 type FieldProps = Pick<Props['filter'], 'draft' | 'edit' | 'panel'>;
 
-/** The fields that narrow a report. */
 export function ReportFilter({ report, grant, at, filter }: Props) {
   const { area, draft, edit, panel } = filter;
   if (!report?.filter) return null;
@@ -42,7 +41,7 @@ export function ReportFilter({ report, grant, at, filter }: Props) {
   const isShort = hasShortTexts?.(grant.hasAllStates);
 
   function pick(picked: Area) {
-    // Whom the user looked for in a district isn't looked for in the next one.
+    // The fields for a person belong to a district, so they are emptied when none is picked.
     const person = area.district && !picked.district && { userName: '', email: '' };
     edit({ area: picked, ...person });
   }
@@ -94,7 +93,7 @@ type DaysProps = {
   onEnd: (day: string | null) => void;
 };
 
-/** A start that can't come after its end, both not later than today. */
+/** Two days, neither later than today. The start can't come after the end. */
 function Days({ start, end, earliest, onStart, onEnd }: DaysProps) {
   const today = daysAgo(0);
   return (

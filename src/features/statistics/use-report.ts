@@ -30,12 +30,12 @@ import {
 import { ALL_REPORTS, leaderboard, reports } from './reports';
 import { isUserEntries } from './user-entries';
 
-/** What is on screen. Without `at` it is the place where the user starts. */
+/** What is on screen. `at` is undefined until the user leaves the place where he starts. */
 type View = Omit<Asked, 'at' | 'everywhere'> & { tab: string; at?: Scope };
 
 const opened = { at: undefined, way: 'opened', byUser: true, userStatus: undefined } as const;
 
-/** One report at a time: where the user is in it, what its filter holds, its figures. */
+/** The report on screen: its area, its filter and its figures. */
 export function useReport(tabs: string[]) {
   const { refreshDate } = useSession();
   const [view, setView] = useState<View>(() => ({ ...opened, tab: tabs[0], filter: noFilter() }));
@@ -104,7 +104,7 @@ export function useReport(tabs: string[]) {
       showError(refusal);
       return false;
     }
-    // An emptied field leads nobody above his own start.
+    // Without a state, the filter leads to the user's own start, never above it.
     const picked = area.state ? area : startArea(grant);
     const to = {
       state: picked.state,
@@ -170,8 +170,8 @@ export function useReport(tabs: string[]) {
         onClear: () => setDraft({ ...filterAfter('opened', draft), area: {} }),
         canClear: hasPicks,
         onSubmit: apply,
-        // What was taken out can be applied, too. Half a PIN code would find nothing, nor would one
-        // alone: the service's rows are those of its district.
+        // An emptied filter can be applied, too. A PIN code has to be complete and needs its
+        // district: the service only sends the rows of a district.
         canSubmit:
           (hasPicks || holds(asked.filter)) &&
           !(takesPin && area.pin && !(area.district && area.pin.length === PIN_LENGTH)),
@@ -228,7 +228,7 @@ function useStart(grant: AreaScope, report: Report<object> | undefined, at?: Sco
   const { state, district } = at ?? top;
   const isOpen = state && state !== ALL && !district && !districtsGranted(state, grant).length;
   const { data: districts } = useDistricts(isOpen ? state : undefined);
-  /** The district of a state that has no other. */
+  /** The district of a state that has only one. */
   const onlyDistrict = districts?.length === 1 ? districts[0] : undefined;
 
   const below = report?.endsAtState ? undefined : (top.district ?? onlyDistrict);

@@ -12,7 +12,7 @@ export const isUserEntries = <Row extends object, Entry>(
   row: Row | UserEntries<Entry>,
 ): row is UserEntries<Entry> => 'entries' in row;
 
-/** One record for each user, in the order in which they first appear. Rows of areas stay as they are. */
+/** One record for each user, in order of first appearance. Rows of areas stay as they are. */
 export function groupReportByUser<Row extends object, Entry>(
   rows: Row[],
   userOf: (row: Row) => ReportUser,

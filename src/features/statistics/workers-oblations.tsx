@@ -33,7 +33,7 @@ export function OblationRepoScreen() {
   const [printed, setPrinted] = useState<ReportCardRecord | null>(null);
   const check = useLookup(fetchOblationReport, setReports);
 
-  /** The figures go with the name: they are those of the worker who was picked. */
+  /** A change of the name clears the figures: they are those of the worker who was picked. */
   function choose(text: string, picked: string | null = null) {
     check.drop();
     setName(text);

@@ -13,7 +13,7 @@ type RoleOf = { selectedUser: ManagedUser; roleKey: string };
 declare module '@/common/navigation' {
   interface Routes {
     manageuser: undefined;
-    /** What a user may do where, at one level or at all of them. */
+    /** The areas in which a user works, at one level or at all of them. */
     roleLocation: RoleOf;
   }
 }

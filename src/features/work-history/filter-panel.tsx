@@ -35,7 +35,6 @@ export function PlaceFields({ tab, filter: { draft, edit } }: Props) {
   );
 }
 
-/** Narrows to one of the tab's statuses. */
 export function StatusField({ tab, filter: { draft, edit } }: Props) {
   const all = tab === 'Member Updates' ? 'ALL' : 'All';
   return (

@@ -9,12 +9,12 @@ import { useStatusText } from '@/shared-views/members/use-status-text';
 
 import { isSentBack } from './records';
 
-/** What was filed of a member, or his record as it stands. */
+/** What was filed of a member, or his record as it is now. */
 type ShownRecord = {
   [Field in keyof MemberDetails]?: MemberDetails[Field] | string | null;
 };
 
-/** How a corrected or reviewed record stands now. */
+/** The present state of a record that was corrected or reviewed. */
 export function UpdateHistoryDetails({ record }: { record: ShownRecord }) {
   const statusText = useStatusText();
   const { recordStatus } = record;

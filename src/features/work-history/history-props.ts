@@ -6,10 +6,10 @@ import type { HistoryFilter } from './records';
 /** What the work history gives each of its tabs. */
 export type HistoryProps = {
   tab: string;
-  /** Belongs to the tab: another one starts with all of its rows. */
+  /** Belongs to the tab on screen: the next tab starts with all of its rows. */
   filter: ReturnType<typeof useFilter<HistoryFilter>>;
-  /** Stays while other tabs are shown. */
+  /** Is kept while other tabs are shown. */
   spFilter: ReturnType<typeof useSPFilter>;
-  /** What kind of entries to begin with. */
+  /** The counter of entries that is chosen at first. */
   status?: string;
 };

@@ -20,7 +20,7 @@ import { UpdatedDataScreen } from './member-updates';
 import { startOf, type HistoryFilter } from './records';
 import { DistrictReviewScreen } from './reviews';
 
-/** By the tabs' names in the rights. */
+/** The content of each tab, by the tab's name in the rights. */
 const histories: Record<string, ComponentType<HistoryProps>> = {
   'Member Updates': UpdatedDataScreen,
   'Merged FCs': MergedFCs,

@@ -12,7 +12,7 @@ declare module '@/common/navigation' {
   }
 }
 
-/** A worker's own work, tab by tab; what was rejected or begun goes on from here. */
+/** A worker's own work, tab by tab. Rejected corrections and drafts can be continued here. */
 export const WorkHistoryScreen = featureStack(
   { WorkHistory, ReSubmit: UpdateScreen, ...oblateEntry },
   entrySubjects,

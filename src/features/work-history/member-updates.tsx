@@ -33,7 +33,7 @@ export function UpdatedDataScreen({ tab, filter }: HistoryProps) {
         list={list}
         refreshable={false}
         rowHeight={420}
-        // Of a worker in several states it hides those filed elsewhere.
+        // The list has the corrections of one state only: a worker may have filed others elsewhere.
         header={<AreaLine area={{ state: filter.applied.query.state ?? ownState }} />}
         keyOf={(row, index) => idOfUpdate(row) ?? String(index)}
         renderItem={({ item }) => (
@@ -77,8 +77,8 @@ export function UpdatedDataScreen({ tab, filter }: HistoryProps) {
 }
 
 /**
- * A correction beside how the member's record stands now: that decides whether it can be filed again. An
- * older one can't: it would take back what was corrected since.
+ * A correction with the present status of the member's record, which decides whether it can be
+ * filed again. An older correction can't: it would undo the newer ones.
  */
 function useUpdateDetails(updates: MemberUpdateRow[]) {
   const mayUpdate = useMayUpdate();

@@ -14,7 +14,7 @@ import {
   type ReviewHistoryRow,
 } from './records';
 
-/** The worker's own corrections in one state; without a choice, in his own. */
+/** The worker's own corrections in one state: the chosen one, or else his own. */
 export const useUpdates = (applied: Applied<HistoryFilter>, ownState?: string) =>
   usePagedList({
     name: 'updates',
@@ -28,7 +28,7 @@ export const useUpdates = (applied: Applied<HistoryFilter>, ownState?: string) =
     idOf: idOfUpdate,
   });
 
-/** What is asked for stays; what becomes of it doesn't. */
+/** The serial number and the family codes of a request never change, unlike its status. */
 const idOfMerge = ({ serialNo, fcDetails }: MergeHistoryRecord) =>
   [serialNo, ...rowsOf<{ fCode?: string }>(fcDetails).map(({ fCode }) => fCode)].join();
 
@@ -45,7 +45,7 @@ export const useMerges = (applied: Applied<HistoryFilter>) =>
     idOf: idOfMerge,
   });
 
-/** What reviewers have decided: those of the districts, or those who decide last. */
+/** The decisions of reviewers: the initial ones of the districts, or the final ones. */
 export const useReviews = (type: 'initial' | 'final', applied: Applied<HistoryFilter>) =>
   usePagedList({
     name: `${type} reviews`,
@@ -53,12 +53,12 @@ export const useReviews = (type: 'initial' | 'final', applied: Applied<HistoryFi
     load: ({ state, district, status = '', serial = '' }, pageNo, signal) =>
       getRows<ReviewHistoryRow>(URLS.getDistrictAndFinalReviewURL, {
         path: { type },
-        // Their names are joined: "DAApproved".
+        // The service writes the statuses without a blank: "DAApproved".
         query: { pageNo, serialNo: serial, reviewStatus: status.replace(' ', ''), state, district },
         signal,
       }),
-    // They have no id, and never change: one that comes again is known by all that it says.
+    // Reviews have no id, but never change: a duplicate is recognised by its whole content.
     idOf: () => undefined,
-    // Whether a status keeps what was reviewed anew, only the service knows.
+    // Filtered by status, the list may lose records that are reviewed again.
     complete: !applied.query.status,
   });

@@ -12,13 +12,13 @@ export type MemberUpdateRow = MemberUpdateRecord & {
   updatedAt?: string | null;
 };
 
-/** A member's record can be corrected again, but not at the same moment. */
+/** A member's record can be corrected several times, but not twice at the same moment. */
 export const idOfUpdate = ({ memberKey, updatedAt }: MemberUpdateRow) =>
   memberKey && updatedAt ? `${memberKey} ${updatedAt}` : undefined;
 
 const timeOf = ({ updatedAt }: MemberUpdateRow) => Number(parseYMDToDate(updatedAt) ?? NaN);
 
-/** Whether a member's record was corrected again; without both times nobody can tell. */
+/** Whether `one` is a later correction of the same member. False if either time is missing. */
 export const isNewer = (one: MemberUpdateRow, other: MemberUpdateRow) =>
   String(one.memberKey) === String(other.memberKey) && timeOf(one) > timeOf(other);
 
@@ -38,12 +38,12 @@ export type ReviewHistoryRow = {
 export const isSentBack = (status: Code | undefined) =>
   isRejected(status) || Number(status) === DA_RESET;
 
-/** What narrows a tab's rows; each tab has some of it. */
+/** The filters of all tabs. Each tab uses some of them. */
 export type HistoryFilter = {
-  /** Absent from the filter of "Member Updates": the worker's own one. */
+  /** Undefined in "Member Updates" stands for the worker's own state. */
   state?: string;
   district?: string;
-  /** One of the tab's statuses; none for all of them. */
+  /** One of the tab's statuses; undefined for all of them. */
   status?: string;
   serial?: string;
   name?: string;
@@ -51,8 +51,8 @@ export type HistoryFilter = {
 };
 
 /**
- * All rows of a tab. The service is sent the empty texts, unlike what is left empty in the filter; for
- * "Member Updates" it needs a state.
+ * The filter for all rows of a tab. Its empty texts are sent, unlike fields left empty in the
+ * panel. "Member Updates" has none, because the service needs a state there.
  */
 export const startOf = (tab: string): HistoryFilter =>
   tab === 'Member Updates' ? {} : { state: '', district: '' };

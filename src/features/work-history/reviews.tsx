@@ -16,7 +16,7 @@ import type { HistoryProps } from './history-props';
 import { useReviews } from './queries';
 import { isSentBack, type ReviewHistoryRow } from './records';
 
-/** What reviewers have decided: at first in the district, in the end for good. */
+/** The decisions of reviewers: the initial ones of the districts, or the final ones. */
 export function DistrictReviewScreen({ tab, filter }: HistoryProps) {
   const type = tab === 'District Review History' ? 'initial' : 'final';
   const list = useReviews(type, filter.applied);

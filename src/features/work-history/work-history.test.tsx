@@ -52,7 +52,7 @@ async function narrowTo(counter: string) {
 
 const filterIcon = () => screen.getByRole('button', { name: /^Filter/ });
 
-/** The lists that were asked for since the last look. */
+/** The lists that were requested since the last call. */
 const listsOf = (requests: Asked[]) =>
   requests
     .splice(0)
@@ -91,7 +91,7 @@ test('a worker starts with his own state, and each tab with all of its rows', as
 test.each([
   ['All', tabs, 'history/me?pageNo=1&state=ASSAM&recordStatus=all'],
   ['Rejected', tabs, 'members/update_history?pageNo=1&state=ASSAM&recordStatus=rejected'],
-  // Who has no right to the page still comes here from his figures.
+  // A user without a right to the page still gets here from his figures.
   ['Rejected', [], 'members/update_history?pageNo=1&state=ASSAM&recordStatus=rejected'],
 ])(
   'the list behind the figure "%s" names the state, without which the service has no answer',

@@ -25,7 +25,7 @@ import { WithdrawSheet } from './withdraw-sheet';
 /** With fewer requests the list of all of them would show nothing more. */
 const MANY_REQUESTS = 5;
 
-/** What the service holds for a worker, what he has asked for, and how to ask for more. */
+/** A worker's balance, his earlier withdrawals, and the way to request another one. */
 export function RitwikiAcc() {
   const account = useAccount();
   const { readAgain: readBalance, ...balance } = useAccountBalance(account);
@@ -42,14 +42,14 @@ export function RitwikiAcc() {
   }
   const money = { ...balance, readAgain };
   /**
-   * Silent: a failure would seem to be that of the withdrawal. A list that has never loaded isn't read,
-   * since it would tell of its own.
+   * Silent: the message of a failure would seem to be about the withdrawal. A list that has never
+   * loaded isn't read, because its failure would show a message.
    */
   const renew = useLatestCallback(() => {
     if (requests.answered || requests.loading) requests.renew();
     readBalance();
   });
-  // A half-written withdrawal keeps this screen mounted.
+  // A half-written withdrawal keeps this screen mounted, so the balance must be read again.
   useRefreshOnFocus(() => void readBalance());
 
   return (
@@ -114,7 +114,7 @@ export function RitwikiAcc() {
 }
 
 const styles = StyleSheet.create({
-  // Large letters need a line each.
+  // With large letters, the heading and the link need a line each.
   title: {
     flexDirection: 'row',
     flexWrap: 'wrap',

@@ -2,7 +2,7 @@ import { createContext, useContext } from 'react';
 
 import { URLS } from '@/api/urls';
 
-/** Ritwikis and parivrities have the same account screens over other operations. */
+/** The accounts of ritwikis and parivrities have the same screens, but different operations. */
 const accounts = {
   ritwiki: {
     title: 'Ritwiki Account',

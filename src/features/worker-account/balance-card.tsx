@@ -17,7 +17,7 @@ type Props = {
   onBank: () => void;
 };
 
-/** What the worker has, and the ways to it. */
+/** The worker's balance, with the buttons for withdrawals and for his bank account. */
 export function BalanceCard({ money, hasBank, onWithdraw, onBank }: Props) {
   const { secondaryBackground, titleText } = useThemeColors();
   const { userInfo } = useSession();

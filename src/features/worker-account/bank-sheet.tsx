@@ -31,7 +31,7 @@ import {
 type Props = {
   open: boolean;
   onClose: () => void;
-  /** The account into which money is paid; without one the worker gives it here. */
+  /** The account into which money is paid. Without one, the worker enters it here. */
   details: BankDetails | undefined;
   onSaved: (details: BankDetails) => void;
 };
@@ -60,7 +60,7 @@ export function BankSheet({ open, onClose, details, onSaved }: Props) {
 
   useKeepMounted(!details && form.changed);
 
-  /** The service has answered that no bank has this code. */
+  /** The IFSC code for which the service has found no bank. */
   const [unknownCode, setUnknownCode] = useState<string>();
   const branch = useLookup(findBranch, (found, code) => {
     setUnknownCode(found ? undefined : code);

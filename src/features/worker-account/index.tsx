@@ -19,7 +19,7 @@ declare module '@/common/navigation' {
 
 const AccountStack = featureStack({ ritwikiAcc: RitwikiAcc, prevDetails: PrevRequest });
 
-/** Both accounts; the route of the side menu tells which. */
+/** The screens of both accounts. The route of the side menu tells which account they show. */
 export function RitwikiAccount({ route }: { route?: { name: string } }) {
   useFonts({ 'DMMono-Medium': DMMono_500Medium });
   return (

@@ -66,16 +66,16 @@ export const useRequests = ({ requests }: Account, pageSize: number) =>
 export type Withdrawal = {
   amount: number;
   description: string;
-  /** When its draft was begun: the same sum may be wanted again. */
+  /** When the draft was begun. This tells two withdrawals of the same sum apart. */
   begun: number;
 };
 
 type Asking = {
   withdrawal: Withdrawal;
   account: Account;
-  /** The requests before this one, unless the service refuses them. */
+  /** The requests that stood before this one; undefined if the service refuses to list them. */
   before: WithdrawalRequest[] | undefined;
-  /** The service may be slow, and make the request after it was looked for. */
+  /** A slow service may still store the request after it was looked for in vain. */
   timedOut?: boolean;
 };
 
@@ -135,14 +135,14 @@ export const saveBankDetails = idempotentWrite({
     messageOf(await postAPI(URLS.workerBankDetails, { body: createFormData(form) }));
     return savedDetails(form);
   },
-  // He may have given it on another phone.
+  // The worker may have saved it on another phone.
   looksFirst: true,
   look: async ({ account }, sent, signal) => {
     const { bankDetailsPresent, bankDetails } = await fetchInfo(account, signal);
     if (!bankDetailsPresent) return NOT_ARRIVED;
     const details = bankDetails ?? {};
     const last = sent.at(-1)?.form;
-    // With its whole number: a correction may have left the last digits as they were.
+    // With the whole number, for the sheet to compare: a corrected one may end in the same digits.
     return last && isSaved(details, last) ? savedDetails(last) : details;
   },
   typed: ({ form }) => form,

@@ -32,7 +32,7 @@ export type WithdrawalRequest = {
   statusDesc: string;
   description?: string | null;
   appliedOn: string;
-  /** As `totalBalance`. */
+  /** In the same form as `totalBalance`. */
   amount: number | string;
 };
 

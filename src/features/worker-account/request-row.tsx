@@ -9,7 +9,7 @@ type Props = {
   request: WithdrawalRequest;
   /** When it was asked for. */
   date: string;
-  /** No line follows. */
+  /** The last row has no line below it. */
   last: boolean;
 };
 

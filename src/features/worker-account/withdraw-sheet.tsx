@@ -22,11 +22,11 @@ type Props = {
   open: boolean;
   onClose: () => void;
   money: AccountBalance;
-  /** After each request, also a failed one: it may have got through. */
+  /** Runs after each request, also after a failed one: it may have got through. */
   onTried: () => void;
 };
 
-/** Without `note` its field isn't rendered yet. */
+/** The field for the note is only rendered once `note` is defined. */
 type Draft = { amount: string; note?: string; begun: number };
 
 const newDraft = (): Draft => ({ amount: '', begun: Date.now() });
@@ -36,7 +36,7 @@ const toastMs = TOAST_MS.short;
 const tellDone = (message: string) =>
   showSuccess(message, 'Your request has been sent', { toastMs });
 
-/** Requests a withdrawal. The cross drops the draft; closed in another way, the sheet keeps it. */
+/** Requests a withdrawal. The cross drops the draft; any other way to close the sheet keeps it. */
 export function WithdrawSheet({ open, onClose, money, onTried }: Props) {
   const account = useAccount();
   const [draft, setDraft] = useState(newDraft);

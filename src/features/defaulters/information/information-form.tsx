@@ -31,11 +31,11 @@ type Props = {
   version: DefaulterInfoVersion | undefined;
   onSubmit: (info: DefaulterInfo) => void;
   busy: boolean;
-  /** The versions are loaded again. */
+  /** The versions are being loaded again. */
   renewing: boolean;
 };
 
-/** What a worker has learnt about a defaulter. Nothing of it is required. */
+/** The form for what a worker has learnt about a defaulter. No field is required. */
 export function InformationForm({ form, version, onSubmit, busy, renewing }: Props) {
   const { state, setFields } = form;
   const { contactNo, familyCode, memberCode, status } = state.data;
@@ -104,7 +104,7 @@ export function InformationForm({ form, version, onSubmit, busy, renewing }: Pro
 type SwitchProps = {
   status: string;
   onChange: (status: string) => void;
-  /** It was sent once, and can't be taken back. */
+  /** The version being edited is stored as inactive, which can't be undone. */
   isFinal: boolean;
 };
 

@@ -30,7 +30,7 @@ import {
   type DefaulterInfoVersion,
 } from './records';
 
-/** Of an address that was changed on two phones, no half fits the other. */
+/** An address that was edited on two phones is kept or replaced as a whole, never mixed. */
 const together = [...infoGroups, Object.values(addressFields)];
 
 const INFORMATION = 'information about a defaulter';
@@ -51,7 +51,7 @@ export function UpdateDetailSheet({ route }: ScreenProps<'defaulterUpdate'>) {
   const form = useForm<DefaulterInfo>(nothingYet);
   const [chosenId, setChosenId] = useState<DefaulterInfoVersion['id']>();
   const own = list.rows.filter(isMine).at(-1);
-  /** The version that is edited; without a choice his own, which may load late. */
+  /** The version being edited. Without a choice it is the user's own, which may load late. */
   const version = chosenId === undefined ? own : list.rows.find(({ id }) => id === chosenId);
   const [done, setDone] = useState('');
   const [step, setStep] = useState<'none' | 'form' | 'saved' | 'success'>('none');
@@ -84,8 +84,8 @@ export function UpdateDetailSheet({ route }: ScreenProps<'defaulterUpdate'>) {
     if (version) followRecord(infoIn(version), together);
   }, [version, followRecord]);
 
-  // What has arrived, also from a screen that was left, is the record: the next edit may start before
-  // the list has loaded again.
+  // Once what was sent has arrived, even from a screen that was left, the form takes it as its
+  // record: the next edit may start before the list has loaded again.
   const sending = unsent(serial)?.[0].info;
   const lastSent = useRef(sending);
   useEffect(() => {
@@ -105,7 +105,7 @@ export function UpdateDetailSheet({ route }: ScreenProps<'defaulterUpdate'>) {
 
   function edit(chosen: DefaulterInfoVersion) {
     open(chosen);
-    // The listed one may be stale.
+    // The listed version may be stale.
     list.renew();
   }
 
@@ -166,7 +166,7 @@ type VersionProps = {
   title: string;
   open: boolean;
   onToggle: () => void;
-  /** Only for the worker's own. */
+  /** Only for the user's own version. */
   onEdit?: () => void;
 };
 

@@ -60,6 +60,6 @@ const addVersion = idempotentWrite({
   },
 });
 
-/** Updates a version, or adds the worker's own. There is one of his at most. */
+/** Updates a version, or adds the worker's own. Each worker has one at most. */
 export const saveInformation = (save: Save) =>
   save.version ? editVersion(save.version, save) : addVersion(save);

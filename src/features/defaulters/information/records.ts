@@ -9,7 +9,7 @@ export type DefaulterInfo = {
   district: string;
   address: string;
   landmark: string;
-  /** INACTIVE, or nothing. */
+  /** `INACTIVE`, or an empty text. */
   status: string;
 };
 
@@ -36,7 +36,7 @@ export const nothingYet: DefaulterInfo = {
   status: '',
 };
 
-/** The form as a version fills it. */
+/** The form, filled in from a version. */
 export const infoIn = (version: DefaulterInfoVersion) =>
   Object.fromEntries(
     (Object.keys(nothingYet) as (keyof DefaulterInfo)[]).map((field) => [
@@ -45,7 +45,7 @@ export const infoIn = (version: DefaulterInfoVersion) =>
     ]),
   ) as DefaulterInfo;
 
-/** What belongs together in information that is written over an earlier version. */
+/** Fields that stay together when information is merged with an earlier version. */
 export const infoGroups: (keyof DefaulterInfo)[][] = [
   ['familyCode', 'memberCode'],
   ['pincode', 'state', 'district'],

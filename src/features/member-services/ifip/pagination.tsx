@@ -14,7 +14,7 @@ const BUTTON = 44;
 
 type Props = { pager: Pager; onSize: (size: number) => void };
 
-/** Leads through the pages of a list, and sets how long they are. */
+/** Buttons that lead through the pages of a list, and a choice of the page size. */
 export function PaginationWithPageSize({ pager, onSize }: Props) {
   const { page, size, hasNext, goTo, goNext } = pager;
   const [isChoosing, setChoosing] = useState(false);

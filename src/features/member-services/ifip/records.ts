@@ -7,6 +7,6 @@ export type RAZIFamily = {
 
 export type RAZIContact = {
   memkey: string;
-  /** What the list shows of the number; all of it comes only on request. */
+  /** The part of the number that the list shows; the full one comes only on request. */
   contactNo?: string | null;
 };

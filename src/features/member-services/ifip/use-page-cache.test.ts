@@ -5,7 +5,7 @@ import { usePageCache, type PageAsked } from './use-page-cache';
 
 type Asked = PageAsked<string>;
 
-/** A list of 45 rows, whose pages come as the test says. */
+/** A list of 45 rows. `answer` decides when a page comes, or that it fails. */
 function open(answer: (asked: Asked) => Promise<void>) {
   const asked: string[] = [];
   const load = async (one: Asked) => {

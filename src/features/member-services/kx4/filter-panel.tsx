@@ -22,7 +22,7 @@ export function Kx4FilterPanel({ filter, start = {}, grant }: Props) {
   const { state, district, pin } = area;
   const wishlists = useWishlists(pin);
 
-  /** The PIN codes of another district are shown at once; a wishlist goes with its state. */
+  /** A new district is applied at once, to show its PIN codes. A new state clears the wishlist. */
   function change(next: Area) {
     const edited = { area: next, wishlist: next.state === state ? wishlist : undefined };
     if (next.district && next.district !== district) apply(edited, true);

@@ -12,7 +12,7 @@ import { PinCodes } from './pin-codes';
 import type { Kx4Filter } from './records';
 import { WishlistMembers } from './wishlist-members';
 
-/** The trail shows the area. */
+/** The badge counts only the wishlist: the trail already shows the area. */
 const countOf = ({ wishlist }: Kx4Filter) => (wishlist ? 1 : 0);
 
 /** The members on the philanthropy office's wishlists, by the PIN codes of a district. */
@@ -22,7 +22,7 @@ export function KX4_0() {
   const filter = useFilter<Kx4Filter>({}, countOf);
   const { applied, apply } = filter;
   const area = applied.query.area ?? start ?? {};
-  // Others choose first where to look.
+  // Only nation-wide users see a list at once. The others apply the filter first.
   const isAsked = applied.turn > 0 || grant.hasAllStates;
   const open = (pin?: string) => apply({ ...applied.query, area: { ...area, pin } });
 
@@ -43,7 +43,7 @@ export function KX4_0() {
   );
 }
 
-/** Only the district is a place to go back to, from one of its PIN codes. */
+/** Only the district is a link: it leads back from one of its PIN codes. */
 function trailOf({ state, district, pin }: Area) {
   const steps = [
     { label: 'India' },

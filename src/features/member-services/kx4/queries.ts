@@ -22,7 +22,7 @@ export const usePinCodes = (applied: Applied<Area> | null) =>
     pageSize: Infinity,
   });
 
-/** The service decides how long its pages are. A first page with fewer rows is all there is. */
+/** The service sets the page size. A first page with fewer rows than this is also the last. */
 const SHORTEST_START = 3;
 
 export const useWishlistMembers = (applied: Applied<Kx4Filter>) =>

@@ -1,9 +1,9 @@
 import type { Area } from '@/shared-views/areas/records';
 
-/** A list of the philanthropy office's members to look after. */
+/** A wishlist of the philanthropy office: members to look after. */
 export type PhilUserWishlist = { wishlist_id: number | string; wishlist_name?: string };
 
-/** A member who stands on such a list. */
+/** A member on such a wishlist. */
 export type PhilWishlistItem = {
   memberCode?: string | null;
   serialNo?: string | null;
@@ -17,10 +17,10 @@ export type PhilWishlistItem = {
 };
 
 export type Kx4Filter = {
-  /** Where the user starts, unless he has chosen another place. */
+  /** Without it, the user's start area counts. */
   area?: Area;
   wishlist?: PhilUserWishlist;
 };
 
-/** The PIN code of members who have none. */
+/** Stands in place of the PIN code for members without one. */
 export const UNKNOWN_PIN = 'Unknown';

@@ -5,7 +5,7 @@ import { PagedList } from '@/ui/paged-list';
 import { useWishlistMembers } from './queries';
 import type { Kx4Filter } from './records';
 
-/** Who stands on the wishlists of a PIN code, or on one of them. */
+/** The members on the wishlists of a PIN code, or on one of these lists. */
 export function WishlistMembers({ applied }: { applied: Applied<Kx4Filter> }) {
   const list = useWishlistMembers(applied);
   const { wishlist } = applied.query;
@@ -13,7 +13,7 @@ export function WishlistMembers({ applied }: { applied: Applied<Kx4Filter> }) {
     <PagedList
       list={list}
       rowHeight={330}
-      // A wishlist stays chosen when another PIN code is opened.
+      // Named, because a wishlist stays chosen when another PIN code is opened.
       empty={wishlist && `No data found in “${wishlist.wishlist_name}”`}
       keyOf={(_, index) => String(index)}
       renderItem={({ item }) => (

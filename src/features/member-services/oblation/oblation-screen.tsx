@@ -14,7 +14,7 @@ import { fetchFamilyPapers, useRefetchFamily } from './queries';
 import { owesAnything, renewed, type MemberPhlRecord } from './records';
 import { usePaperSheet } from './use-paper-sheet';
 
-/** What the members of a family still owe for the tax papers of its oblations. */
+/** Which tax papers the members of a family still owe for its oblations. */
 export function OblationDevotion() {
   const check = useFamilyCheck(fetchFamilyPapers);
   // "Search" leads to another page. Without this the screen would unmount, and lose the family.

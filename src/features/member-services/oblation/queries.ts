@@ -35,8 +35,8 @@ const RETRY_MS = 5000;
 type OnRead = (family: MemberPhlRecord[]) => void;
 
 /**
- * Silently reads a family again, until it gets through: after a lost response nothing else tells
- * that its cards are stale.
+ * Silently reads a family again, until the service answers: after a lost response nothing else
+ * tells that its cards are stale.
  */
 export function useRefetchFamily(familyCode: string, onRead: OnRead) {
   const { refetch } = useQuery({
@@ -67,7 +67,7 @@ async function readAgain({ familyCode, member }: Filing, signal: AbortSignal, on
   return data.find(({ memberCode }) => memberCode === member.memberCode) ?? member;
 }
 
-/** Sends what is still owed. The result says what he owes now, and which papers were not sent. */
+/** Sends the papers still owed. The result says what the member owes now, and what wasn't sent. */
 async function send({ member, papers }: Filing) {
   const owed = stillOwed(member, papers);
   const notSent = filedBefore(member, papers);
@@ -91,7 +91,7 @@ const fileOnce = idempotentWrite({
 
 /**
  * Files a member's papers, but never over those that a colleague has filed meanwhile. `onRead` gets
- * the family as it is right before.
+ * the family as it was read right before sending.
  */
 export async function filePapers(filing: Filing, onRead?: OnRead) {
   const member = await readIfAllowed((signal) => readAgain(filing, signal, onRead));

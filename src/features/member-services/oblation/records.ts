@@ -1,6 +1,6 @@
 import type { UploadFile } from '@/platform/upload-file';
 
-/** A member of a family, and what he still owes for the tax papers of its oblations. */
+/** A member of a family, and which tax papers he still owes for its oblations. */
 export type MemberPhlRecord = {
   memberCode: string;
   fullName?: string;
@@ -17,7 +17,7 @@ export type MemberPhlRecord = {
 
 export const ANSWERS = ['Not Required', 'Required'] as const;
 
-/** What the user gives for a member. */
+/** What the user files for a member. */
 export type TaxPapers = {
   answer80G?: string;
   panNo?: string;
@@ -36,7 +36,7 @@ const kinds = [
 const only = (papers: TaxPapers, test: (kind: (typeof kinds)[number]) => boolean): TaxPapers =>
   Object.fromEntries(kinds.filter(test).map(({ field }) => [field, papers[field]]));
 
-/** The papers that he still owes: any other would replace what has been filed meanwhile. */
+/** The papers that the member still owes. Any other would replace one filed meanwhile. */
 export const stillOwed = (member: MemberPhlRecord, papers: TaxPapers) =>
   only(papers, ({ flag }) => Boolean(member[flag]));
 
@@ -53,13 +53,13 @@ export const owesAnything = ({ want80g, panReq, reqSoi, declrnReq }: MemberPhlRe
 
 const requires80G = ({ answer80G }: TaxPapers) => answer80G === 'Required';
 
-/** An open 80G question must be answered; without one, something must be given. */
+/** An open 80G question must be answered. Without one, at least one paper must be given. */
 export const canSubmit = ({ want80g }: MemberPhlRecord, papers: TaxPapers) =>
   want80g
     ? Boolean(papers.answer80G)
     : Boolean(papers.panNo || papers.declarationGiven || papers.itrGiven);
 
-/** The service reads an absent field as "not required", and `false` as "not asked". */
+/** The service reads an absent `requires80G` as "not required", and `false` as "not asked". */
 export const formOf = ({ memberCode, want80g }: MemberPhlRecord, papers: TaxPapers) => ({
   memberCode,
   requires80G: want80g ? requires80G(papers) || undefined : false,
@@ -78,8 +78,8 @@ export const afterFiling = (member: MemberPhlRecord, papers: TaxPapers): MemberP
 });
 
 /**
- * The newly read members in the place of those on screen. What either says is filed stays filed: a
- * read may be older than a filing that has gone through meanwhile.
+ * Replaces the members on screen with newly read ones. A paper counts as filed if either says so:
+ * the read may be older than a filing that has gone through meanwhile.
  */
 export const renewed = (members: MemberPhlRecord[], read: MemberPhlRecord[]) =>
   members.map((member) => {

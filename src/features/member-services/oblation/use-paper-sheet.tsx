@@ -31,8 +31,8 @@ function tell({ message, notSent }: Filed) {
 }
 
 /**
- * Takes the papers that a member owes. A closed sheet keeps its draft until another member's is
- * opened; one that was sent stays until it is filed. `onRead` gets members as they are by now.
+ * The sheet for the papers that a member owes. Closing keeps the draft until another member's sheet
+ * opens; a draft that was sent is kept until it is filed. `onRead` gets members as they are now.
  */
 export function usePaperSheet(
   familyCode: string,
@@ -64,7 +64,7 @@ export function usePaperSheet(
     const { memberCode } = chosen;
     if (memberCode !== owner) {
       const failed = owner && !filing.isBusy(owner) && filing.unsent(owner);
-      // With what was added since.
+      // Keep the failed filing, with the papers added since.
       if (failed) keepUnsent(PAPERS, owner, [{ ...failed[0], papers: form.state.data }]);
       form.setInitialData(filing.unsent(memberCode)?.[0].papers ?? {});
       setOwner(memberCode);
@@ -142,7 +142,7 @@ function PaperForm({ form, member, busy, onSubmit }: FormProps) {
   );
 }
 
-/** A number that looks wrong is pointed out; the service is the judge of it. */
+/** A PAN that looks wrong is pointed out, but may be sent: the service decides about it. */
 function PanField({ form }: { form: Form<TaxPapers> }) {
   const { idError, validate, clearError } = useUniversalIdValidation();
   const { panNo = '' } = form.state.data;

@@ -7,7 +7,7 @@ import { TOAST_MS } from '@/common/toast';
 import type { PanjaCard } from './records';
 import type { RenewalStatusRow } from './renewal';
 
-/** Nobody has more. */
+/** More than any worker has. */
 const ALL = 200;
 
 const everything = { query: null, turn: 0 };
@@ -26,7 +26,7 @@ export const usePanjas = () =>
     meta: { toastMs: TOAST_MS.short },
   });
 
-/** How far the renewal has come. The service knows whose it is by the sign-in. */
+/** How far the renewal has come. The service knows the worker by his sign-in. */
 export async function fetchRenewal(
   _panja: PanjaCard,
   signal: AbortSignal,

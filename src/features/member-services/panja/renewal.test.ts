@@ -1,6 +1,6 @@
 import { processStatuses, slotLine, yyyymmToMonthYear, type RenewalStatusRow } from './renewal';
 
-/** A row whose remark was added on a day of March; 0 for none. */
+/** A row whose remark was added on this day of March; with 0 the remark has no date. */
 const row = (statusCode: number, day: number, slot?: string): RenewalStatusRow => ({
   statusCode,
   statusDesc: `Step ${statusCode}`,
@@ -44,7 +44,7 @@ test.each<[string, RenewalStatusRow[], boolean]>([
   ['SPR', [row(91, 1), row(93, 1)], false],
   ['ADJ', [row(91, 1), row(93, 1)], true],
   ['spr', [row(91, 1), row(93, 1), row(95, 1)], false],
-  // Rejected after all, whether the rejection itself shows or not.
+  // A late rejection counts, whether it is shown or not.
   ['JK', [row(91, 1), row(93, 1), row(100, 3)], false],
   ['JK', [row(91, 1), row(93, 1), row(100, 0)], false],
 ])('%s: the panja can be received once all has passed (%#)', (workerType, rows, isReady) => {

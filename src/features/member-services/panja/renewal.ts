@@ -18,20 +18,20 @@ export type TimelineStep = {
   statusCode: number;
   statusDesc: string | null;
   outcome: 'passed' | 'failed' | 'rejected';
-  /** The newest one with a date. */
+  /** The newest remark that has a date. */
   displayRemark?: RenewalRemark;
-  /** When it was added; 0 without one. */
+  /** When that remark was added; 0 without one. */
   latestRemarkDate: number;
 };
 
 const RECEIVE = 97;
-/** Outlives every rejection. */
+/** Overrides every rejection. */
 const SETTLED = 99;
-/** A rejection that counts only as the newest step, after the one to receive the panja. */
+/** A rejection that is shown only as the last step, and only if it is newer than `RECEIVE`. */
 const LATE_REJECTION = 100;
 const REJECTIONS = [LATE_REJECTION, 101, 102];
 
-/** Each can fail too, under the code one above. */
+/** Each of these steps can also fail: its failure has the next higher code. */
 const PASSES = [91, 93, 95];
 
 /** What must have passed before a worker can receive his panja. */
@@ -41,7 +41,7 @@ const passesBeforeReceiving: Record<string, number[] | undefined> = {
   JK: [91, 93],
 };
 
-/** Milliseconds since 1970, only to be compared; 0 for what is no date. */
+/** Milliseconds since 1970, only to be compared; 0 if the text isn't a date. */
 function parseDate(text?: string | null): number {
   const time = parseYMDToDate(text)?.getTime() ?? Date.parse(text ?? '');
   return time > 0 ? time : 0;
@@ -72,7 +72,7 @@ export function processStatuses(rows: readonly RenewalStatusRow[], workerType: s
   const rowsWith = (code: number) => rows.filter(({ statusCode }) => statusCode === code);
   const has = (code: number) => codes.includes(code);
 
-  // What has passed in the end never shows as failed, whichever is newer.
+  // A step that has passed never shows as failed, even if the failure is newer.
   const inOrder = codes
     .filter((code) => !(PASSES.includes(code - 1) && has(code - 1)))
     .filter((code) => !(has(SETTLED) && REJECTIONS.includes(code)))

@@ -68,7 +68,7 @@ const swing = { from: { strokeDashoffset: ROUND }, to: { strokeDashoffset: 0 } }
 
 const rings = {
   ahead: { strokeDashoffset: ROUND },
-  /** It closes and opens as long as the timeline is at it. */
+  /** The ring closes and opens as long as its step is the current one. */
   current: {
     strokeDashoffset: 0,
     animationName: swing,
@@ -103,7 +103,7 @@ function Ring({ reach }: { reach: Reach }) {
 
 const HEIGHT = 42;
 
-/** The way to the next step, which takes on colour from the top. */
+/** The line to the next step. Its colour grows from the top. */
 export function DashedConnector({ drawn }: { drawn: boolean }) {
   const { reportBanner, buttonBackground } = useThemeColors();
   return (

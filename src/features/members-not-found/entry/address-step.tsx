@@ -8,7 +8,7 @@ import { initiationAddress, permanent, present } from './rules';
 
 const options = { required: true, placesFirst: true, invalidCharacters: 'refused' } as const;
 
-/** Where the member lived when he was initiated, and where he is at home. */
+/** Where the member lived when he was initiated, and his permanent and present addresses. */
 export const AddressScreen = ({ form }: StepProps<KXNFForm>) => (
   <>
     <AddressHeading>Dikshya Time Address Details* :</AddressHeading>

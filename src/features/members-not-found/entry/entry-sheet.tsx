@@ -36,14 +36,14 @@ const others: Step<KXNFForm>[] = [
 const nobody: KXNFForm = {};
 
 type Props = {
-  /** The filing to amend, always the same one; without it members are filed, one after the other. */
+  /** The filing to amend, fixed while mounted. Without one, the sheet files member after member. */
   filing?: KXNFRecord;
   /**
-   * The same one as the list has it now. Nothing while that is loading: a stale one would undo what was
-   * just sent.
+   * The same filing as the list has it now. Undefined while the list is loading: a stale one would
+   * undo what was just sent.
    */
   listed?: KXNFRecord;
-  /** The list is loaded again. */
+  /** The list is being loaded again. */
   renewing?: boolean;
   open: boolean;
   /** `isSending`: the write is in flight, and the form stays as it is until it has succeeded. */
@@ -55,15 +55,15 @@ type Props = {
 };
 
 /**
- * Files a member of whom there is no record, or amends a filing. The draft of a new one survives
- * closing.
+ * Files a member of whom there is no record, or amends a filing. The draft of a new filing
+ * survives closing.
  */
 export function KXNFBottomModal(props: Props) {
   const { filing, listed, renewing, open, onClose, onFiled, onFailed } = props;
   const form = useForm(filing ? toForm(filing) : nobody);
   const { changed, state, setInitialData, resetToInitial, followRecord } = form;
   const [step, setStep] = useState(0);
-  /** The first try for this member. What is sent after it corrects it. */
+  /** What was first sent for this member. Later tries correct it. */
   const [first, setFirst] = useState<KXNFForm>();
   const [leaving, setLeaving] = useState(false);
   const [success, setSuccess] = useState({ open: false, message: '' });
@@ -148,7 +148,7 @@ export function KXNFBottomModal(props: Props) {
           onSubmit={submit}
           onLeave={leave}
           busy={busy}
-          // Once it was sent, the user tries again when he likes.
+          // After a failed try the user may send again at once, without waiting for the list.
           renewing={renewing && !first}
         />
       </Sheet>

@@ -6,17 +6,17 @@ const LEAST_AGE = 8;
 
 const upTo = (last: number) => Array.from({ length: last }, (_, index) => index + 1);
 
-/** The years up to that of the last day, the newest first. */
+/** The years up to that of `last`, the newest first. */
 export const yearsUntil = (last: Date) =>
   upTo(last.getFullYear() - FIRST_YEAR + 1).map((back) => last.getFullYear() + 1 - back);
 
-/** The months of a year that don't lie after the last day. */
+/** The months of a year that don't lie after `last`. */
 export const monthsUntil = (last: Date, year: number) =>
   upTo(year === last.getFullYear() ? last.getMonth() + 1 : 12);
 
 export function daysUntil(last: Date, year: number, month: number) {
   const isLastMonth = year === last.getFullYear() && month === last.getMonth() + 1;
-  // Day 0 of the next month is the last one of this.
+  // Day 0 of the next month is the last day of this one.
   return upTo(isLastMonth ? last.getDate() : new Date(year, month, 0).getDate());
 }
 

@@ -73,7 +73,7 @@ export function PersonalInfo({ form }: StepProps<KXNFForm>) {
   );
 }
 
-/** How the sheet of surnames calls each person. */
+/** What the sheet of surnames calls each person. */
 const persons = { dikshyarthi: 'Diksharthi', guardian: 'Guardian', husband: 'husband' };
 
 type NameProps = { form: Form<KXNFForm>; of: keyof typeof persons };
@@ -121,7 +121,7 @@ const linkFields = (person?: FamilyCodeMember): Partial<KXNFForm> => ({
   phlMemSurname: person?.mem_surname ?? '',
 });
 
-/** A person of the family only counts once the service lets him be filed. */
+/** The picked person counts only once the service allows him to be filed. */
 function VerifiedFamilyCode({ form }: Pick<NameProps, 'form'>) {
   const { state, setFields } = form;
   const { familyCode, phlMemCode } = state.data;

@@ -10,7 +10,7 @@ const required = (field: keyof KXNFForm, message: string, when?: (form: KXNFForm
 
 const SURNAME = 'Select last name from sheet.';
 
-/** Of a married woman the husband is asked for. */
+/** The form asks for the husband of a married woman. */
 export const hasHusband = ({ gender, maritialStatus }: KXNFForm) =>
   gender === 'F' && maritialStatus === 'M';
 
@@ -54,10 +54,10 @@ const fieldsOf = <Kind extends 'perm' | 'current'>(kind: Kind) =>
 export const permanent = fieldsOf('perm');
 export const present = fieldsOf('current');
 
-/** What belongs together in a filing that was changed on two phones. */
+/** Fields that are kept or replaced together when a filing was edited on two phones. */
 export const filingGroups: (keyof KXNFForm)[][] = [
   Object.values(initiationAddress),
-  // One may be declared to be the same as the other.
+  // The user can declare both addresses to be the same.
   [...Object.values(permanent), ...Object.values(present)],
   ['familyCode', 'phlMemCode', 'phlMemName', 'phlMemSurname'],
   ['dob', 'year', 'month', 'day'],

@@ -15,7 +15,7 @@ import type { KXNFForm } from '../records';
 import { daysUntil, isOldEnough, monthsUntil, yearsUntil } from './initiation-date';
 import { useLatestInitiationDate } from './use-latest-initiation-date';
 
-/** When the member was born and initiated, and what is to be said about him. */
+/** When the member was born and initiated, and the worker's comments. */
 export function SummaryInfo({ form }: StepProps<KXNFForm>) {
   const { state, setField, setFields } = form;
   const { dob, comments } = state.data;
@@ -46,7 +46,7 @@ export function SummaryInfo({ form }: StepProps<KXNFForm>) {
   );
 }
 
-/** A year, and what else of the day is known. None lies after the start date of filings. */
+/** A year, and the month and day if known, up to the latest initiation date that can be filed. */
 function InitiationDate({ form }: StepProps<KXNFForm>) {
   const { state, setFields } = form;
   const { dob, year, month, day } = state.data;

@@ -32,7 +32,7 @@ type Props = {
 };
 
 /**
- * A surname counts once it was picked, or confirmed where the service knows none like it. One that is too
+ * A surname counts once it is picked, or confirmed if the service doesn't know it. One that is too
  * short for a search counts as it is typed.
  */
 export function SurnameSearchField({ value, onSelect, fieldKey, ...field }: Props) {
@@ -40,7 +40,7 @@ export function SurnameSearchField({ value, onSelect, fieldKey, ...field }: Prop
   const [last, setLast] = useState(value);
   if (value !== last) {
     setLast(value);
-    // An edit clears the value, and its text stays. What else comes, comes from the form.
+    // An edit clears the value but keeps the text. Any other change comes from the form.
     if (value || text === last) setText(value ?? '');
   }
 

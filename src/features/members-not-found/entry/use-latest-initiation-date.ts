@@ -3,6 +3,6 @@ import { PermissionsMapper } from '@/common/permission-names';
 import { configValue } from '@/session/config-values';
 import { useSession } from '@/session/context';
 
-/** Who was initiated after this day is registered in another way; null while it isn't known. */
+/** Members initiated after this day are registered in another way. Null while it isn't known. */
 export const useLatestInitiationDate = () =>
   parseYMDToDate(configValue(useSession().refreshDate, PermissionsMapper.KXNF_ST_DATE));

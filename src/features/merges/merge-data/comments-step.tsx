@@ -16,7 +16,7 @@ import { buildMergeRequest } from './request';
 
 const LONGEST = 120;
 
-/** The last look at a request, and what is to be said about it. */
+/** A last look at the request, and the worker's comments on it. */
 export function Comments({ form }: StepProps<MergeForm>) {
   const { comments = '' } = form.state.data;
   const { secondaryText } = useThemeColors();

@@ -23,7 +23,7 @@ import type { Code } from '../records';
 type Earlier = {
   code?: Code;
   status?: Code;
-  /** What is known of it, besides the status. */
+  /** What is known of the earlier request, besides its status. */
   rows: CardRow[];
 };
 
@@ -31,9 +31,9 @@ type Props = {
   prompt: string;
   /** The code that the member has so far. */
   primary: { label: string; value?: Code };
-  /** The earlier requests: without them nothing can be added. */
+  /** The earlier requests. Nothing can be added until they are loaded. */
   history: { isFetching: boolean; error: unknown; refetch: () => void };
-  /** What the request names; what the worker added can be removed. None before the history is there. */
+  /** The codes in the request, absent until the history is loaded. Added ones can be removed. */
   parts?: { key: string; rows: CardRow[]; onRemove?: () => void }[];
   partTitle: string;
   addTitle: string;
@@ -41,7 +41,7 @@ type Props = {
   earlier: Earlier[];
   earlierHead: string;
   earlierTitle: string;
-  /** The search, and what it asks. */
+  /** The search sheet, and the question that may follow. */
   children: ReactNode;
 };
 

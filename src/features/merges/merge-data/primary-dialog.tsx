@@ -15,7 +15,7 @@ type Props = {
   onChoose: (primary: MergeFCEntry) => void;
 };
 
-/** Asks which of the family codes stays when the others are merged. Each opening starts without one. */
+/** Asks which family code stays after the merge. Each opening starts without a choice. */
 export function PrimaryDialog({ open, onClose, candidates, onChoose }: Props) {
   const [picked, setPicked] = useState<MergeFCEntry>();
   function close() {

@@ -11,26 +11,26 @@ import {
   type MergeFCEntry,
 } from '../records';
 
-/** By what the member was found, and which of his codes the request begins with. */
+/** What the member was found by. The request begins with the same kind of code. */
 export type MergeType = 'FC' | 'S.No.';
 
 export type Found =
   { mergeType: 'FC'; info: FamilyUpdateStatus } | { mergeType: 'S.No.'; info: MemberSearchResult };
 
-/** For whom a request is made, whichever search has found him. */
+/** The member for whom a request is made, whichever search has found him. */
 export type Subject = {
   mergeType: MergeType;
-  /** Of a merged record, that of the primary one. */
+  /** For a merged record, the serial number of the primary one. */
   serial: string | number;
   fullName?: string;
-  /** In the philanthropy office's records; only where he was found by family code. */
+  /** His name in the philanthropy office's records. Only set if he was found by family code. */
   philName?: string;
   familyCode?: Code;
   memberCode?: Code;
   /** 2 active, 3 inactive. */
   memStatus?: Code;
   lastOffering?: string;
-  /** Only where he was found by serial number. */
+  /** Only set if he was found by serial number. */
   record?: MemberSearchResult;
 };
 
@@ -57,14 +57,14 @@ export function subjectOf({ mergeType, info }: Found): Subject {
   };
 }
 
-/** What the worker puts together. What was merged earlier is none of it. */
+/** What the worker puts together, without what was merged earlier. */
 export type MergeForm = {
   subject: Subject;
   serials: MemberSearchResult[];
   people: FamilyCodeMember[];
-  /** The person whose family code stays, once family codes are to be merged. */
+  /** The person whose family code stays when family codes are merged. */
   primary?: MergeFCEntry;
-  /** Only there once something was typed. */
+  /** Absent until something is typed. */
   comments?: string;
 };
 
@@ -79,7 +79,7 @@ type SerialMerge = {
 };
 
 export type SlMergeHistory = {
-  /** The serial number asked for is the primary one of its merge. */
+  /** The serial number that was looked up is the primary one of its merge. */
   isPrimary?: boolean;
   primaryMemKey?: string | number | null;
   mergeDetails?: SerialMerge[] | null;
@@ -89,17 +89,17 @@ export type SerialHistory = {
   isPrimary: boolean;
   primaryMemKey?: string | number | null;
   merges: SerialMerge[];
-  /** The records that are there without any request: the member's own. */
+  /** The member's own records, listed before the worker has added any. */
   records: MemberSearchResult[];
 };
 
-/** Nothing of what was asked for has come about: the found record still is the member's own. */
+/** Every request was rejected: the record that was found is still the member's own. */
 export const isUntouched = ({ isPrimary, mergeDetails }: SlMergeHistory) =>
   !isPrimary &&
   Boolean(mergeDetails?.length) &&
   mergeDetails!.every(({ statusId }) => mergeStatus(statusId).isRejected);
 
-/** More can't be asked for until a reviewer has looked at one of the requests. */
+/** Nothing more can be requested until a reviewer has looked at one of the requests. */
 export const waitsForReview = ({ isPrimary, merges }: SerialHistory) =>
   !isPrimary &&
   merges.length > 0 &&

@@ -39,7 +39,7 @@ test.each<[string | undefined, number | undefined, Partial<MemberSearchResult>]>
   [undefined, ACTIVE, { recordStatus: 4, memStatus: ACTIVE, phlMemberCode: '12' }],
   // Found by family code: nobody knows whether he is active.
   [undefined, undefined, { recordStatus: 9, memStatus: ACTIVE, phlMemberCode: '12' }],
-  // Refused before, and here a number where the history has a text.
+  // Rejected earlier, but still listed. The history has this number as a text.
   [REQUESTED, ACTIVE, { recordStatus: 4, memberKey: 6 }],
   [ADDED, ACTIVE, { recordStatus: 4, memberKey: 5 }],
   [ADDED, ACTIVE, { recordStatus: 4, memberKey: 2 }],

@@ -17,11 +17,11 @@ import type { FamilyHistory, MergeForm, SerialHistory } from './records';
 type Refusal<Item, History> = {
   when: (item: Item, form: MergeForm, history: History) => boolean;
   text: string | ((item: Item) => string);
-  /** How long it is told, if not as long as most. */
+  /** How long the toast stays, if not for the usual time. */
   ms?: number;
 };
 
-/** The first one that holds is told. */
+/** The user is told the first one that applies. */
 export const serialRefusals: Refusal<MemberSearchResult, SerialHistory>[] = [
   {
     when: ({ recordStatus }) =>
@@ -68,7 +68,7 @@ export const personRefusals: Refusal<FamilyCodeMember, FamilyHistory>[] = [
   },
 ];
 
-/** What is said of something that can't be added to a request; nothing when it can. */
+/** The message for an item that can't be added to a request; undefined if it can. */
 export function refusalOf<Item, History>(
   refusals: Refusal<Item, History>[],
   item: Item,

@@ -65,7 +65,7 @@ test.each<[string, Partial<SerialHistory>, object]>([
 });
 
 test('of the family codes exactly the chosen one stays', () => {
-  // The same person under two family codes, and the member's own once more.
+  // The same person under two family codes, and the member's own code once more.
   const form = { ...empty, people: [person('22'), person('22', '901'), person('11', '500')] };
   const primary = candidatesOf(form, families)[1];
   const { fcMergeReqData, slMergeReqData } = buildMergeRequest(
@@ -121,7 +121,7 @@ test.each([
   ['Asha Rani Sen', 'Asha Rani', 'Sen'],
   ['Asha Rani Devi Sen', 'Asha Rani Devi', 'Sen'],
   ['Asha  Sen', 'Asha', 'Sen'],
-  // Without a name in the record, the one that the philanthropy office has.
+  // A record without a name takes the one that the philanthropy office has.
   ['', 'Asha', 'Sen'],
 ])('"%s" is sent as name "%s" and surname "%s"', (mem_full_name, memName, sn) => {
   const subject = subjectOf({ mergeType: 'FC', info: member });

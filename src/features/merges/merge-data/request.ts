@@ -49,7 +49,7 @@ function familyPart(form: MergeForm, history: FamilyHistory) {
 }
 
 /**
- * The request as it is sent, made of nothing but what the worker sees. None while nothing was added,
+ * The request as it is sent, made only of what the worker sees. Undefined while nothing was added,
  * or while it isn't clear which family code stays.
  */
 export function buildMergeRequest(

@@ -17,14 +17,14 @@ import { COPIED, isOneOf, isSame } from '../records';
 
 type FamilyProps = {
   people: FamilyUpdateStatus[];
-  /** Shows where nobody was found. */
+  /** Shown if nobody was found. */
   empty: ReactElement;
   busy: boolean;
   onPick: () => void;
   onProceed: (person: FamilyUpdateStatus) => void;
 };
 
-/** Those of a family whose records are approved. */
+/** The members of a family whose records are approved. */
 export function FamilyResults({ people, empty, busy, onPick, onProceed }: FamilyProps) {
   const statusText = useStatusText();
   const approved = APPROVED.map(statusText);
@@ -68,7 +68,7 @@ type MembersProps = {
   onContinue: (member: MemberSearchResult) => void;
 };
 
-/** Of a record that was merged already, the primary one takes the place: the worker is told first. */
+/** A merged record is replaced by its primary one, after a dialog has told the worker so. */
 export function MemberResults({ members, empty, busy, onContinue }: MembersProps) {
   const rowsOf = useFoundMemberRows(COPIED);
   const { subject: merged, open, show, close } = useModalState<MemberSearchResult>();

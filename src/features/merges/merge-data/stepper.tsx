@@ -34,7 +34,7 @@ const FILED = 'The merge request is filed';
 const openWorkHistory = (tab?: string) =>
   navigate('Work History', { screen: 'WorkHistory', params: tab ? { screen: tab } : undefined });
 
-/** Asks in steps to merge the other serial numbers and family codes of one member into his own. */
+/** A form in steps to merge a member's other serial numbers and family codes into his own. */
 export function MergeDataStepper({ route: { params } }: ScreenProps<'mergeStepper'>) {
   const startsWithFC = params.mergeType === 'FC';
   const form = useForm<MergeForm>({ subject: subjectOf(params), serials: [], people: [] });
@@ -65,13 +65,13 @@ export function MergeDataStepper({ route: { params } }: ScreenProps<'mergeSteppe
       toastRef.current?.show({ type: 'error', text: NOTHING_ADDED, duration: 3000 });
       return false;
     }
-    // The request names what was asked for before, too. The second step's history loads the first one's.
+    // The request needs both histories. The second step's history loads the first step's, too.
     const { data, refetch } = startsWithFC ? serialMerges : familyMerges;
     if (!data) {
       refetch();
       return false;
     }
-    // Only the dialog leads on then.
+    // With family codes, only the dialog leads to the next step.
     setChoosing(people.length > 0);
     return people.length === 0;
   }

@@ -13,7 +13,7 @@ type Options<Item> = {
   nameOf: (item: Item) => string;
   /** How many sounds the names must share to be taken for the same. */
   sounds: number;
-  /** What is said of something that can't be added. */
+  /** The message for an item that can't be added. */
   refusalOf: (item: Item) => ToastMessage | undefined;
   /** Closes the search at once, while the service's check is in flight. */
   closesAtOnce?: boolean;

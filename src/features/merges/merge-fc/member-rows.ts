@@ -5,7 +5,7 @@ import { philName } from '../records';
 
 export type Mergeable = Awaited<ReturnType<typeof fetchMergeable>>;
 
-/** The lines of a member, on his card and above the family codes that are asked for. */
+/** The lines about a member, for his card and for the top of the merge request. */
 export function memberRows(member: Mergeable['member'], place: 'card' | 'request'): CardRow[] {
   const updated = place === 'request' ? 'Updated ' : '';
   return [

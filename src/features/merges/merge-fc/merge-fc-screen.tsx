@@ -67,7 +67,7 @@ export function MergeFC() {
 }
 
 type CardProps = Pick<Mergeable, 'member'> & {
-  /** Nothing can be begun for this member then: the next one takes his place. */
+  /** Another member is being looked up, so no merge can be started for this one. */
   awaitsNext: boolean;
   onMerge: () => void;
 };

@@ -31,8 +31,8 @@ type Props = Mergeable & {
 const REQUESTED = 'Merge requested successfully';
 
 /**
- * The panel in which further family codes are gathered for one member and sent. What was gathered
- * survives the way back, and goes with its member.
+ * The panel that gathers further family codes for one member, and sends them. Going back keeps what
+ * was gathered; the cross, or another member, clears it.
  */
 export function MergeRequestSheet({ member, rows, open, onClose, onChanged }: Props) {
   const isMe = useIsMe();

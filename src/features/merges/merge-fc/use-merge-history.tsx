@@ -18,7 +18,7 @@ const labels = {
   otherStatus: 'Unknown Status',
 };
 
-/** Who had family codes merged. The list opens by itself with the screen. */
+/** The earlier requests to merge family codes. Their sheet opens by itself with the screen. */
 export function useMergeHistory() {
   const [open, setOpen] = useState(true);
   const { data, error, isFetching, refetch } = useQuery({

@@ -26,19 +26,19 @@ type Props<Data extends EntryRecord> = {
   icons?: HeaderIcon[];
   onBack: () => void;
   rules: readonly Rule<Data>[];
-  /** What is missing is a signature or a page without which nothing can be sent. */
+  /** False while a required signature or page is missing. */
   ready: boolean;
   submitTitle?: string;
-  /** What screen readers call the two buttons, where that isn't their titles. */
+  /** The names of the two buttons for screen readers, where they differ from the titles. */
   submitLabel?: string;
   clearLabel?: string;
-  /** What the toast says to a refused form. */
+  /** The text of the toast when the form has errors. */
   refusal?: string;
   send: (data: Data) => Promise<Registered>;
   onSent?: () => void;
   /** Another request of the form is in flight. */
   busy?: boolean;
-  /** Where "Clear" does something else than emptying the form. */
+  /** Replaces the usual action of "Clear", which empties the form. */
   onClear?: () => void;
   /** Where to find what was sent. */
   whereabouts: string;

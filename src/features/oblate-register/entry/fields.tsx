@@ -76,7 +76,7 @@ type TextFieldProps<Data> = {
   readOnly?: boolean;
 };
 
-/** Memoized, so that only its own text re-renders it. */
+/** Memoized, so that typing in one field doesn't re-render the others. */
 const TextField = memo(function TextField<Data>(props: TextFieldProps<Data>) {
   const { spec, value = '', onChange, error, readOnly } = props;
   const { field, ...input } = spec;
@@ -95,7 +95,7 @@ type Props<Data extends object> = {
   form: FormOf<Data>;
   fields: readonly TextSpec<Data>[];
   readOnly?: boolean;
-  /** What is to be said of a field while its text is typed. */
+  /** Messages that show while the user is still typing. */
   hints?: { [Field in keyof Data]?: string | null };
 };
 
@@ -129,7 +129,7 @@ export const NameFields = (props: { form: FormOf<EntryRecord>; readOnly?: boolea
   <TextFields fields={names} {...props} />
 );
 
-/** The message for an age below the minimum, debounced. */
+/** The minimum age, and a debounced message for an age below it. */
 export function useAgeHint(age: string | undefined, setting: string) {
   const { refreshDate } = useSession();
   const least = configValue(refreshDate, setting);
@@ -144,11 +144,11 @@ type DayProps = {
   value: string | undefined;
   onChange: (day: string) => void;
   error?: string;
-  /** The setting that holds the earliest day of a paper form. */
+  /** The setting that holds the earliest day allowed for a paper form. */
   earliest: string;
 };
 
-/** The day of an entry: today in front of the initiate, else the one on the paper form. */
+/** The day of an entry: today if the initiate is present, else the day on the paper form. */
 export function DayField({ label, mode, value, onChange, error, earliest }: DayProps) {
   const { refreshDate } = useSession();
   const { secondaryText } = useThemeColors();

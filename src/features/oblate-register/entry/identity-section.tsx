@@ -22,7 +22,7 @@ export type IdentityTexts = {
   type: string;
   noType: string;
   number: string;
-  /** Ends the prompt of the number. */
+  /** The end of the placeholder, as in "Enter PAN number". */
   numberPrompt: string;
   frontPage: string;
   backPage: string;
@@ -35,13 +35,13 @@ type Props = {
   texts: IdentityTexts;
   /** The settings that hold the types and the pledge. */
   settings: { types: string; pledge: string };
-  /** How its pages are taken. */
+  /** Options for the photos of the ID's pages. */
   pages?: Partial<ComponentProps<typeof DocumentField>>;
-  /** Each opening of the pledge begins with its first language. */
+  /** The pledge opens in its first language each time, not in the one chosen last. */
   pledgeStartsOver?: boolean;
 };
 
-/** How long a number is, where its length is fixed, and what it is typed with. */
+/** The length and the keyboard for each type of ID whose number has a fixed length. */
 const numbers: Record<string, { maxLength: number; keyboardType: 'number-pad' | 'ascii-capable' }> =
   {
     aadhar: { maxLength: AADHAAR.length, keyboardType: 'number-pad' },
@@ -100,7 +100,7 @@ function Identity({ form, texts, settings, ...options }: Props) {
             onLeave={() => validate(data.govIdNum)}
             error={errors.govIdNum || idError}
           />
-          {/* The key drops a page of the former type that is still being made smaller. */}
+          {/* The key drops a photo of the former type that is still being processed. */}
           <DocumentField
             key={`${type} front`}
             label={texts.frontPage}
@@ -154,5 +154,5 @@ const ownFields: (keyof EntryRecord)[] = [
   'isAgree',
 ];
 
-/** Who is initiated, shown by papers, signatures and the pledge. */
+/** The devotee's proof of identity, the signatures and the pledge. */
 export const IdentitySection = memoByFields(ownFields, Identity);

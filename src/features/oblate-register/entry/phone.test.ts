@@ -5,7 +5,7 @@ import { phoneFromIndia, phoneWithin } from './phone';
 
 const countryOf = (name: string) => addressRules.find(({ country }) => country === name)!;
 
-/** Typed digit by digit. */
+/** Types a text key by key, and cleans it after each key. */
 const type = (text: string, clean: (text: string, before: string) => string, start = '') =>
   [...text].reduce((before, key) => clean(before + key, before), start);
 

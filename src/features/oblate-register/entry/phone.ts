@@ -2,18 +2,18 @@ import { apart, digits, firstPhone, PHONE_LENGTH, phoneDigits } from '@/common/i
 import type { AddressAttribute } from '@/session/records';
 import { INDIA } from '@/shared-views/address/countries';
 
-/** A phone number that was typed with the code of its country, and how long it is with that. */
+/** A phone number typed with its country's code, and the full length of such a number. */
 function withCode({ country, isdCode, contactNumberLength }: AddressAttribute, text: string) {
   const code = country === INDIA.country ? '' : digits(isdCode ?? '');
   const length = code.length + (Number(contactNumberLength) || Infinity);
-  // Ten digits may as well be an Indian number.
+  // With ten digits or fewer, it can't be told from an Indian number.
   if (!code || !text.startsWith(code) || length <= PHONE_LENGTH) return undefined;
   // "971 050…": the 0 is only dialled within the country.
   const isOver = text.length > length;
   return { number: isOver ? code + text.slice(code.length).replace(/^0+/, '') : text, length };
 }
 
-/** What is dialled within a country of a typed or pasted phone number. */
+/** Turns a typed or pasted phone number into the one that is dialled within the country. */
 export function phoneWithin(country: AddressAttribute, input: string, before = '') {
   const text = apart(input, before);
   if (country.country === INDIA.country) return phoneDigits(text);
@@ -23,7 +23,8 @@ export function phoneWithin(country: AddressAttribute, input: string, before = '
   const abroad = withCode(country, typed);
   if (abroad) {
     const { number, length } = abroad;
-    // Cut before its last digit comes, it would be another number.
+    // Keep the country's code until the last digit is there: without the code, the digits typed so
+    // far would be another number.
     return number.length < length ? number : number.slice(length - most, length);
   }
   const indian = phoneDigits(text);
@@ -31,8 +32,9 @@ export function phoneWithin(country: AddressAttribute, input: string, before = '
 }
 
 /**
- * What is dialled from India. A number abroad that is typed without its "+" gets it with its last digit, and
- * loses it with that, since it may have been an Indian one with a digit too many.
+ * The phone number as it is dialled from India. A foreign number typed without its "+" gets one
+ * with its last digit. If that digit is deleted, the "+" goes too: it may have been an Indian
+ * number with a digit too many.
  */
 export function phoneFromIndia(countries: AddressAttribute[], input: string, before = '') {
   const text = apart(input, before);
@@ -45,6 +47,6 @@ export function phoneFromIndia(countries: AddressAttribute[], input: string, bef
   return text.startsWith('+') && !isShortened ? phoneDigits(text) : number;
 }
 
-/** Whether these ten digits may be the first ones of a number abroad, cut as an Indian one. */
+/** Whether these ten digits may be the start of a foreign number, cut like an Indian one. */
 export const mayBeCut = (country: AddressAttribute, phone: string | undefined) =>
   phone?.length === PHONE_LENGTH && withCode(country, phone) !== undefined;

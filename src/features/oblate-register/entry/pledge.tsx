@@ -16,12 +16,12 @@ import { PrimaryText } from '@/ui/text';
 const FIRST_LANGUAGE = 'Bengali';
 
 type Props = {
-  /** The setting that holds its texts. */
+  /** The setting that holds the texts of the pledge. */
   setting: string;
-  /** On the button that shows it. */
+  /** The text of the button that opens the pledge. */
   title: string;
   onAccept: () => void;
-  /** Each opening begins with the first language, not with the one chosen last. */
+  /** The pledge opens in its first language each time, not in the one chosen last. */
   startsOver?: boolean;
 };
 
@@ -44,7 +44,7 @@ export function PledgePopup({ setting, title, onAccept, startsOver }: Props) {
   }
 
   function unfold(languages: boolean) {
-    // The popup grows around its middle, which moves them under the finger.
+    // The dialog is centred: when its height changes, its buttons move under the finger.
     shieldTouch();
     setChoosing(languages);
   }

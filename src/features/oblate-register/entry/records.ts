@@ -6,10 +6,10 @@ import { INDIA, type Countries } from '@/shared-views/address/countries';
 import type { AddressFields } from '@/shared-views/address/records';
 import { placeRules } from '@/shared-views/address/rules';
 
-/** In front of the initiate, or from a paper form that was filled in before. */
+/** "online": filled in with the initiate present; "offline": copied from a paper form. */
 export type EntryMode = 'online' | 'offline';
 
-/** A photo or a signature; null once it was taken away. */
+/** A photo or a signature; null once the user has removed it. */
 type Picture = UploadFile | null;
 
 type Text =
@@ -40,7 +40,7 @@ export type PictureField = {
   [Field in keyof EntryRecord]-?: EntryRecord[Field] extends Picture | undefined ? Field : never;
 }[keyof EntryRecord];
 
-/** The service wants the worker's name and code, always empty. */
+/** The service expects the worker's name and code, but they are always sent empty. */
 export const emptyEntry = {
   permCountry: INDIA.country,
   workerName: '',
@@ -56,7 +56,7 @@ export const permanentAddress = {
   district: 'permDistrict',
 } as const satisfies AddressFields<EntryRecord>;
 
-/** Where an address of the entry is must be known; `pin` is the message for none. */
+/** Rules for an address whose places are required. `pin` is the message for a missing PIN code. */
 export const requiredPlaceRules = <Data extends EntryRecord>(
   fields: AddressFields<Data>,
   countries: Countries,
@@ -72,7 +72,7 @@ function fullName(record: EntryRecord, who: Who, middle = record[`${who}MiddleNa
   return names.join(' ').trim().replace(/\s+/g, ' ').toUpperCase();
 }
 
-/** Whom an entry is about: an SP entry knows its member. */
+/** The person whom an entry is about. Only an SP entry names a registered member. */
 type Person = EntryRecord & { memKey?: string; memCode?: string };
 
 const memberOf = ({ memCode, memKey }: Person) => memCode || memKey;
@@ -80,21 +80,24 @@ const memberOf = ({ memCode, memKey }: Person) => memCode || memKey;
 export const personOf = (record: Person) =>
   memberOf(record) || `${fullName(record, 'devotee')} ${record.mobile}`;
 
-/** A corrected form is still about its person, unless his name and his phone number are others now. */
+/**
+ * Whether two versions of a form are about the same person. A correction may change his name or his
+ * phone number, but not both.
+ */
 export function isSamePerson(one: Person, other: Person) {
   if (memberOf(one) || memberOf(other)) return memberOf(one) === memberOf(other);
   return fullName(one, 'devotee') === fullName(other, 'devotee') || one.mobile === other.mobile;
 }
 
-/** Whether two versions of a form say the same, wherever they were sent from. */
+/** Whether two versions of a form are equal, apart from the position they were sent from. */
 export const saysTheSame = (one: EntryRecord, other: EntryRecord) =>
   deepEqual({ ...one, lat: '', long: '' }, { ...other, lat: '', long: '' });
 
 const dialled = ({ mobile }: EntryRecord) => digits(normalizePhone(mobile));
 
 /**
- * Whether an entry that the service lists is one of these versions of a form. Its lists may leave
- * middle names out, or join them to the first ones, and numbers abroad may have lost their "+".
+ * Whether an entry in the service's list is one of these versions of a form. The list may leave out
+ * middle names or join them to the first names, and foreign numbers may have lost their "+".
  */
 export const matchesEntry = (versions: EntryRecord[], listed: EntryRecord) =>
   versions.some(
@@ -108,10 +111,10 @@ export const matchesEntry = (versions: EntryRecord[], listed: EntryRecord) =>
 /** A PAN card has nothing on its back. */
 export const hasBackPage = ({ govIdType }: EntryRecord) => govIdType !== 'pan';
 
-/** The amount of a typed offering; none counts as 0. */
+/** The amount of a typed offering; a missing one counts as 0. */
 export const amount = (text: string | undefined) => Number(text ?? 0);
 
 export const isAddress = (line: string | undefined) => isFilled(line) && (line ?? '').length >= 10;
 
-/** What the service says to an entry, and the serial number of a new initiate. */
+/** The service's message after an entry, and the serial number of a new initiate. */
 export type Registered = { message: string; serial?: string };

@@ -18,7 +18,7 @@ type Props = {
   value: UploadFile | null | undefined;
   onChange: (file: UploadFile | null) => void;
   error?: string;
-  /** On the place to sign, such as "Tap to sign". */
+  /** The text of the button that opens the signature pad, such as "Tap to sign". */
   prompt: string;
 };
 

@@ -7,7 +7,7 @@ import { PrimaryText } from '@/ui/text';
 
 type Point = { x: number; y: number };
 
-/** Path data up to the middle between the last two points; the line itself goes on to `end`. */
+/** The path ends midway between the last two points; the line is drawn on to `end`. */
 type Stroke = { path: string; end: Point };
 
 type Drawing = { strokes: string[]; current: Stroke | null };
@@ -16,7 +16,7 @@ type Move = { type: 'begin' | 'draw'; point: Point } | { type: 'lift' } | { type
 
 const blank: Drawing = { strokes: [], current: null };
 
-// Even a tap leaves a dot.
+// The extra 0.1 makes even a tap leave a dot.
 const pathOf = ({ path, end }: Stroke) => `${path}L${end.x + 0.1} ${end.y}`;
 
 function draw({ strokes, current }: Drawing, move: Move): Drawing {
@@ -59,8 +59,8 @@ type Props = {
 /** Black ink on white paper in both schemes, drawn with a finger, a mouse or a pen. */
 export function SignaturePad({ drawing, ref, onBegin }: Props) {
   const { strokes, current, isEmpty, dispatch } = drawing;
-  // The gesture starts at the first touch, or the swipes for the side menu and for going back would
-  // steal the stroke.
+  // The gesture starts at the first touch, so that the swipes for the side menu and for going back
+  // don't steal the stroke.
   const pen = Gesture.Pan()
     .minDistance(0)
     .maxPointers(1)

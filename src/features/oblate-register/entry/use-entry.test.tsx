@@ -17,7 +17,7 @@ const Session = ({ children }: { children: ReactNode }) => (
 );
 
 test.each([
-  // Of 9779851012345 an Indian number takes ten digits.
+  // As an Indian number, 9779851012345 is cut to its first ten digits.
   ['9779851012', 'NEPAL', ''],
   ['9830012345', 'NEPAL', '9830012345'],
   ['9779851012', 'UNITED ARAB EMIRATES', '9779851012'],
@@ -30,7 +30,7 @@ test.each([
   act(() => form.setFields({ presCountry: country, presState: '' }));
   expect(result.current.form.state.data).toMatchObject({ mobile: kept, presCountry: country });
 
-  // Typed for that country, the same digits are a number.
+  // Typed after the country was chosen, the same digits stay.
   act(() => form.setField('mobile', mobile));
   act(() => form.setFields((data) => ({ permCountry: data.presCountry })));
   expect(result.current.form.state.data).toMatchObject({ mobile, permCountry: country });

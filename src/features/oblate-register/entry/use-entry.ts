@@ -12,9 +12,9 @@ import { mayBeCut } from './phone';
 import type { EntryRecord } from './records';
 
 type Options<Data> = {
-  /** An empty entry; each one is made anew. */
+  /** Makes an empty entry; called anew for each one. */
   fresh: () => Data;
-  /** What the first one begins with, such as a draft. */
+  /** The data of the first entry if it doesn't begin empty, such as a draft. */
   start?: Data;
   onNoPosition?: () => void;
 };
@@ -24,14 +24,14 @@ const countriesOf = (record: EntryRecord & { presCountry?: string }) => [
   record.presCountry,
 ];
 
-/** The record of one entry after the other, and where each is made. */
+/** The form for one entry after another, and the position where each is made. */
 export function useEntry<Data extends EntryRecord>({ fresh, start, onNoPosition }: Options<Data>) {
   const [first] = useState(() => start ?? fresh());
   const plain = useForm<Data>(first);
   const { attributesDetails } = useSession();
   /**
-   * A phone number that was typed before its country was chosen may have lost its last digits: then it
-   * has to be typed again.
+   * Also empties a phone number that may have been cut to ten digits before its country was chosen:
+   * it has to be typed again.
    */
   const setFields: typeof plain.setFields = useLatestCallback((changes) =>
     plain.setFields((data) => {
@@ -56,7 +56,7 @@ export function useEntry<Data extends EntryRecord>({ fresh, start, onNoPosition 
   );
 
   const begin = useEffectEvent(() => {
-    // A stale one, which came too late for the entry before.
+    // Drop a stale signature, which came too late for the previous form.
     clearSignature();
     readPosition(null);
   });
@@ -70,7 +70,7 @@ export function useEntry<Data extends EntryRecord>({ fresh, start, onNoPosition 
   }
 
   const { data, initial, dirty } = form.state;
-  /** Whether the form is dirty. The position doesn't count, as it is filled in by itself. */
+  /** Whether the form is dirty. The position doesn't count, as the app fills it in. */
   const filled = (Object.keys(dirty) as (keyof Data)[]).some(
     (field) =>
       dirty[field] && field !== 'lat' && field !== 'long' && (data[field] || initial[field]),
@@ -78,14 +78,12 @@ export function useEntry<Data extends EntryRecord>({ fresh, start, onNoPosition 
 
   return {
     form,
-    /**
-     * Changes with each new record. As a key it resets the state that fields keep for themselves.
-     */
+    /** Changes with each new record. As a React key, it resets the fields' own state. */
     turn,
     filled,
     startAfresh,
     readPosition: () => readPosition(null),
-    /** Empties the form, and asks before where something is filled in. */
+    /** Empties the form, but asks first if something is filled in. */
     clear: () => (filled ? setClearing(true) : startAfresh()),
     clearing,
     stopClearing: () => setClearing(false),

@@ -22,12 +22,12 @@ const ram = { ...kamala, devoteeFirstName: 'RAM', memKey: undefined };
 
 const lost = makeApiError(0, { message: 'No connection' }, { isNetworkError: true });
 
-/** The simulated network at a press. */
+/** How the simulated network behaves at a press. */
 type Line = { sends?: boolean; answers?: boolean; lists?: boolean; isInNewForm?: boolean };
 const well: Line = { sends: true, answers: true, lists: true };
 const lostAnswer: Line = { sends: true };
 
-/** Presses the button of one form, and tells what came of each press. */
+/** Submits these forms in turn. Returns each result, and how many entries were filed. */
 async function pressAll(
   before: SPEntryRecord[],
   atStart: Line,

@@ -15,8 +15,8 @@ type Listed = EntryRecord & { SLNo?: string };
 export type Filed<Row extends Listed, Result> = {
   list: (signal: AbortSignal) => Promise<Row[]>;
   /**
-   * Replaces the lost response by what the listed row tells. `isChanged`: the form was edited after
-   * that try.
+   * Makes the result from the listed row, in place of the lost response. `isChanged`: the form was
+   * edited after that try.
    */
   answerOf: (row: Row, isChanged: boolean) => Result;
 };
@@ -26,7 +26,7 @@ type Options<Data, Row extends Listed, Result> = Filed<Row, Result> & {
   /** Changes with each new entry. */
   turn: number;
   send: (data: Data) => Promise<Result>;
-  /** The form sends nothing else. */
+  /** False where the form sends no entries of this kind: their list isn't prefetched then. */
   enabled?: boolean;
 };
 
@@ -41,9 +41,9 @@ function tellOfAnother({ devoteeFirstName, devoteeLastName }: EntryRecord): neve
 }
 
 /**
- * Sends an entry, but not again if an earlier try got through without a response, even if the form
- * was corrected since. The person may have older entries, so only those count that weren't in the
- * list before.
+ * Sends an entry only once: if an earlier try arrived but its response was lost, nothing is sent
+ * again, even if the form was corrected since. The person may have older entries, so only those
+ * count that weren't in the list before.
  */
 export function useSendEntry<Data extends EntryRecord, Row extends Listed, Result>(
   options: Options<Data, Row, Result>,
@@ -71,8 +71,9 @@ export function useSendEntry<Data extends EntryRecord, Row extends Listed, Resul
     setFirst(start);
     const sendOnce = idempotentWrite({
       keyOf: () => `${kind} entry of ${personOf(start.record)}`,
-      // A try before a sign-out is forgotten here, and nobody is initiated twice. Who presses again has
-      // read the notice. A list that hasn't come by now is no finding, and holds nobody up.
+      // After a sign-out the app no longer knows of an earlier try. Nobody is initiated twice, so
+      // an entry of the same person may be that try. If the user presses again, he has read the
+      // notice. A list that hasn't loaded by now holds nothing up.
       check: async () => {
         if (isGoingOn || kind === 'SP') return;
         const entered = before?.find((row) => matchesEntry([record], row));
@@ -85,7 +86,7 @@ export function useSendEntry<Data extends EntryRecord, Row extends Listed, Resul
         const now = ofPerson(await list(signal));
         const [oldest] = sent;
         if (!oldest.before && now.length) {
-          // Right after a lost response its own failure is reported.
+          // Right after a lost response, report that failure: the notice comes at the next press.
           return sent.includes(newest) ? NOT_ARRIVED : tellOfAnother(now[0]);
         }
         const [arrived] = rowsSince(ofPerson(oldest.before ?? []), now, ({ SLNo }) => String(SLNo));

@@ -69,8 +69,8 @@ function tellSerial({ SLNo, devoteeFirstName, devoteeLastName }: Draft) {
 }
 
 /**
- * Registers new initiates, either in front of them or from paper forms. These get their serial
- * number first, to be written on them, then their pages are photographed.
+ * Registers new initiates, either in their presence or from paper forms. A paper form first gets a
+ * serial number, which the worker writes on it; then its pages are photographed.
  */
 export function KXEntry({ route }: ScreenProps<'addOblate'>) {
   const { mode, draftId } = route.params;
@@ -84,7 +84,7 @@ export function KXEntry({ route }: ScreenProps<'addOblate'>) {
   const { form } = entry;
   const { data } = form.state;
   const { SLNo } = data;
-  // The worker still has to write a new number on the paper.
+  // Keep the form open: the worker still has to write the new number on the paper.
   useKeepMounted(Boolean(SLNo) && !isDraft, false);
   const inFront = useIsScreenFocused();
 

@@ -14,7 +14,7 @@ import type { FormOf } from '../entry/fields';
 import type { KXEntryRecord } from './records';
 import { refusePageWithoutRed } from './red-ink';
 
-/** How the pages of a KX entry are taken. */
+/** Options for all photos of pages in a KX entry. */
 export const kxPage = {
   gallery: true,
   quality: 0.9,
@@ -28,7 +28,7 @@ type Props = {
   busy: boolean;
 };
 
-/** The serial number of a paper form, and the photos of its pages once it is written there. */
+/** Gives a paper form a serial number to write on it, then takes photos of its pages. */
 export function PaperSection({ form, generateSLNo, busy }: Props) {
   const { getPermissions } = useSession();
   const { modalButton } = useThemeColors();

@@ -161,7 +161,7 @@ function IdentityChoice({ form, field }: { form: FormOf<KXEntryRecord>; field: I
 
 type CodeProps = { code: string | undefined; onChange: (code: string) => void };
 
-/** The family's code in the phil records, marked once the service knows it. */
+/** The family's code in the phil records, with a mark if the service knows it. */
 function FamilyCode({ code = '', onChange }: CodeProps) {
   const [known, setKnown] = useState(false);
   const { run, drop, busy } = useLookup(fetchFamilyCodeMembers, (found) =>

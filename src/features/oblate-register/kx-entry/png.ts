@@ -1,6 +1,6 @@
 import { Unzlib } from 'fflate';
 
-/** Rows of pixels, each of so many bytes: red, green, blue and perhaps opacity. */
+/** Rows of pixels. Each pixel takes `bytes` bytes: red, green, blue and perhaps opacity. */
 export type Pixels = { width: number; height: number; bytes: number; data: Uint8Array };
 
 /**

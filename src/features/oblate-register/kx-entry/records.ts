@@ -25,7 +25,7 @@ type Text =
   | 'occupation'
   | 'initMemCount'
   | 'dateOfInit'
-  /** Of a paper form, once its particulars are with the service. */
+  /** The serial number of a paper form, known once its particulars are filed. */
   | 'SLNo';
 
 /** A new initiate, as written on the paper form. */
@@ -36,7 +36,7 @@ export type KXEntryRecord = EntryRecord & { [Field in Text]?: string } & {
 /** A paper form that has its serial number; its pages are still to come. */
 export type Draft = KXEntryRecord & { SLNo: string };
 
-/** The names that the service gives a draft's fields, where they aren't those of the form. */
+/** The service's names for a draft's fields, where they differ from the form's. */
 export const draftKeys = {
   fName: 'devoteeFirstName',
   mName: 'devoteeMiddleName',
@@ -62,7 +62,7 @@ export const presentAddress = {
   district: 'presDistrict',
 } as const satisfies AddressFields<KXEntryRecord>;
 
-/** Made anew for each entry: a form may stay open past midnight. */
+/** Called for each new entry, as the date may have changed since the last one. */
 export const makeInitialFormData = (mode: EntryMode): KXEntryRecord => ({
   ...emptyEntry,
   presCountry: INDIA.country,

@@ -8,7 +8,7 @@ type Colour = [red: number, green: number, blue: number];
 const [WIDTH, HEIGHT] = [500, 700];
 const white: Colour = [244, 243, 238];
 
-/** A page of this paper; `draw` puts ink on it. */
+/** A page of paper in this colour; `draw` puts ink on it. */
 function page(paper: Colour, draw: (dot: typeof put) => void = () => {}): Pixels {
   const data = new Uint8Array(WIDTH * HEIGHT * 3);
   for (let at = 0; at < data.length; at += 3) data.set(paper, at);
@@ -24,7 +24,7 @@ function page(paper: Colour, draw: (dot: typeof put) => void = () => {}): Pixels
 
 type Put = (x: number, y: number, ink: Colour, strength?: number) => void;
 
-/** Six digits like zeros, as a pen of less than a millimetre leaves them on an A4 page. */
+/** Writes six zeros in strokes under a millimetre wide, as a pen leaves them on an A4 page. */
 const write = (ink: Colour, strength?: number) => (put: Put) => {
   for (let digit = 0; digit < 6; digit += 1) {
     for (let turn = 0; turn < 40; turn += 1) {
@@ -40,7 +40,7 @@ const fill = (ink: Colour, size: number) => (put: Put) => {
   for (let y = 0; y < size; y += 1) for (let x = 0; x < size; x += 1) put(100 + x, 100 + y, ink);
 };
 
-/** Every second pixel of a printed line, as a camera sees the edges of black letters. */
+/** Single reddish pixels along a printed line, as a camera sees the edges of black letters. */
 const fringes = (put: Put) => {
   for (let x = 20; x < 480; x += 17) put(x, 300, [150, 90, 95]);
 };
@@ -69,7 +69,7 @@ test('only the part asked for is looked at', async () => {
   expect(await detectRed(picture, { roi: lowerHalf })).toEqual({ redStrokeFound: false });
 });
 
-/** Encodes a PNG. Its rows take turns with the five filter types of the format. */
+/** Encodes a PNG whose rows use the format's five filter types in turn. */
 function pngOf({ width, height, data }: Pixels): Uint8Array {
   const length = width * 3;
   const rows = new Uint8Array(height * (length + 1));

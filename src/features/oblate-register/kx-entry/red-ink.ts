@@ -2,17 +2,20 @@ import { redInkPicture } from '@/platform/red-ink-picture';
 
 import { readPng, yieldToEventLoop, type Pixels } from './png';
 
-/** Narrower, a thin pen's strokes lose their colour to the paper; wider, a cheap phone takes too long. */
+/**
+ * The width to which a photo is scaled. In a narrower picture, thin strokes lose their colour to
+ * the paper; a wider one takes too long on a cheap phone.
+ */
 const WIDTH = 720;
 
-/** The widest stroke, as a part of the picture's width: anything wider is a patch, a stamp or the paper. */
+/** The widest stroke, as a fraction of the width. Anything wider is a patch, a stamp or paper. */
 const WIDEST_STROKE = 0.02;
 
-/** Strokes count together that lie in one square of two by two cells, so many to the width. */
+/** The picture is this many cells wide. Strokes count together within two by two cells. */
 const CELLS = 16;
 
 const usualOptions = {
-  /** Degrees; from the lower one up through 0. */
+  /** Degrees. The red hues run from `hueLow` up through 0 to `hueHigh`. */
   hueLow: 335,
   hueHigh: 25,
   /** Fractions. */
@@ -85,7 +88,7 @@ function paperOf(data: Uint8Array, bytes: number) {
 const towardsGrey = (paper: number[]) =>
   paper.map((value) => Math.min(2.5, Math.max(...paper) / Math.max(1, value)));
 
-/** Marks the red pixels of a row or column that don't run on for longer than a stroke is wide. */
+/** Marks the red pixels of a row or column, except in runs longer than a stroke is wide. */
 function markThin(
   red: Uint8Array,
   thin: Uint8Array,
@@ -108,7 +111,7 @@ function markThin(
   }
 }
 
-/** The most stroke pixels that lie close together. */
+/** The largest number of stroke pixels in any square of two by two cells. */
 function densest(thin: Uint8Array, width: number, height: number) {
   const size = Math.ceil(width / CELLS);
   const [columns, rows] = [CELLS + 1, Math.ceil(height / size) + 1];
@@ -128,7 +131,7 @@ function densest(thin: Uint8Array, width: number, height: number) {
   return most;
 }
 
-/** Refuses a page on which no serial number is written in red. One that can't be looked at passes. */
+/** Refuses a page without a serial number in red ink. A page that can't be checked passes. */
 export async function refusePageWithoutRed(photo: string): Promise<string | null> {
   try {
     const file = await redInkPicture(photo, WIDTH);

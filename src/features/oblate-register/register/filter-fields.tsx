@@ -11,12 +11,12 @@ type Props = {
   onSearch: () => void;
 };
 
-/** What narrows the register. */
 export function FilterFields({ filter, onChange, onSearch }: Props) {
   const { name = '', area = {}, picksPin, memberStatus, recordStatus } = filter;
 
   function changeArea({ pin, ...places }: Area) {
-    // To choose a place sets no PIN code, and to type one no place.
+    // A field that was never set stays out of the filter: choosing a place adds no empty PIN code,
+    // and typing a PIN code adds no empty places.
     const hasPin = pin || 'pin' in area || !places.state;
     const hasPlaces = places.state || 'state' in area || pin === undefined;
     onChange({

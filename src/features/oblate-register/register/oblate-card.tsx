@@ -14,7 +14,6 @@ const statusNames = Object.fromEntries(
   Object.entries(memberStatuses).map(([name, code]) => [code, name]),
 );
 
-/** One oblate of the register. */
 export const OblateCard = memo(function AssignedRenderData({
   item,
 }: {

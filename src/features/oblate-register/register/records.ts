@@ -12,7 +12,7 @@ import {
   SU_REJECTED,
 } from '@/shared-views/members/record-status';
 
-/** One of the ritwik's oblates, with the service's names. */
+/** One of the ritwik's oblates, with the service's field names. */
 export type OblateRegisterRecord = {
   id?: string | number;
   /** The serial number. */
@@ -40,7 +40,7 @@ export type OblateRegisterRecord = {
 export type OblateFilter = {
   name?: string;
   area?: Area;
-  /** A district that was chosen offers its PIN codes; without one they are typed. */
+  /** Whether the PIN code is picked from those of the chosen district, not typed. */
   picksPin?: boolean;
   memberStatus?: string;
   recordStatus?: string;
@@ -67,8 +67,8 @@ const queryKeys = {
 };
 
 /**
- * The filter under the names of the list's request. A field that was emptied is an empty text there;
- * one that was never set is absent.
+ * The filter as the list's request expects it. An emptied field is sent as an empty text; one that
+ * was never set is left out.
  */
 export const queryOf = (filter: OblateFilter) =>
   trimmed(
@@ -84,7 +84,7 @@ export type OblateCounts = {
   TotalInactiveRecords?: number | string | null;
 };
 
-/** "62.5%" of the ritwik's members are active. */
+/** The share of active members, such as "62.5%". */
 export function activeShare({ TotalRecords, TotalActiveRecords }: OblateCounts) {
   const total = Number(TotalRecords ?? 0);
   return total > 0 ? `${((Number(TotalActiveRecords ?? 0) / total) * 100).toFixed(1)}%` : '0%';

@@ -30,7 +30,7 @@ const headings = columns
 const line = (item: OblateRegisterRecord) =>
   `<tr>${columns.map(([, , text]) => `<td>${escapeHtml(text(item))}</td>`).join('')}</tr>`;
 
-/** Shares the whole register as one PDF. */
+/** Shares these rows of the register as one PDF. */
 export const shareRegister = (
   rows: OblateRegisterRecord[],
   owner: string,

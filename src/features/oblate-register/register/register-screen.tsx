@@ -101,8 +101,8 @@ export function MyOblets() {
 }
 
 /**
- * Makes a PDF of all oblates of the filter's draft. To read them is the first half of it. `showThem`
- * brings the list to the same, so that nothing unseen narrows the paper.
+ * Makes a PDF of all oblates that match the filter's draft. Loading them is the first half of the
+ * progress. `showThem` applies the draft to the list too, so that the screen and the PDF agree.
  */
 function useRegisterPdf(user: UserInfo | null, showThem: () => void) {
   const [progress, setProgress] = useState<number>();
@@ -112,7 +112,7 @@ function useRegisterPdf(user: UserInfo | null, showThem: () => void) {
       const onProgress = (read: number) => setProgress(Math.round(read / 2));
       const query = { ...filter, ritwikCode: user?.family_code };
       const rows = await awaitPdfData(fetchAllOblates(query, { signal, onProgress }));
-      // Not before: without a connection the rows on screen would be lost.
+      // Only after loading: without a connection, the list would lose the rows on screen.
       showThem();
       return rows;
     },

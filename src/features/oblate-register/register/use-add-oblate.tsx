@@ -20,7 +20,7 @@ type Option = {
   subtitle: string;
   right: string;
   open: () => void;
-  /** It counts against the drafts that the user may have. */
+  /** It is refused when the user has reached his limit of drafts. */
   needsDraft?: boolean;
 };
 
@@ -55,8 +55,9 @@ const options: Option[] = [
 ];
 
 /**
- * Asks in which way a new entry is made, and checks what it needs: draw `layers` in the screen.
- * `offer` is absent for users who register nobody.
+ * Lets the user choose a kind of entry, and checks the limit of drafts and the location permission
+ * before it opens. Draw `layers` in the screen. `offer` is undefined for users without the right to
+ * register initiates.
  */
 export function useAddOblate() {
   const { getPermissions, refreshDate } = useSession();

@@ -17,7 +17,7 @@ import type { EntryMode } from '../entry/records';
 import { fetchMember } from '../queries';
 import { fieldsOf, isLocked, startedOver, type MemberQuery, type SPEntryRecord } from './records';
 
-/** The day of his last offering stands behind the name. */
+/** The person's name, followed by the day of his last offering. */
 function nameAndLastDay(person: FamilyCodeMember) {
   const last = person.mem_last_transaction_date;
   return last === undefined || last === null || last === ''
@@ -39,7 +39,7 @@ export function MemberSection({ form, mode, onClear }: Props) {
   const [typed, setTyped] = useState('');
   const [family, setFamily] = useState<FamilyCodeMember[] | null>(null);
   const [picking, setPicking] = useState(false);
-  /** Whom the entry is about, also while another serial number is typed. */
+  /** The fields of the member found last, kept while another serial number is typed. */
   const [about, setAbout] = useState<Partial<SPEntryRecord> | null>(null);
 
   const member = useLookup(
@@ -84,7 +84,7 @@ export function MemberSection({ form, mode, onClear }: Props) {
 
   function findBySerial() {
     if (!memKey) return;
-    // A late family would open its picker over the member who is found.
+    // A late answer for the family code would open its picker over the member found here.
     persons.drop();
     member.run({ memKey });
   }

@@ -39,7 +39,7 @@ const offerings: TextSpec<SPEntryRecord>[] = [
   },
 ];
 
-/** What is wrong with a phone number in a country, while it is typed. */
+/** The message for a phone number that doesn't fit its country, shown while it is typed. */
 function contactHint(text: string | undefined, country: AddressAttribute) {
   if (!text) return null;
   const { contactNumberRegex: pattern, contactNumberLength: length } = country;

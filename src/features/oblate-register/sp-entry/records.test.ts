@@ -72,7 +72,7 @@ test('the day of one member’s paper is neither another’s nor replaced by tod
   const { dateOfSwast: today } = freshSPEntry();
   expect(startedOver({ dateOfSwast: '2024-01-05' }, 'offline').dateOfSwast).toBe('');
   expect(startedOver({ dateOfSwast: today }, 'offline').dateOfSwast).toBe(today);
-  // Nobody can choose it there, and yesterday's form may still be open.
+  // Online the day can't be chosen, and yesterday's form may still be open.
   expect(startedOver({ dateOfSwast: '2024-01-05' }, 'online').dateOfSwast).toBe(today);
 });
 

@@ -31,9 +31,9 @@ export const freshSPEntry = (): SPEntryRecord => ({
 });
 
 /**
- * For another member: papers, signatures and the pledge of the one before go with all else that was
- * filled in. Only the place where the entry is made stays. A day that was chosen has to be chosen anew:
- * today's would pass for the one on the paper.
+ * Empties the form for another member, including photos, signatures and the pledge. Only the
+ * position stays. A day that the user had chosen becomes empty, not today: today would pass for the
+ * day on the paper.
  */
 export function startedOver(filled: SPEntryRecord, mode: EntryMode): SPEntryRecord {
   const fresh = freshSPEntry();
@@ -47,7 +47,7 @@ export function startedOver(filled: SPEntryRecord, mode: EntryMode): SPEntryReco
   };
 }
 
-/** Only a member who was found can be written about. */
+/** The fields are locked until a member with a complete family code is found. */
 export const isLocked = ({ familyCode }: SPEntryRecord) =>
   familyCode?.length !== FAMILY_CODE_LENGTH;
 
@@ -94,9 +94,10 @@ function guardianNames(name: Sent) {
 }
 
 /**
- * All fields that are about the member, so that nothing of another one stays; null where nobody was
- * found. A person who was picked from his family may be unknown to the service: his codes stand, and
- * the worker types the rest. A serial number that was typed before may be another member's.
+ * All fields about the member, so that nothing of the previous one stays; null if nobody was found.
+ * The service may not know a person who was picked from his family: then only his codes are filled
+ * in, and the worker types the rest. The serial number is emptied, as one typed before may be
+ * another member's.
  */
 export function fieldsOf(
   { kxData, philData }: MemberPhilDetails,
@@ -108,7 +109,7 @@ export function fieldsOf(
   return {
     ...guardianNames(kxData?.GUARDIAN_NAME),
     memCode: text(kxData?.PHL_MEMBER_CODE || asked.memCode),
-    // Some records hold half a code.
+    // Some records hold only part of a family code.
     familyCode: isLocked({ familyCode }) ? asked.familyCode || familyCode : familyCode,
     memKey: text(kxData?.KX_SERIAL_NUMBER),
     devoteeFirstName: text(found.FIRST_NAME),
@@ -121,7 +122,7 @@ export function fieldsOf(
   };
 }
 
-/** What the service takes in this address besides letters, digits and blanks: , : ( ) . ' / - */
+/** Besides letters, digits and blanks, the service accepts only , : ( ) . ' / - in this address. */
 const ADDRESS = /^[A-Za-z0-9\s,:().'/-]{3,}$/;
 
 const always: Rule<SPEntryRecord>[] = [

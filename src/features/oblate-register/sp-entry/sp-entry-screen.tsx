@@ -37,7 +37,7 @@ const settings = {
   pledge: PermissionsMapper.SP_LANGUAGES,
 };
 
-/** Registers the swastayani of members, in front of them or from paper forms. */
+/** Registers the swastayani of members, either in their presence or from paper forms. */
 export function SPEntry({ route }: ScreenProps<'spOnline'>) {
   const { mode } = route.params;
   const { attributesDetails } = useSession();
@@ -52,7 +52,7 @@ export function SPEntry({ route }: ScreenProps<'spOnline'>) {
     ...filedSPs,
   });
 
-  /** Never without a position; one that wasn't found at the start is looked for now. */
+  /** Nothing is sent without a position. If none was found at the start, it is read now. */
   async function send({ lat, long, ...record }: SPEntryRecord) {
     const position = lat && long ? { lat, long } : await takePosition('Could not get location');
     const body =
@@ -104,7 +104,7 @@ export function SPEntry({ route }: ScreenProps<'spOnline'>) {
       ) : (
         <FormSection title="Upload Photos">
           <DocumentField
-            // Drops the former member's page that is still being made smaller.
+            // The key drops a photo of the former member's page that is still being processed.
             key={`${data.memCode} ${data.familyCode}`}
             label="Swastayani Patra Font Page*"
             title="Swastayani Patra Front Page"

@@ -27,7 +27,7 @@ const wishlistsFor = (record: PhilRecord, area: Area): WishlistSource => ({
   listKey: wishlistsKey(area),
   load: async (signal) => {
     const wishlists = await fetchPhilWishlists(area, signal);
-    // Whoever takes over an offered one would get the record, too.
+    // Lock an offered wishlist: whoever takes it over would get the record, too.
     return wishlists.map((wishlist) => ({ ...wishlist, locked: isOffered(wishlist) }));
   },
   add: (wishlist) => addToWishlist({ record, area, wishlist }),
@@ -41,7 +41,7 @@ const wishlistsFor = (record: PhilRecord, area: Area): WishlistSource => ({
 
 type Props = { list: ReturnType<typeof useAssigned>; area: Area };
 
-/** The records on which the user works: kept for later, sorted into wishlists, or closed. */
+/** The records assigned to the user. He adds them to favourites or wishlists, or closes them. */
 export function AssignedDetails({ list, area }: Props) {
   const { remove, renew } = list;
   const { getGlobalPermissionFromPage } = useSession();
@@ -63,7 +63,7 @@ export function AssignedDetails({ list, area }: Props) {
     idOf: ({ id }) => id,
     nameOf: ({ mNm }) => mNm,
     onAdded: ({ id }) => {
-      // Still there until the new rows come, it could be put into another wishlist.
+      // Remove it at once: until the new rows come, it could be put into another wishlist.
       remove(id);
       renew();
     },

@@ -25,7 +25,7 @@ const TITLE = 'Find details';
 const REQUESTS = 'Transfer Requests';
 const NOT_FOUND = 'Not Found List';
 
-/** The records on which the user works, those offered to him, and those that nobody could find. */
+/** The records assigned or offered to the user, and those whose members nobody could find. */
 export const FindDetails = () => (
   <StartScreen title={TITLE} page="Find Details">
     {(start, grant) => <Details start={start} grant={grant} />}

@@ -18,7 +18,7 @@ import {
 
 type Props = { list: ReturnType<typeof useTransferRequests>; area: Area };
 
-/** Wishlists that colleagues want to hand over: the user takes them, or not, or only in part. */
+/** Wishlists offered by colleagues. The user accepts or rejects them, or rejects single records. */
 export function TransferRequest({ list, area }: Props) {
   const { remove, renew } = list;
   const viewed = useModalState<WishlistTransferRequest>();

@@ -23,7 +23,7 @@ type Props = {
   onSave: (changes: Changes) => void;
 };
 
-/** Corrects a record's contact and address, and takes a wrong match back. */
+/** Corrects a record's contact and address, and removes a wrong serial number. */
 export function EditDetails({ record, open, onClose, busy, onSave }: Props) {
   // The form only holds the user's edits. All else follows the record, which may be refetched
   // meanwhile.

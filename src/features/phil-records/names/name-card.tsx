@@ -20,7 +20,7 @@ type Props = {
   saving: boolean;
 };
 
-/** A record to be matched. It can be given to a worker once the user has searched for its member. */
+/** A record to be matched. After a search for its member, it can be given to a worker. */
 export const NameCard = memo(function NameCard({ record, actions, saving }: Props) {
   const isFree = !record.assignedFwId;
   const shared = { iconOnly: isFree, busy: saving, disabled: record.isAssigned };

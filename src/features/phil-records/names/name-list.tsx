@@ -39,7 +39,7 @@ import { usePicking } from './use-picking';
 type Props = {
   list: ReturnType<typeof useNames>;
   area: Area;
-  /** Opening a record reserves it for the user; those of the "Assigned" tab have their worker. */
+  /** Whether opening a record reserves it. Those of the "Assigned" tab already have a worker. */
   picks: boolean;
 };
 
@@ -66,7 +66,7 @@ export function Allnames({ list, area, picks }: Props) {
       showError(news);
     },
   );
-  // Silent, because each write looks for itself, and reports the failure.
+  // Silent, because each write checks the record itself and reports a failure.
   const refetch = (record: PhilRecord) => newest.run(record, { silent: true });
 
   const finish = (message: string, { id }: PhilRecord, saved: Correction) => {
@@ -131,7 +131,8 @@ export function Allnames({ list, area, picks }: Props) {
     const chosen = { record, area, serialNo };
     const ask = (familyCode: string) => {
       const reason = `${serialNo} is matched with another phil record already, in family ${familyCode}.`;
-      // The question belongs to this screen, which unmounts behind another page.
+      // The question belongs to this screen, which unmounts once another page is open: the user
+      // gets the reason as a failure instead.
       if (!navigation.isFocused()) throw conflict(reason);
       rematching.show({ match: chosen, reason });
     };

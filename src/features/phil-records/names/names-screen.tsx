@@ -17,7 +17,7 @@ import { Allnames } from './name-list';
 
 const TITLE = 'Names to update';
 
-/** What each tab shows: all records, or by whether a worker has them. */
+/** Which records each tab shows: all, or only those with or without a worker. */
 const tabs: Record<string, boolean | undefined> = {
   'All names': undefined,
   Assigned: true,

@@ -4,7 +4,7 @@ import { useMemberSearches } from '@/features/member-search';
 import { Sheet, useSheetHeight } from '@/ui/layers/sheet';
 
 type Searched = {
-  /** The record's name, searched at once. */
+  /** The record's name, which is searched for as soon as the sheet opens. */
   name: string;
   onChoose: (serial: string) => void;
 };

@@ -8,12 +8,12 @@ import type { Area } from '@/shared-views/areas/records';
 import { inSimpleToast, pickRecord } from '../queries';
 import type { PhilRecord } from '../records';
 
-/** Holds the id of the record that is reserved for the user. */
+/** The storage key for the id of the record that is reserved for the user. */
 const PICKED = 'memCode';
 
 /**
- * Reserves the record that the user opens, unless he has it already. Whoever has it to search for
- * its member can give it to a worker.
+ * Reserves the record that the user opens, unless it is reserved for him already. If he opens it to
+ * search for its member, he can then give it to a worker.
  */
 export function usePicking(area: Area, onSearchable: (record: PhilRecord) => void) {
   const newest = useRef<number>(undefined);
@@ -22,7 +22,7 @@ export function usePicking(area: Area, onSearchable: (record: PhilRecord) => voi
     onSuccess: (message, record, toSearch) => {
       if (toSearch) onSearchable(record);
       showSuccess(message, 'Record picked', inSimpleToast);
-      // A race of several picks: the service reserves only the last one.
+      // A race: of several records picked in a row, the service reserves only the last one.
       if (newest.current === record.id) setItem(PICKED, String(record.id)).catch(() => {});
     },
     meta: inSimpleToast,

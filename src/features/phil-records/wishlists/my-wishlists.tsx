@@ -42,7 +42,7 @@ type Props = {
   applied: Applied<Area> | null;
   open: boolean;
   close: () => void;
-  /** Records that were in a wishlist or a favourite are among the assigned ones again. */
+  /** Records have left a wishlist or the favourites, and are back among the assigned ones. */
   onFreed: () => void;
 };
 
@@ -80,7 +80,7 @@ export function WishlistModal({ applied, open, close, onFreed }: Props) {
       list.remove(id);
       onFreed();
     },
-    // Its response may have been lost.
+    // The response may have been lost: the wishlist may be gone all the same.
     onFailure: () => {
       list.renew();
       onFreed();
@@ -147,7 +147,7 @@ export function WishlistModal({ applied, open, close, onFreed }: Props) {
                 />
               </View>
               {canPrint && (
-                // Phones give it the whole row otherwise.
+                // Without a fixed width, the button would fill the whole row on phones.
                 <View style={styles.icon}>
                   <CardActions
                     actions={[

@@ -71,7 +71,7 @@ export const useFavourites = (applied: Applied<Area> | null) =>
 
 type ListId = Pick<Wishlist, 'id'>;
 
-/** All records of a wishlist at once, or without one all favourites. */
+/** All records of a wishlist at once; without a wishlist, all favourites. */
 export const fetchListed = (area: Area, wishlist: ListId | undefined, signal: AbortSignal) => {
   const all = { printAll: true, ...uiArea(area) };
   return wishlist
@@ -83,7 +83,7 @@ export const fetchListed = (area: Area, wishlist: ListId | undefined, signal: Ab
     : getRows<PhilRecord>(URLS.addAndFetchFavouriteURL, { query: all, signal });
 };
 
-/** Whether a wishlist holds a record by now, or without one the favourites do. */
+/** Whether the record is in the wishlist by now; without a wishlist, in the favourites. */
 const isListed = async (
   { record, area }: RecordInArea,
   wishlist: ListId | undefined,
@@ -191,7 +191,7 @@ const sendReply = async ({ answer, request, area }: Reply, record?: PhilRecord) 
   messageOf(
     await postAPI(answers[answer].url, {
       path: { wishListID: request.id },
-      // The service wants to know from whom it comes, not to whom it goes.
+      // Despite its name, `transferTo` is the worker from whom the wishlist comes.
       body: {
         transferTo: request.transferedById,
         wishlistItemKey: record?.id ?? null,
@@ -200,11 +200,12 @@ const sendReply = async ({ answer, request, area }: Reply, record?: PhilRecord) 
     }),
   );
 
-/** Takes over an offered wishlist or not. */
+/** Accepts or rejects an offered wishlist. */
 export const answerRequest = idempotentWrite({
   keyOf: ({ request }: Reply) => `answer to phil wishlist ${request.id}`,
   send: (reply) => sendReply(reply),
-  // An answered request leaves the list, whatever the answer was: the worker may have changed his mind.
+  // An answered request leaves the list, whatever the answer was. Report the one sent last: the
+  // worker may have pressed the other button since.
   look: async ({ request, area }, sent, signal) =>
     (await findRow(request, { url: URLS.requestedWishlistURL, ...inArea(area) }, signal))
       ? NOT_ARRIVED

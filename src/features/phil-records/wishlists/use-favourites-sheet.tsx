@@ -8,7 +8,7 @@ import { DataRender } from '../record-card';
 import { WishlistBottomSheet } from '../records-sheet';
 import { removeFavourite, useFavourites } from './queries';
 
-/** The user's favourites: `show` opens them, `sheet` is drawn. */
+/** The user's favourites: call `show`, and draw `sheet`. */
 export function useFavouritesSheet({ area, onFreed }: { area: Area; onFreed: () => void }) {
   const { applied, open, show, close } = useModalState<Area>();
   const list = useFavourites(applied);
@@ -20,7 +20,7 @@ export function useFavouritesSheet({ area, onFreed }: { area: Area; onFreed: () 
       onFreed();
     },
     onSuccessAfterUnmount: (message) => showSuccess(message, 'Deleted successfully', inSimpleToast),
-    // Its response may have been lost.
+    // The response may have been lost: the favourite may be gone all the same.
     onFailure: () => {
       list.renew();
       onFreed();

@@ -18,12 +18,12 @@ import { itemsIn, removeFromWishlist, useWishlistItems } from './queries';
 type Options = {
   area: Area;
   rights: readonly string[];
-  /** A record has left the wishlist; without a `closed` outcome it is back among the assigned ones. */
+  /** A record has left the wishlist. `freed`: not closed, but back among the assigned ones. */
   onRemoved: (freed: boolean) => void;
   onTransfer: (wishlist: PhilWishlist) => void;
 };
 
-/** The records of one of the user's wishlists: `show` opens it, `layers` are drawn. */
+/** The records of one of the user's wishlists: call `show`, and draw `layers`. */
 export function useItemsSheet({ area, rights, onRemoved, onTransfer }: Options) {
   const { applied, subject: wishlist, open, show, close } = useModalState<PhilWishlist>();
   const list = useWishlistItems(
@@ -35,7 +35,7 @@ export function useItemsSheet({ area, rights, onRemoved, onTransfer }: Options) 
     onRemoved(freed);
   }
 
-  /** A response may have been lost: the record has left the wishlist, and is free again. */
+  /** The response may have been lost: the record may have left the wishlist, and be free again. */
   function renew() {
     list.renew();
     onRemoved(true);

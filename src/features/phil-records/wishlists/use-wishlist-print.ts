@@ -9,7 +9,7 @@ import { fetchListed } from './queries';
 const FAVOURITES = 'Wishlist favourites';
 const ROWS_PER_PAGE = 10;
 
-/** Prints all records of a wishlist, or without one the favourites. */
+/** Prints all records of a wishlist; without a wishlist, the favourites. */
 export function useWishlistPrint(area: Area, canPrint: boolean) {
   const { startExport, layers } = useExport(canPrint ? ['pdf'] : []);
 

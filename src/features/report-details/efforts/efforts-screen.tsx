@@ -54,7 +54,7 @@ export function UsersEffortDetails({ route }: ScreenProps<'EffortDetails'>) {
   const applied = { ...query, area: useWithOnlyDistrict(query.area, grant) };
   const draft = { ...filter.draft, area: useWithOnlyDistrict(filter.draft.area, grant) };
   const { area, filterBy } = applied;
-  /** The service doesn't count all of the chosen days. */
+  /** The days that the service counts, which may differ from the chosen ones. */
   const { fromDate, toDate } = effortQuery(applied);
   const { option, title } = levels[filterBy];
   const { print, layers } = usePdfExport(list.rows, {

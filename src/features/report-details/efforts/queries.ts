@@ -5,7 +5,7 @@ import { usePagedList } from '@/api/use-paged-list';
 
 import { boardOf, effortQuery, type EffortFilter, type LeaderBoard } from './records';
 
-/** What the users of a level have done; of one user, what he did day by day. */
+/** What the users of a level have done; with `userId`, what that user did day by day. */
 export const useEfforts = (applied: Applied<EffortFilter>, userId?: string | number) =>
   usePagedList({
     name: `efforts ${userId}`,

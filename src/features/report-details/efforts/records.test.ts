@@ -8,7 +8,7 @@ test.each([
   ['2025-03-03', '2025-03-04', '2025-03-03', '2025-03-04'],
   ['', '', undefined, undefined],
 ])('on 5 March work from "%s" to "%s" is asked for from %s to %s', (from, to, first, last) => {
-  // In UTC the next day has begun.
+  // In UTC it is already the next day.
   jest.setSystemTime(new Date(2025, 2, 5, 23, 30));
   const query = effortQuery({ ...filter, fromDate: from, toDate: to });
   expect(query).toEqual({

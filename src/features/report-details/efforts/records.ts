@@ -35,7 +35,7 @@ export const boardOf = (answer?: LeaderBoard): EffortRow[] =>
 
 const PAGE = 200;
 
-/** Yesterday is the last day whose work is counted, and only as the end of a period. */
+/** The service counts work up to yesterday. Yesterday can end a period, but not begin one. */
 export function effortQuery({ area, filterBy, fromDate, toDate }: EffortFilter) {
   return compactObject({
     ...uiArea(area),

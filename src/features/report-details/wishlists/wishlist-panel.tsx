@@ -22,17 +22,17 @@ import { PagedList } from '@/ui/paged-list';
 /** Shorter serial numbers would match too many members, so no request is sent for them. */
 const SHORTEST = 8;
 
-/** Stands above the contributors. */
+/** The first choice in the list of contributors. */
 const ALL: WishlistContributor = { userId: '', name: 'All' };
 
-/** One at a time: a serial number is looked for whoever has added the member. */
+/** One of the two at most: a serial number is searched for among all contributors' members. */
 type Asked = { serial?: string; contributor?: WishlistContributor };
 
 type Props = {
   open: boolean;
   onClose: () => void;
   wishlist: { wishlistId: string | number; wishlistName?: string | null };
-  /** Whose figure led here. */
+  /** The figure that led here: its area, and its worker if it has one. */
   of: Routes['StagWishlistDetail']['parameters'];
   /** The counts of the wishlists have changed. */
   onDeleted: () => void;

@@ -9,17 +9,17 @@ import { Dialog } from '@/ui/layers/dialog';
 import { Pressable } from '@/ui/pressable';
 import { PrimaryText } from '@/ui/text';
 
-/** The length of the untrimmed text. */
+/** Blanks count, too: the text isn't trimmed. */
 const SHORTEST_COMMENT = 2;
 
-/** What a request wants to merge, as it shows where it is ticked. */
+/** One part of a request, as its tick box shows it. */
 export type Choice = { title: string; label: string; name?: string | null };
 
 export type Wording = {
   approve: string;
   choose: string;
   reject: string;
-  /** From the question whether to reject all of it a way leads to a partial approval. */
+  /** The question whether to reject the whole request also offers a partial approval. */
   leadsToApproval?: boolean;
 };
 
@@ -35,7 +35,7 @@ type Props = {
   onDecide: (isApproved: boolean, ticked: number[], comment: string) => void;
 };
 
-/** Asks what of a request is approved, or whether all of it is rejected, and why. */
+/** Asks which parts of a request to approve, or whether to reject all of it, and why. */
 export function DecisionDialog(props: Props) {
   const { asksFor, open, onClose, wording, choices, busy, onDecide } = props;
   const [approves, setApproves] = useState(asksFor === 'approve');

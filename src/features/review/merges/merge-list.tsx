@@ -24,7 +24,7 @@ type Managed<Request, Part> = { request: Request; details: MergeDetails<Part> };
 
 type Props<Request, Part> = {
   list: PagedRows<Request> & { patch: (key: Key, changes: { isDisabled: boolean }) => void };
-  /** Which requests these are, where a district has others too. */
+  /** Tells which requests are listed, where the district has others too. */
   header?: ReactElement;
   keyOf: (request: Request) => Key;
   rowsOf: (request: Request) => CardRow[];
@@ -58,7 +58,10 @@ export function MergeList<Request extends { isDisabled?: boolean }, Part extends
   }
 
   const tellDone = (message: string) => showSuccess(message, 'Review submitted successfully');
-  /** Refused where others were first: what they have made of the request is shown. */
+  /**
+   * Sends a decision. If it is refused, as when a colleague was first, the request is loaded again
+   * and shown as it is now.
+   */
   async function trySending(...[request, decision, details]: Parameters<typeof send>) {
     try {
       return await send(request, decision, details);
@@ -72,7 +75,7 @@ export function MergeList<Request extends { isDisabled?: boolean }, Part extends
   }
   const follow = useLatestCallback(
     (request: Request, seen: MergeDetails<Part>, now: MergeDetails<Part>) => {
-      // Without parts it can't be told from a reviewed one.
+      // A request without parts can't be told from a reviewed one, so it counts as reviewed.
       if (now.parts.length && asksTheSame(now.parts, seen.parts)) return;
       const isManaged = sheet.open && request === managed?.request;
       if (!now.parts.length) {

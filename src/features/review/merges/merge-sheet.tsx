@@ -21,7 +21,7 @@ type Props<Part> = {
   children: ReactNode;
 };
 
-/** One request to merge in full, to be approved whole or in part, or rejected. */
+/** Shows a merge request in full. The reviewer approves it, wholly or in part, or rejects it. */
 export function MergeSheet<Part>(props: Props<Part>) {
   const { title, open, onClose, parts, choiceOf, wording, busy, onDecide, children } = props;
   const { applied: asked, open: asking, show: ask, close } = useModalState<'approve' | 'reject'>();

@@ -53,7 +53,7 @@ export async function fetchFamilyMerge({ memkey }: FCMergeRequest, signal: Abort
     path,
     signal,
   });
-  // Null where no code waits any more.
+  // The service sends null when no family code waits any more.
   const parts = answer === null ? [] : answer;
   if (!Array.isArray(parts)) throw new Error(SOMETHING_WENT_WRONG);
   return { parts };
@@ -66,13 +66,13 @@ type Pending<Request> = {
   load: (filter: ReviewFilter, page: number, signal: AbortSignal) => Promise<Request[]>;
   keyOf: (request: Request) => string | number;
   request: Request;
-  /** Finds the request among few others. */
+  /** A filter that leaves few requests besides this one. */
   near: ReviewFilter;
 };
 
 /**
- * Whether a request has left those that wait. An empty list is no finding: another request has to
- * show that the service lists them to this reviewer.
+ * Whether a request is no longer waiting: then the list has others, but not this one. An empty list
+ * proves nothing, as the service may show this reviewer no requests at all.
  */
 async function isDecided<Request>(pending: Pending<Request>, signal: AbortSignal) {
   const { load, keyOf, request, near } = pending;
@@ -84,8 +84,8 @@ async function isDecided<Request>(pending: Pending<Request>, signal: AbortSignal
 }
 
 /**
- * Holds a decision back where others have reviewed the request, or added to it, since its list was
- * loaded. One without parts may be reviewed or never have had any: the pending ones tell.
+ * Rejects if others have reviewed or changed the request since the reviewer opened it. A request
+ * without parts may have been reviewed, or never have had any: the list of requests tells which.
  */
 async function expectUnchanged<Part extends MergePart, Request>(
   now: MergeDetails<Part>,
@@ -181,12 +181,12 @@ type SerialReview = {
 export const sendSerialMergeReview = idempotentWrite({
   keyOf: ({ request }) => `review of serial numbers for ${request.memKey}`,
   check: async ({ request, seen, decision, filter }, signal) => {
-    // It can't be asked for by its serial number.
+    // This list can't be searched by serial number, so the PIN code narrows it.
     const near = { ...filter, pin: request.pincode ?? filter.pin };
     const pending = { load: loadSerialMerges, keyOf: serialMergeKey, request, near };
     const now = await fetchSerialMerge(request, filter, signal);
     await expectUnchanged(now, seen, pending, signal);
-    // Two requests may want to merge the same serial numbers into each other.
+    // Another request may have merged this serial number into another one meanwhile.
     const { memKey, currentRecordStatus } = now.primary ?? {};
     const isMerged = Number(currentRecordStatus) === MERGED;
     if (decision.isApproved && isMerged && String(memKey) === String(request.memKey)) {

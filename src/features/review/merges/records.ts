@@ -15,7 +15,7 @@ export type FCMergeRequest = {
   ritwikName?: Text;
   reqBy?: Text;
   address?: Text;
-  /** Decided on this screen. The service knows nothing of it. */
+  /** Set by the app, not by the service, once the request is decided. */
   isDisabled?: boolean;
 };
 
@@ -38,7 +38,7 @@ export type SerialMergeRequest = {
   currentRecordStatus?: Key | null;
   state?: Text;
   district?: Text;
-  /** Decided on this screen. The service knows nothing of it. */
+  /** Set by the app, not by the service, once the request is decided. */
   isDisabled?: boolean;
 };
 
@@ -61,15 +61,15 @@ export type SerialMergeRecord = { [Part in WorkerPart as `fw${Part}` | `da${Part
   daReviewedBy?: Text;
 };
 
-/** What names a part of either kind: a serial number, or else the member's code in a family. */
+/** What identifies a part: a serial number or, for a family code, the member's code in it. */
 export type MergePart = Pick<SerialMergeRecord, 'memKey' | 'memberCode'>;
 
-/** What a request wants to merge, and into which record, where that is told. */
+/** What a request wants to merge, and into which record, if the service names one. */
 export type MergeDetails<Part> = { parts: Part[]; primary?: Part };
 
 /**
- * Whether two answers ask to merge the same family codes or serial numbers. Their order, and what
- * else the service says of them, may differ each time.
+ * Whether two responses ask to merge the same family codes or serial numbers. Their order and other
+ * fields may differ each time.
  */
 export function asksTheSame<Part extends MergePart>(one: Part[], other: Part[]) {
   const keysOf = (parts: Part[]) =>
@@ -82,8 +82,9 @@ export function asksTheSame<Part extends MergePart>(one: Part[], other: Part[]) 
 export type MergeDecision<Part> = { isApproved: boolean; parts: Part[]; comment: string };
 
 /**
- * Whether a review without a response was processed: a part that it names is no longer waiting. A
- * request opened after its end has no parts, so the earlier try that has some tells.
+ * Whether a review without a response was processed: then a part that it names is no longer
+ * waiting. If the request was opened again after that, the newest review names no parts, so the
+ * first one that does is used.
  */
 export function isReviewed<Part>(
   reviews: { decision: MergeDecision<Part> }[],
@@ -103,8 +104,8 @@ export const familyMergeReview = (
 });
 
 /**
- * The request is known by its row's serial number. Where the primary record is another one, it is
- * named among those to merge.
+ * The service identifies the request by the serial number of its row. If the primary record has
+ * another one, that is listed among those to merge.
  */
 export function serialMergeReview(
   { isApproved, parts, comment }: MergeDecision<SerialMergeRecord>,

@@ -46,7 +46,7 @@ type RitwikLookupRow = {
   dwd_district_name?: string;
 };
 
-/** Those whom a record's ritwik can be corrected to. */
+/** The ritwiks to choose from when a record's ritwik is corrected. */
 export const ritwiks: PeopleList<RitwikLookupRow> = {
   find: (searchString, signal) =>
     getRows<RitwikLookupRow>(URLS.getRitwickURL, { path: { searchString }, signal }),
@@ -65,9 +65,9 @@ export type Decided = {
   seen: MemberUnderReview;
   /** With his corrections. */
   record: MemberUnderReview;
-  /** That of the list in which it stood. */
+  /** The filter of the list that showed the record. */
   filter: ReviewFilter;
-  /** Only of a rejection. */
+  /** Only for a rejection. */
   reason?: string;
 };
 
@@ -114,7 +114,7 @@ async function fetchNow({ seen, filter }: Decided, signal: AbortSignal) {
       : await getRows<MemberUnderReview>(URLS.reviewUpdatedDataURL, { query, signal });
     return rows.find(({ memberKey }) => String(memberKey) === serialNumber);
   };
-  // A corrected name takes a record out of the mismatches.
+  // A record whose name was corrected is no longer listed as a mismatch.
   const now = (await findListed(mismatchRecords)) ?? (mismatchRecords && (await findListed()));
   if (now) return now;
   const member = await findMember(serialNumber, signal);
@@ -124,7 +124,7 @@ async function fetchNow({ seen, filter }: Decided, signal: AbortSignal) {
   return isSame ? seen : { ...seen, recordStatus, isDisabled: true };
 }
 
-/** What the service says to a decision, and what its card shows from now on. */
+/** The service's message after a decision, and what the record's card shows from now on. */
 type Answer = { message: string; changes: Partial<MemberUnderReview> };
 
 /**
@@ -153,7 +153,8 @@ export function useDecision(onChanged: (now: MemberUnderReview) => void) {
     look: async (decided, _sent, signal) => {
       const now = await fetchNow(decided, signal);
       const message = reviewOf(now, decided);
-      // An earlier try, or a colleague, may have decided otherwise than the button pressed last.
+      // Show the real status: an earlier try or a colleague may have decided otherwise than the
+      // button pressed last.
       return message ? { message, changes: { recordStatus: now.recordStatus } } : NOT_ARRIVED;
     },
     typed: ({ decision, record, reason }) => [decision, record, reason],

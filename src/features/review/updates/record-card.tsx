@@ -10,7 +10,7 @@ import type { MemberUnderReview } from './records';
 
 type Props = {
   record: MemberUnderReview;
-  /** Reviewers who may change each other's decisions see whose it was. */
+  /** Only reviewers who may change each other's decisions see who reviewed the record. */
   showsReviewer: boolean;
   onWorker: (worker: Worker) => void;
   onHistory: (record: MemberUnderReview) => void;

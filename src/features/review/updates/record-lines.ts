@@ -9,9 +9,9 @@ type Value = string | number | null | undefined;
 export type Line = {
   label: string;
   value: Value;
-  /** What the registry has instead: the two show side by side where they differ. */
+  /** The registry's value. Where the two differ, they show side by side. */
   before?: Value;
-  /** What a reviewer corrects here. */
+  /** The field that a reviewer can correct here. */
   field?: EditableField;
   placeholder?: string;
   /** A family code, which leads to its members. */
@@ -26,7 +26,7 @@ const plain = (value: Value) =>
     .replace(/\s+/g, ' ')
     .toLowerCase();
 
-/** Whether the worker gave something else than the registry has. */
+/** Whether the worker's value differs from the registry's. */
 export const isChanged = ({ value, before }: Line) =>
   before !== undefined && plain(value) !== '' && plain(value) !== plain(before);
 
@@ -44,7 +44,7 @@ const addressLabels = [
 const addressLines = (parts: Omit<Line, 'label'>[]): Line[] =>
   parts.map((part, index) => ({ label: addressLabels[index], ...part }));
 
-/** An address that the worker wrote down. The registry had but one, the permanent one. */
+/** An address as the worker wrote it. The registry has only a permanent one to compare it with. */
 const newAddress = (record: MemberUnderReview, kind: 'permanent' | 'present') => {
   const old = (value: Value) => (kind === 'permanent' ? (value ?? null) : undefined);
   return addressLines([
@@ -138,7 +138,7 @@ const versionOf = (record: MemberUnderReview) => [
 export const isSameVersion = (one: MemberUnderReview, other: MemberUnderReview) =>
   deepEqual(versionOf(one), versionOf(other));
 
-/** An earlier cycle of the record's updates. The registry's names are the same in each. */
+/** An earlier cycle of updates. Names from the registry are the same in each cycle. */
 export const cycleSections = (
   cycle: UpdateTrailEntry,
   record: MemberUnderReview,

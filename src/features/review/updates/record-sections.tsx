@@ -27,7 +27,7 @@ type Props = {
   onFamily?: (familyCode: string) => void;
 };
 
-/** A record in full, block by block; what a worker has changed stands beside what it was. */
+/** A record in full, section by section. What a worker has changed stands beside the old value. */
 export function RecordSections({ sections, editing, onFamily }: Props) {
   const rowOf = (line: Line): CardRow => {
     const { label, value } = line;
@@ -68,7 +68,7 @@ function Change({ line: { value, before } }: { line: Line }) {
 
 type CorrectionProps = { line: Line; editing: Editing };
 
-/** What the worker wrote, to be corrected, over what the registry has. */
+/** A field to correct the worker's value, with the registry's value below it if they differ. */
 function Correction({ line, editing }: CorrectionProps) {
   const { inputfocus, secondaryText } = useThemeColors();
   const { label, value, before, field, placeholder = '' } = line;
@@ -94,7 +94,7 @@ function Correction({ line, editing }: CorrectionProps) {
           ref={input}
           multiline
           blurOnSubmit
-          // Browsers break the line unless there is a handler.
+          // Without a handler, the Enter key adds a line break in browsers.
           onSubmitEditing={Keyboard.dismiss}
           accepts={isRemark}
           style={styles.whole}
@@ -128,7 +128,7 @@ const styles = StyleSheet.create({
     paddingVertical: 6,
     borderRadius: 4,
   },
-  // Nobody approves the end of an address unread.
+  // Show the whole text, so that nobody approves an address without reading its end.
   whole: { maxHeight: '100%' },
   correction: { alignSelf: 'stretch', gap: 6, margin: -8, padding: 8, borderRadius: 8 },
 });

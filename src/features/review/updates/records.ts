@@ -21,7 +21,7 @@ export type MemberUnderReview = {
   fullName?: Text;
   guardianName?: Text;
   ritwikName?: Text;
-  /** The member in the phil records. */
+  /** The member's name in the phil records. */
   philFirstName?: Text;
   philLastName?: Text;
   suggestedMemberName?: Text;
@@ -46,11 +46,11 @@ export type MemberUnderReview = {
   updatedBy?: Text;
   updatedById?: string | number | null;
   updatedAt?: Text;
-  /** How many cycles of update and review lie behind it. */
+  /** How many cycles of update and review the record has been through. */
   updateCount?: number | null;
   reviewedBy?: Text;
   daUpdatedBy?: Text;
-  /** Decided on this screen. The service knows nothing of it. */
+  /** Set by the app, not by the service, once the record is decided. */
   isDisabled?: boolean;
   /** What was decided: the card shows it in place of the old status. */
   outcome?: string;
@@ -92,7 +92,7 @@ export type EditableField =
   | 'suggestedRitwikName'
   | `${'permanent' | 'present'}${'AddressLine1' | 'AddressLine2'}`;
 
-/** The record with a correction; nothing for a text that the service doesn't take. */
+/** The record with a correction, or null if the service doesn't accept the text. */
 export function corrected(
   copy: MemberUnderReview,
   field: EditableField,
@@ -103,7 +103,7 @@ export function corrected(
   if (field !== 'suggestedRitwikName') {
     return isRemark(text, copy[field] ?? '') ? { ...copy, [field]: text } : null;
   }
-  // A code stays with its own name: another one that wasn't picked has none.
+  // A ritwik's code belongs to his name: another name that was typed, not picked, has none.
   const { suggestedRitwikCode = null } =
     [copy, record].find(({ suggestedRitwikName }) => sameName(suggestedRitwikName ?? '', text)) ??
     {};
@@ -113,13 +113,16 @@ export function corrected(
 /** Browsers write each line break as "\n", phones leave it as it is stored. */
 const breaksAlike = (text: string) => text.replace(/\r\n?/g, '\n');
 
-/** Keyboards put a blank behind each word that they complete. */
+/**
+ * Whether a text is unchanged. Its line breaks may be written in another way, and keyboards put a
+ * blank behind each word that they complete.
+ */
 const isStill = (text: string, stored: unknown) =>
   typeof stored === 'string' && [text, text.trim()].map(breaksAlike).includes(breaksAlike(stored));
 
 /**
- * The corrected record as it is sent. What nobody has changed stays as it is stored, or absent; a changed
- * text goes without line breaks, which the next worker's form would refuse.
+ * The corrected record as it is sent. Unchanged fields stay as they are stored, or absent. A
+ * changed text is sent without line breaks, which the next worker's form would refuse.
  */
 export const asSent = (copy: MemberUnderReview, record: MemberUnderReview) =>
   Object.fromEntries(
@@ -131,13 +134,13 @@ export const asSent = (copy: MemberUnderReview, record: MemberUnderReview) =>
     }),
   ) as MemberUnderReview;
 
-/** What belongs together: a ritwik with his code, and each whole address. */
+/** Fields that belong together: a ritwik with his code, and each whole address. */
 const groups = ['suggestedRitwik', 'permanent', 'present'];
 const groupOf = (field: string) => groups.find((name) => field.startsWith(name)) ?? field;
 
 /**
- * Puts a newer version of the record under the reviewer's corrections. What a colleague has changed as
- * well is as he left it.
+ * Puts the reviewer's corrections on a newer version of the record. Where a colleague has changed
+ * the same fields, his values stay.
  */
 export function withNewer(
   copy: MemberUnderReview,
@@ -164,7 +167,7 @@ const normalizeObject = (record: object) =>
     Object.entries(record).map(([field, value]) => [field, normalizeValue(value)]),
   );
 
-/** An empty text counts as none, an absent field doesn't. */
+/** An empty text equals null, but an absent field doesn't. */
 export const isObjectsEqual = (one: object, other: object) =>
   JSON.stringify(normalizeObject(one)) === JSON.stringify(normalizeObject(other));
 
@@ -208,7 +211,10 @@ export const decisions = {
 
 export type Decision = keyof typeof decisions;
 
-/** What a reviewer can decide. His own corrections reach the service with "Check" only. */
+/**
+ * The decisions that a reviewer can take. Once he has corrected the record, only "Check" is left,
+ * as the others don't send his corrections.
+ */
 export function decisionsOn(record: MemberUnderReview, isEdited: boolean, rights: string[]) {
   if (!record.memberKey) return [];
   return (Object.keys(decisions) as Decision[]).filter((decision) => {
@@ -228,7 +234,7 @@ export const rejectReasons = [
   'Incorrect email address',
 ];
 
-/** The ticked reasons in their own order, then what was typed; empty without any. */
+/** The ticked reasons in the list's order, then the typed comment; empty if there is neither. */
 export const reasonText = (ticked: string[], comment: string) =>
   [...rejectReasons.filter((reason) => ticked.includes(reason)), comment.trim()]
     .filter(Boolean)

@@ -30,25 +30,26 @@ import {
 import { RejectDialog } from './reject-dialog';
 
 type Props = {
-  /** A newer version of it keeps the corrections. */
+  /** When a newer version replaces it, the reviewer's corrections are kept. */
   record: MemberUnderReview;
   rights: string[];
   open: boolean;
   onClose: () => void;
   /** A decision on this record is in flight. */
   busy: boolean;
-  /** With the reason of a rejection. */
+  /** `reason` is only given for a rejection. */
   onDecide: (decision: Decision, record: MemberUnderReview, reason?: string) => void;
 };
 
-/** One updated record in full, to be corrected and decided. */
+/** One updated record in full, to be corrected and decided on. */
 export function ReviewSheet(props: Props) {
   const { record, rights, open, onClose, busy, onDecide } = props;
   const [copy, setCopy] = useState(record);
   const [focused, setFocused] = useState(false);
-  // A key of Android's keyboard closes it, and the field keeps the focus. Browsers know of no keyboard.
+  // On Android, a key of the keyboard closes it while the field keeps the focus. Browsers report no
+  // keyboard, so there it counts as open.
   const keyboardOpen = useKeyboardHeight() > 0 || Platform.OS === 'web';
-  /** Searches for another ritwik: his name would be sent with the former one's code. */
+  /** Ritwik searches in flight. Until they end, the new name would be sent with the old code. */
   const [holds, setHolds] = useState(0);
   const [leaving, setLeaving] = useState(false);
   const family = useFamilyDialog(() => 'Family Code Details', fetchFamilyMembers, true);
@@ -72,7 +73,7 @@ export function ReviewSheet(props: Props) {
       setCopy((current) => ({
         ...current,
         suggestedRitwikName,
-        // Left out, the former one's would stay.
+        // Undefined wouldn't be sent, and the former ritwik's code would stay.
         suggestedRitwikCode: code ?? null,
       })),
     onFocusChange: setFocused,

@@ -16,7 +16,7 @@ import { cycleSections } from './record-lines';
 import { RecordSections } from './record-sections';
 import type { MemberUnderReview } from './records';
 
-/** Tells what became of a record's earlier updates: give `show` to its card, and draw `sheet`. */
+/** Shows a record's earlier updates and their reviews: call `show`, and draw `sheet`. */
 export function useHistory() {
   const { applied: asked, open, show, close } = useModalState<MemberUnderReview>();
   const sheet = asked && (

@@ -11,7 +11,7 @@ import type { MandirFilter } from './records';
 
 type Props = { applied: Applied<MandirFilter>; onDown: (area: Area) => void };
 
-/** The areas one level below, each with how many mandirs have money to settle. */
+/** The areas one level below, each with the number of mandirs that have money to settle. */
 export function MandirCounts({ applied, onDown }: Props) {
   const list = useMandirCounts(applied);
   return (

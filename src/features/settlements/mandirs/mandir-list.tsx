@@ -8,7 +8,7 @@ import { useMandirs } from './queries';
 import { idOfMandir, type MandirFilter, type MandirRow } from './records';
 import { useMandirDetails, type Detail } from './use-mandir-details';
 
-/** The mandirs of a district with money to settle. */
+/** A district's mandirs that have money to settle. */
 export function MandirList({ applied }: { applied: Applied<MandirFilter> }) {
   const list = useMandirs(applied);
   const details = useMandirDetails(applied.query.year);

@@ -13,7 +13,7 @@ import { MandirCounts } from './mandir-counts';
 import { MandirList } from './mandir-list';
 import { financialYearOptions, type MandirFilter } from './records';
 
-/** The trail shows the area. */
+/** The badge counts only the year, because the trail already shows the area. */
 const countOf = ({ year }: MandirFilter) => (year ? 1 : 0);
 
 /** Mandirs that owe bills for money they were advanced: from the country's counts to each one. */

@@ -42,7 +42,7 @@ export const useMandirs = (applied: Applied<MandirFilter>) =>
 
 type Asked = { mandir: MandirRow; year?: number };
 
-/** This endpoint spells it `mandircode`, the others `mandirCode`. */
+/** This endpoint spells the parameter `mandircode`, the others `mandirCode`. */
 export async function fetchWorkers({ mandir }: Asked, signal: AbortSignal) {
   const query = { mandircode: mandir.scoa_code };
   type Answer = { workers?: MandirWorker[] } | undefined;

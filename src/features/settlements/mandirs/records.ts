@@ -9,7 +9,7 @@ export type MandirCountRow = {
   total_mandirs?: number | string;
 };
 
-/** A mandir with what it was advanced, and what it has shown bills for. */
+/** A mandir with the money advanced to it, and the part for which it has submitted bills. */
 export type MandirRow = {
   scoa_code?: string;
   scoa_name?: string;
@@ -47,7 +47,7 @@ export type MandirFilter = Pick<Area, 'state' | 'district'> & {
   year?: number;
 };
 
-/** A mandir without a code is known by its name and place. */
+/** A mandir without a code is identified by its name and place. */
 export const idOfMandir = ({ scoa_code, scoa_name, district_name, state_name }: MandirRow) =>
   scoa_code || [scoa_name, district_name, state_name].join('-');
 

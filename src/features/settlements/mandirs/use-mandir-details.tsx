@@ -61,9 +61,7 @@ const details = {
 
 export type Detail = keyof typeof details;
 
-/**
- * The details behind a mandir's card. Race of several taps: only the newest one opens the sheet.
- */
+/** The details behind a mandir's card. After several taps, only the newest one opens the sheet. */
 export function useMandirDetails(year?: number) {
   const [asked, setAsked] = useState<Asked>();
   const opened = useModalState<Asked & { records: CardRow[][] }>();

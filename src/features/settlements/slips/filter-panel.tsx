@@ -10,7 +10,7 @@ import type { useSlipFilter } from './use-slip-filter';
 
 type Props = { filter: ReturnType<typeof useSlipFilter> };
 
-/** Narrows the money of the area on screen to a time and to one of our banks. */
+/** Narrows the payments of the area on screen by end date and by bank. */
 export function SlipFilterPanel({ filter: { draft, edit, panel } }: Props) {
   const { startDate, endDate } = getFinancialYearDates();
   const banks = useBankAccounts();
@@ -28,7 +28,7 @@ export function SlipFilterPanel({ filter: { draft, edit, panel } }: Props) {
         label="Select Bank"
         title="Select Bank"
         prompt="Select"
-        // An empty answer is no reason to stop asking.
+        // After an empty answer, opening the field asks again.
         {...rowsFrom(banks, banks.data?.length ? Infinity : 0)}
         text={({ bankName }) => bankName}
         asWritten

@@ -66,13 +66,11 @@ export type Slip = {
 type Upload = {
   transaction: UnsettledTransaction;
   slip: Slip;
-  /** The list in which the transaction stands. */
+  /** The filter of the list that shows the transaction. */
   filter: SlipFilter;
 };
 
-/**
- * Uploads the only slip of a transaction. Returns the one that stands, which may be a colleague's.
- */
+/** Uploads a transaction's only slip. Returns the stored one, which may be a colleague's. */
 export const uploadSlip = idempotentWrite({
   keyOf: ({ transaction }) => `slip of ${transaction.id}`,
   send: async ({ transaction, slip: { document, comment } }: Upload) => {

@@ -5,7 +5,7 @@ import { uiArea, type Area } from '@/shared-views/areas/records';
 
 import { financialYearOf } from '../financial-year';
 
-/** How much money of one area waits for a slip. */
+/** How many payments of one area wait for a slip. */
 export type SettlementCountRow = {
   state?: string;
   district?: string;
@@ -62,18 +62,18 @@ export function getFinancialYearDates(date = new Date()) {
 
 export type SlipFilter = {
   area: Area;
-  /** The last day. Without one it is that of the financial year, and null once the user cleared it. */
+  /** The last day. Undefined: the financial year's end. Null: the user has cleared the field. */
   end?: string | null;
   bank?: SettlementBankAccount;
   /** What led here: an area's name or a step of the trail, an area's count, or the filter. */
   by: 'name' | 'count' | 'filter';
-  /** The transactions themselves; otherwise how many each area one level below has. */
+  /** Shows the transactions themselves, not their number in each area one level below. */
   listed?: boolean;
 };
 
 /**
- * The query parameters. The service reads the bank's name from `bankName` behind a count, and from
- * the misspelled `bannkId` behind a filter.
+ * The query parameters. The service reads the bank's name from `bankName` after a press on a count,
+ * and otherwise from the misspelled `bannkId`.
  */
 export function queryOf({ area, end, bank, by }: SlipFilter) {
   const { startDate, endDate } = getFinancialYearDates();
@@ -109,7 +109,7 @@ function printedRow({ txnBranch, ...transaction }: UnsettledTransaction) {
   return Object.fromEntries(fields.map((field) => [field, values[field] ?? ''])) as PrintedRow;
 }
 
-/** The transactions of an area as a workbook, with all columns whatever the rows lack. */
+/** The transactions of an area as a workbook, with all columns, even those that no row fills. */
 export const workbookOf = (
   { state, district, pin = '' }: Area,
   transactions: readonly UnsettledTransaction[],

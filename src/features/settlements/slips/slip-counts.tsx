@@ -11,13 +11,13 @@ import type { SettlementCountRow, SlipFilter } from './records';
 
 type Props = {
   applied: Applied<SlipFilter>;
-  /** To the counts one level below. */
+  /** Opens the counts one level below. */
   onDown: (area: Area) => void;
-  /** To the transactions of an area. */
+  /** Opens the transactions of an area. */
   onList: (area: Area) => void;
 };
 
-/** The areas one level below, each with what is unsettled there. */
+/** The areas one level below, each with its number of unsettled payments. */
 export function SlipCounts({ applied, onDown, onList }: Props) {
   const list = useSlipCounts(applied);
   return (

@@ -13,7 +13,7 @@ import { Transactions } from './transactions';
 import { useSlipFilter } from './use-slip-filter';
 import { useSlipUpload } from './use-slip-upload';
 
-/** Money that came through a bank without a slip: from the country's counts down to each payment. */
+/** Money that came by bank without a slip: from the country's counts down to each payment. */
 export function SettlementSlips() {
   const filter = useSlipFilter();
   const { query } = filter.applied;

@@ -8,7 +8,7 @@ const endOfYear = () => getFinancialYearDates().endDate;
 const countOf = ({ end, bank }: SlipFilter) =>
   [bank, end && end !== endOfYear()].filter(Boolean).length;
 
-/** Where the user stands between the country and a PIN code, and what narrows the money there. */
+/** The area on screen, from the country down to a PIN code, and what narrows its payments. */
 export function useSlipFilter() {
   const start: SlipFilter = { area: {}, by: 'name' };
   const { draft, edit, apply, applied, icon, panel } = useFilter(start, countOf);
@@ -18,9 +18,9 @@ export function useSlipFilter() {
     edit,
     applied,
     icon,
-    /** Down to an area. The applied filter stays, the draft is dropped. */
+    /** Goes down to an area. The applied filter stays, the draft is dropped. */
     goDown: (area: Area) => apply({ ...query, area, by: 'name' }),
-    /** Up the trail. This resets the bank, and at the top the day too. */
+    /** Goes up the trail. This resets the bank, and for the whole country the end date too. */
     goBack: (area: Area) =>
       apply({
         ...query,

@@ -40,7 +40,7 @@ export function useSlipUpload(filter: SlipFilter, { rows, patch, renew }: List) 
     onSuccessAfterUnmount: ({ message }) => tell(message),
     onFailure: renew,
   });
-  // The list may show that a slip arrived after all, or a colleague's.
+  // The list may show that the slip has arrived after all, or that a colleague has uploaded one.
   useEffect(() => {
     for (const { id, traceDetails } of rows) if (traceDetails !== null) dropUnsent(SLIP, id);
   }, [rows]);
@@ -53,7 +53,7 @@ export function useSlipUpload(filter: SlipFilter, { rows, patch, renew }: List) 
   function leave({ id }: UnsettledTransaction) {
     const failed = isBusy(id) ? undefined : unsent(id);
     const { document, comment } = slip;
-    // With what was changed since, or the next one would begin with the former picture.
+    // Keeps the latest draft: the form would otherwise open again with the picture sent before.
     if (failed && document) keepUnsent(SLIP, id, [{ ...failed[0], slip: { document, comment } }]);
     else if (failed) dropUnsent(SLIP, id);
     close();

@@ -22,7 +22,7 @@ const LASTS_MS = 30_000;
 type Filter = ReturnType<typeof useFilter<MonitorFilter>>;
 type Props = { filter: Filter; grant: AreaScope };
 
-/** Leads straight to an area, and chooses among the members of a PIN code. */
+/** Opens an area directly, and filters the members of a PIN code. */
 export function MonitorFilterPanel({ filter, grant }: Props) {
   const { draft, edit, apply, panel } = filter;
   const { state, district, pin } = draft;
@@ -45,7 +45,7 @@ export function MonitorFilterPanel({ filter, grant }: Props) {
     >
       <AreaFields
         area={area}
-        // What narrows its members would be stale: another area has others.
+        // Another area has other members, so the filters on the former ones are cleared.
         onChange={(changed) =>
           edit({ ...changed, address: '', name: '', visitor: undefined, wishlist: undefined })
         }

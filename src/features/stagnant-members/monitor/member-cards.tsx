@@ -42,7 +42,7 @@ const listing = ({ member, actions, busy }: Props) =>
     onPress: () => actions.addToWishlist(member),
   });
 
-/** The box to tick, and by what the member is known on paper. */
+/** The box to tick, and the serial number that identifies the member on paper. */
 const Tick = ({ member, actions, ticked }: Props) => (
   <View style={styles.tick}>
     <CheckBox

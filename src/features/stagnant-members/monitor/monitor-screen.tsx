@@ -25,7 +25,7 @@ const figures = {
   total_inactive_count: 'Inactive',
 };
 
-/** From the country down to a PIN code, and there the members whose records wait for a worker. */
+/** The counts down to a PIN code, and there the members whose records wait for a worker. */
 export function PrintAndMonitorIndex() {
   const { loadGlobalStateAndDistrict } = useSession();
   const grant = loadGlobalStateAndDistrict('Print & Monitor', 1, 'Datum');
@@ -54,11 +54,11 @@ export function PrintAndMonitorIndex() {
         icons={near.district ? [wishlists, opener] : [opener]}
       >
         {pin && <RefreshedOn setting={PermissionsMapper.MASTER_SEARCH_REFRESHED} />}
-        {/* Up the trail the ticks would be lost. */}
+        {/* While members are ticked, back leaves the page: a step up would lose the ticks. */}
         <Trail steps={trailTo(at, grant)} onPress={go} backLeaves={ticks.any && !ticks.printed} />
       </HeaderComponent>
       {pin ? (
-        // Remount for each search, which begins at its top.
+        // Remounts for each search, so that the list begins at its top.
         <StagnantMembers key={applied.turn} area={at} list={members} ticks={ticks} />
       ) : (
         <AreaCounts

@@ -8,7 +8,7 @@ test.each<[string, street: number[], serials: number[], isWhole: boolean, boolea
   ['nobody has left', [1, 2, 3, 4, 5], [1, 2, 3, 4, 5], true, true],
   ['nobody has left, and more pages follow', [1, 2, 3, 4, 5], [1, 2, 3, 4], false, true],
   ['one has left', [1, 3, 4, 5], [1, 2, 3, 4], false, false],
-  // The third member has slipped to the first page.
+  // Member 3 moved up to the first page after that page had been loaded.
   ['one had left before the second page came', [1, 3, 4, 5], [1, 2, 4, 5], true, false],
   ['one has come', [1, 2, 3], [1, 2], true, false],
   ['nobody was there', [], [], true, true],

@@ -37,7 +37,7 @@ function request({ view, address, name, category, visitor, wishlist, ...area }: 
   };
 }
 
-/** The number of the newest page, and how many members it has: none after the last one. */
+/** The number of the newest page, and how many members it has: 0 past the end of the list. */
 type PageInfo = { pageNo: number; count: number };
 
 /** The members of a PIN code; disabled above that level. */
@@ -51,15 +51,15 @@ export const useMembers = (applied: Applied<MonitorFilter>) =>
       const rows = await getRows<StagnantRow>(url, { query: asked, signal });
       return { rows, info: { pageNo, count: rows.length } };
     },
-    // Two members are all there are.
+    // A page with at most two members is the last one.
     pageSize: 3,
     idOf: ({ SL_NO }) => SL_NO,
-    // They come by the thousand: `useLiveMembers` only loads them again if somebody has left.
+    // There may be thousands of rows: `useLiveMembers` only loads them again after a change.
     live: applied.query.view !== 'visited',
   });
 
 type Loaded = {
-  /** The members on the phone, in the order of the service. */
+  /** The loaded members, in the order of the service. */
   serials: Serial[];
   /** How many the service gives at a time. */
   pageSize: number;
@@ -68,8 +68,8 @@ type Loaded = {
 };
 
 /**
- * A cheap check for missed changes, which loads one row of each page instead of thousands: whoever
- * has left the list, or joined it, has moved the last member of his page up or down.
+ * A cheap check for missed changes, which loads one row of each page instead of thousands: a member
+ * who leaves or joins the list moves the last member of his page up or down.
  */
 export async function isAsBefore(filter: MonitorFilter, loaded: Loaded, signal: AbortSignal) {
   const { serials, pageSize, isWhole } = loaded;

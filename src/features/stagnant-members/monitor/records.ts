@@ -20,7 +20,7 @@ export type StagnantRow = VisitedMember & {
 export const isVisitedRow = ({ visit_count, wishlist_name }: StagnantRow) =>
   visit_count !== undefined && wishlist_name !== undefined;
 
-/** The rows after a wishlist is gone. Its members stay. */
+/** The rows after a wishlist was deleted. Its members stay. */
 export const withoutWishlist = (rows: StagnantRow[], id: StagnantRow['wishlistId']) =>
   rows.map((row) =>
     row.wishlistId === id
@@ -38,7 +38,7 @@ export type View = keyof typeof views;
 
 export type Visitor = { user_id: number | string; userName: string };
 
-/** Where the user stands and, at a PIN code, which of its members he wants to see. */
+/** The area on screen and, for a PIN code, which of its members are shown. */
 export type MonitorFilter = Area & {
   view?: View;
   address: string;
@@ -48,7 +48,7 @@ export type MonitorFilter = Area & {
   wishlist?: StagnantWishlist;
 };
 
-/** The members of an area as they show first. What visitors report means the same everywhere. */
+/** The filter with which an area opens. The feedback category is kept: it is valid everywhere. */
 export const filterForArea = (
   { state, district, pin }: Area,
   { category }: Partial<MonitorFilter> = {},
@@ -62,14 +62,14 @@ export const filterForArea = (
   category,
 });
 
-/** The chosen places and, among visited members, what else narrows them. */
+/** The badge's number: the chosen places and, for visited members, the other filters. */
 export function countFilters(filter: MonitorFilter) {
   const { state, district, pin, view, address, category, visitor, wishlist } = filter;
   const further = view === 'visited' ? { address, category, visitor, wishlist } : {};
   return computeBadgeCount({ state, district, pin, ...further });
 }
 
-/** Pictures that a phone's keyboard offers, and the signs that join them. The service takes none. */
+/** Emojis, and the characters that join them. The service accepts neither. */
 const PICTURES =
   /[\p{Extended_Pictographic}\p{Emoji_Modifier}\p{Regional_Indicator}\u200B-\u200D\uFE0F]/gu;
 

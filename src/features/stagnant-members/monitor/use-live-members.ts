@@ -12,14 +12,14 @@ import { isAsBefore, useMembers } from './queries';
 import { withoutWishlist, type MonitorFilter, type StagnantRow } from './records';
 import { useLiveUpdates } from './use-live-updates';
 
-/** So few members are loaded again as cheaply as `isAsBefore` looks for changes. */
+/** Up to this many members, loading all again is as cheap as the check by `isAsBefore`. */
 const FEW = 200;
 
 /** The members on screen, in step with what colleagues and the user's other screens do to them. */
 export function useLiveMembers(applied: Applied<MonitorFilter>) {
   const list = useMembers(applied);
   const { rows, hasMore, loadMore, loadAll, remove, patch, change, renew, info: page } = list;
-  // A street that the filter has opened has no view type, and shows the same as the first one.
+  // A PIN code opened from the filter has no view type. It shows the same as the first type.
   const { view = 'open', district } = applied.query;
 
   /** How many members the service gives at a time. */
@@ -27,11 +27,11 @@ export function useLiveMembers(applied: Applied<MonitorFilter>) {
   useEffect(() => {
     if (view === 'visited' || page?.pageNo !== 1) return;
     pageSize.current = page.count;
-    // Mostly the second page is empty. Loaded after removals, it would reload the whole first one.
+    // Mostly the second page is empty. After removals, loading it would reload the whole first one.
     loadMore();
   }, [view, page, loadMore]);
 
-  /** Those who have left the screen, but not the service's list, until that is loaded anew. */
+  /** Members who are hidden until the next refresh, though they are still in the service's list. */
   const [hidden, setHidden] = useState<ReadonlySet<Serial>>(new Set());
   const [searched, setSearched] = useState(applied);
   if (searched !== applied) {
@@ -43,27 +43,29 @@ export function useLiveMembers(applied: Applied<MonitorFilter>) {
 
   function hear(serials: Serial[]) {
     if (view === 'open') remove(...serials);
-    // A visited member stays one, and who was added to a wishlist may be on a page to come.
+    // A visited member stays visited. One who was just added to a wishlist may be on a later page,
+    // so only a member who is on screen renews the list.
     else if (rows.some(({ SL_NO }) => serials.includes(SL_NO))) renew();
   }
 
-  /** The member is in this wishlist now. The answer may come after another view was opened. */
+  /** Marks a member as added to this wishlist. Another view may be open by now. */
   const markListed = useLatestCallback(({ SL_NO }: StagnantRow, { id, title }: Wishlist) => {
     if (view === 'open') remove(SL_NO);
     else patch(SL_NO, { wishlistId: id, ...(view === 'visited' && { wishlist_name: title }) });
   });
 
-  /** The district of the last connection. Until the next one to it, updates are missed. */
+  /** The district of the last connection. Connecting to it again means that updates were missed. */
   const heard = useRef<string>(undefined);
   /**
    * Runs after each (re)connect, as updates sent while offline were missed. Thousands of rows are
-   * only refetched if somebody has left. That look doesn't see who came while another one left.
+   * only refetched if `isAsBefore` finds a change. It may miss one member who came while another
+   * left.
    */
   async function catchUp(wasLost: boolean) {
     const isBack = heard.current === district;
     heard.current = district;
     if (view === 'visited') {
-      // They stay, so a short look at another screen misses nothing of them.
+      // Visited members stay in the list, so a short look at another screen misses nothing.
       if (wasLost) renew();
       return;
     }
@@ -88,7 +90,7 @@ export function useLiveMembers(applied: Applied<MonitorFilter>) {
       list.refresh();
     },
     markFavourite: ({ SL_NO }: StagnantRow) => {
-      // A refresh shows the row again before the new ones are there.
+      // Also changes the row: a refresh shows it again until the new rows are there.
       patch(SL_NO, { addedToFavourites: 1 });
       setHidden((before) => new Set(before).add(SL_NO));
     },

@@ -18,8 +18,8 @@ type Listener = {
 const FIRST_WAIT = 1000;
 const LONGEST_WAIT = 60_000;
 /**
- * Only a connection that lasted so long resets the backoff: a gateway may accept each one and close
- * it at once.
+ * Only a connection that has lasted this long resets the backoff: a gateway may accept each one and
+ * close it at once.
  */
 const LASTING_MS = 10_000;
 

@@ -8,9 +8,9 @@ type Street = { rows: StagnantRow[]; hasMore: boolean };
 const none = { most: false, others: new Set<Serial>() };
 
 /**
- * The members to be printed. Kept by serial number, so that they stay ticked when the rows are
- * refetched; "all" includes rows that aren't loaded yet. Another `search`, by its number, begins
- * without any.
+ * The members to be printed. They are kept by serial number, so that they stay ticked when the rows
+ * are refetched; "all" includes rows that aren't loaded yet. A new `search` number clears the
+ * ticks.
  */
 export function useTicks({ rows, hasMore }: Street, search: number) {
   const [ticks, setTicks] = useState({ search, ...none });
@@ -19,11 +19,11 @@ export function useTicks({ rows, hasMore }: Street, search: number) {
   const { most, others } = ticks;
   const has = ({ SL_NO }: StagnantRow) => others.has(SL_NO) !== most;
   const loaded = rows.filter(({ SL_NO }) => others.has(SL_NO)).length;
-  /** Some may stand on pages that aren't loaded, or not any more, as after a refresh. */
+  /** Whether ticked members may be on pages that aren't loaded, such as after a refresh. */
   const reachFurther = hasMore && (most || loaded < others.size);
   return {
     any: reachFurther || rows.some(has),
-    /** A PDF was made of these very ticks: they may be lost. */
+    /** A PDF was made of exactly these ticks, so it does no harm to lose them. */
     printed: ticks === printed,
     notePrinted: () => setPrinted(ticks),
     all: rows.every(has),

@@ -13,7 +13,7 @@ type Props = {
   error?: string;
 };
 
-/** What a visit has shown: several of the service's categories. */
+/** What the worker has found on a visit: one or more of the service's categories. */
 export function CategoriesField({ member, chosen, onChange, error }: Props) {
   const area = {
     state: member.state_name ?? undefined,

@@ -22,16 +22,16 @@ import type { VisitStart } from './records';
 
 type Props = {
   member: VisitedMember;
-  /** Begins the visit of the person who is this member, or of someone without a family code. */
+  /** Begins a visit, with the person picked in the family or without a family code. */
   onVisit: (start: VisitStart) => void;
 };
 
 /** Finds out who in a family the member is, before a visit or a correction. */
 export function VerifyFamilyCode({ member, onVisit }: Props) {
   const [code, setCode] = useState('');
-  /** The persons of the code; none before it was checked. */
+  /** The persons with this family code. Undefined until the code was checked. */
   const [family, setFamily] = useState<FamilyCodeMember[]>();
-  /** Another object after each choice, which then counts anew in the form. */
+  /** A new object for each choice: the form then takes the person, even if he was picked before. */
   const [start, setStart] = useState<VisitStart>({});
   const { person } = start;
   const lookup = useLookup(askFamily, ({ members, message }) => {
@@ -96,7 +96,7 @@ export function VerifyFamilyCode({ member, onVisit }: Props) {
         <PrimaryButton
           critical={!person}
           title={person ? 'Proceed to visit' : 'I don’t a have family code'}
-          // Another person would show in the form of the visit that is on its way.
+          // While a visit is being sent, no other person may get into its form.
           busy={isSending}
           disabled={isSending}
           onPress={() => onVisit(start)}
@@ -110,7 +110,7 @@ export function VerifyFamilyCode({ member, onVisit }: Props) {
 
 type UpdateProps = { member: VisitedMember; person: FamilyCodeMember | undefined };
 
-/** Leads on to the correction of the member's record, for users who may correct any. */
+/** Opens the correction of the member's record, for users with the right to correct records. */
 function UpdateButton({ member, person }: UpdateProps) {
   const mayUpdate = useMayUpdate();
   const record = useLoadRecord((found) => {

@@ -47,7 +47,7 @@ export function useVisitHistory(applied: Applied<VisitedMember> | null) {
     pageSize: Infinity,
   });
   const own = list.rows.find(isOwn);
-  // If the response to a visit was lost, the mounted lists learn of it here.
+  // If the response to a visit was lost, the mounted lists hear of the visit here.
   const visited = own && applied?.query.SL_NO;
   useEffect(() => {
     if (visited) dispatchAction({ type: STAGNANT_ACTION.ADD_VISIT, payload: visited });
@@ -57,11 +57,11 @@ export function useVisitHistory(applied: Applied<VisitedMember> | null) {
 
 type Sent = {
   text: string;
-  /** The visit as it stands. */
+  /** The visit as the service has it now. */
   visit: VisitForm;
 };
 
-/** Records a visit where the worker stands. */
+/** Records a new visit, with the worker's position. */
 async function recordVisit(
   member: VisitedMember,
   visit: VisitForm,
@@ -84,7 +84,7 @@ async function rewriteVisit(
 /** The name under which a visit is kept until it has arrived. */
 export const VISIT = 'visit';
 
-/** Sends a visit: a new one, or the worker's earlier one anew. There is one of his at most. */
+/** Sends a new visit, or an edit of the worker's earlier one. He has one at most. */
 export function useSendVisit(
   member: VisitedMember,
   start: VisitStart,
@@ -116,7 +116,7 @@ export function useSendVisit(
   };
 }
 
-/** The number in full; the service is told that the user has agreed to the notice. */
+/** The member's phone number in full. */
 export const fetchVisitContact = (member: VisitedMember, signal: AbortSignal) =>
   getData<string | null>(URLS.getVisitContact, {
     query: { ...placeOf(member), memKey: member.SL_NO },

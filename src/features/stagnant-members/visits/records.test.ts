@@ -99,7 +99,7 @@ test('a changed family code counts only once its person was picked', () => {
   expect(validate(form, visitRules)).toEqual({});
   expect(validate(changed, visitRules)).toEqual({ familyCode: 'Please verify familycode' });
   expect(validate({ ...changed, familyCode: '' }, visitRules)).toEqual({});
-  // Of an earlier visit the service would keep it.
+  // The service would keep the family code of an earlier visit.
   expect(validate({ ...changed, familyCode: '' }, visitRules, form)).toHaveProperty('familyCode');
   expect(bodyOf(changed, member, { person })).not.toHaveProperty('phlMemCode');
 });

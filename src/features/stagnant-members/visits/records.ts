@@ -42,8 +42,8 @@ export type VisitHistoryRecord = {
 } & { [Part in 'address' | 'landmark' | 'visitDistrict' | 'visitState' | 'visitPincode']?: Text };
 
 /**
- * Where the member has moved, as far as the visitor was told; empty if he hasn't. Typed by mistake, an
- * address stays in the record: only its category can be taken back.
+ * The member's new address, as far as the visitor was told; empty if the member hasn't moved. An
+ * address typed by mistake stays in the record: only its category can be removed.
  */
 export const newAddressOf = (visit: VisitHistoryRecord) =>
   isAddressChanged({ categories: categoriesOf(visit) })
@@ -89,20 +89,20 @@ type Texts = Record<(typeof texts)[number], string>;
 export type VisitForm = Texts & {
   categories: FeedbackCategory[];
   workers: WorkerListItem[];
-  /** The next one, as far as he is typed. */
+  /** The name of the next worker, as far as it is typed. */
   typedWorker: string;
-  /** The family code stands for the person who was picked in that family. */
+  /** The member was picked among the persons with this family code. */
   isVerified: boolean;
 };
 
-/** Names a visit where it is told of on another screen. */
+/** Names a visit in messages that may show on another screen. */
 export const subjectOf = ({ dikshyarthi_name, SL_NO }: VisitedMember) =>
   `Visit to ${dikshyarthi_name || SL_NO}`;
 
 /** What a form begins with: a person of a family, the worker's own earlier visit, or nothing. */
 export type VisitStart = { person?: FamilyCodeMember; record?: VisitHistoryRecord };
 
-/** The form's fields for the person in a family who is this member; without one, the link is undone. */
+/** The fields for the family's person who is this member. Without a person, they undo the link. */
 export const linkFields = (person?: FamilyCodeMember): Partial<VisitForm> => ({
   phlMemCode: person?.mem_key ?? '',
   phlFullName: person ? nameOf(person) : '',
@@ -132,14 +132,14 @@ export function formOf({ person, record }: VisitStart): VisitForm {
 export const isAddressChanged = ({ categories }: Pick<VisitForm, 'categories'>) =>
   categories.some(({ feedbackCd }) => Number(feedbackCd) === ADDRESS_CHANGED);
 
-/** Half a PIN code goes with the category by which it could still be completed. */
+/** Half a PIN code is dropped if the new categories lock the address: nobody could complete it. */
 export function withCategories(form: VisitForm, categories: FeedbackCategory[]) {
   const canComplete = isAddressChanged({ ...form, categories });
   const stays = !form.visitPincode || canComplete || isWholePin(form.visitPincode, INDIA);
   return { categories, ...(!stays && { visitPincode: '' }) };
 }
 
-/** What of a recorded visit isn't sent back. */
+/** The fields of a recorded visit that aren't sent back. */
 const onlyShown = [
   'wishlistName',
   'wishlistId',
@@ -149,13 +149,13 @@ const onlyShown = [
   'feedbackCategoryName',
 ] as (keyof VisitHistoryRecord)[];
 
-/** The service's mark of an edit. A new visit has it only where it began with a person of a family. */
+/** Whether this is an edit; undefined for a new visit that began without a person of a family. */
 function isEdited({ person, record }: VisitStart) {
   if (record) return true;
   return person ? false : undefined;
 }
 
-/** What is sent: no empty field, and of an earlier visit all that the form doesn't know. */
+/** The body to send: filled fields only, with those of an earlier visit that the form lacks. */
 export function bodyOf(form: VisitForm, member: VisitedMember, { person, record }: VisitStart) {
   const { categories, workers, typedWorker: _, isVerified: __, ...fields } = form;
   const codes = workers.map(({ ritwikCode }) => ritwikCode);
@@ -192,7 +192,7 @@ export const addressFields = {
   district: 'visitDistrict',
 } as const satisfies AddressFields<VisitForm>;
 
-/** What belongs together in a visit that is written over another one. */
+/** Fields that are kept or replaced together when a visit is written over an earlier version. */
 export const visitGroups: (keyof VisitForm)[][] = [
   ['familyCode', 'phlMemCode', 'phlFullName', 'lastIstavrityDate', 'isVerified'],
   ['visitPincode', 'visitState', 'visitDistrict'],
@@ -213,7 +213,7 @@ export const visitRules: Rule<VisitForm>[] = [
   workerRule('typedWorker'),
   {
     field: 'familyCode',
-    // Emptied, it isn't sent: the service would keep the one of the earlier visit.
+    // An emptied code isn't sent, so the service would keep the one of the earlier visit.
     test: (code, { isVerified }, initial) => (code ? isVerified : !initial.familyCode),
     message: 'Please verify familycode',
   },

@@ -35,15 +35,15 @@ import {
   type VisitStart,
 } from './records';
 
-/** Of an address that was changed on two phones, no half fits the other. */
+/** An address that was changed on two phones isn't mixed: its halves wouldn't fit together. */
 const together = [...visitGroups, Object.values(addressFields)];
 
 type Props = {
   member: VisitedMember;
   start: VisitStart;
-  /** The worker's earlier visit. It may load only after he has begun to write. */
+  /** The worker's earlier visit. It may arrive after he has begun to type. */
   own: VisitHistoryRecord | undefined;
-  /** The history is loaded again. */
+  /** The history is being loaded again. */
   renewing: boolean;
   open: boolean;
   onClose: () => void;
@@ -76,15 +76,15 @@ export function VisitSheet(props: Props) {
   useKeepMounted(form.changed || sent, !sent);
 
   const followEarlier = useEffectEvent(() => {
-    // A race: a history that was asked for earlier would undo what was just sent.
+    // A race: a history that was requested earlier would undo what was just sent.
     if (!sent) form.followRecord(formOf({ record: earlier }), together);
   });
   const choosePerson = useEffectEvent(() => {
     if (!start.record) form.setFields(familyOf(start));
   });
   useEffect(() => followEarlier(), [earlier]);
-  // The same start again changes nothing: whom the user has linked in the form since would be
-  // overwritten unseen.
+  // Only a new start sets the person: one whom the user has linked in the form since would
+  // otherwise be overwritten unseen.
   useEffect(() => choosePerson(), [start]);
   useResume(VISIT, member.SL_NO, form.restore);
   const leaveQuestion = useLeaveQuestion(form.changed, busy);
@@ -121,7 +121,7 @@ export function VisitSheet(props: Props) {
 
 type FieldProps = Pick<Props, 'member'> & {
   form: Form<VisitForm>;
-  /** Of an earlier visit the family shows in any case, since it is sent again. */
+  /** An earlier visit always shows its family, because that is sent again. */
   hasFamily: boolean;
 };
 

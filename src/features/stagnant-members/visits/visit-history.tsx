@@ -22,7 +22,7 @@ type Props = {
   list: ReturnType<typeof useVisitHistory>;
   /** The user's rights in the member's area. */
   rights: string[];
-  /** Opens the worker's own visit to be written anew. */
+  /** Opens the worker's own visit for editing. */
   onEdit: (visit: VisitHistoryRecord) => void;
 };
 
@@ -33,7 +33,7 @@ export function VisitHistory({ member, list, rights, onEdit }: Props) {
       const known = await fetchVisitContact(member, signal);
       const told = normalizePhone(visit.contact);
       if (!isPhoneNumber(told) || told === normalizePhone(known)) return known;
-      // Both: a visitor may have brought another one, and has to give one where nobody was at home.
+      // Both: the visitor may know a new one, but has to enter one even if nobody was at home.
       return known ? [told, known] : told;
     },
   });

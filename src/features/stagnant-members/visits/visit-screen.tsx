@@ -18,7 +18,7 @@ import { VisitHistory } from './visit-history';
 const NEW = 'Add details';
 const HISTORY = 'Visit history';
 
-/** The visits to a member. A worker records one, and may write it anew. */
+/** The visits to a member. A worker records one, and may edit it later. */
 export function GlobalVisitScreen({ route }: ScreenProps<'visitscreen'>) {
   const { member, permissions } = route.params;
   const wasVisited = Boolean(member.visit_count);
@@ -27,7 +27,7 @@ export function GlobalVisitScreen({ route }: ScreenProps<'visitscreen'>) {
   const history = useVisitHistory(applied);
   const [start, setStart] = useState<VisitStart>({});
   const [open, setOpen] = useState<'form' | 'success'>();
-  // Whoever has visited the member can only change what he said.
+  // A worker who has visited the member can only edit that visit.
   const showsHistory = tab === HISTORY || history.own !== undefined;
 
   function choose(label: string) {
@@ -66,7 +66,7 @@ export function GlobalVisitScreen({ route }: ScreenProps<'visitscreen'>) {
           rights={permissions}
           onEdit={(record) => {
             begin({ record });
-            // The listed one may be stale.
+            // The visit in the list may be stale.
             history.renew();
           }}
         />

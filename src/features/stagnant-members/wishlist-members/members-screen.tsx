@@ -33,7 +33,7 @@ export function GlobalWishlistItems({ route }: ScreenProps<'WishlistViewItems'>)
     list,
   });
 
-  /** A filter finds members of any name. */
+  /** The filter applies to all members, whatever name was searched for. */
   function submit() {
     name.clear();
     filter.apply();

@@ -25,21 +25,21 @@ export const useWishlistMembers = (
     applied,
     load: ({ name, ...filter }, pageNo, signal) => {
       const text = nameOrNumber(name);
-      // Who works off a paper types the serial number.
+      // A worker with a printed list types the serial number.
       const sought = /^\d+$/.test(text)
         ? { memKeyFilter: text }
         : { dikshyarthiName: text || undefined };
       const query = { ...queryOf(filter), ...sought, pageNo };
       return fetchWishlistItems({ id, area }, query, signal);
     },
-    // A single member is all there is.
+    // A page with a single member is the last one.
     pageSize: 2,
     idOf: ({ SL_NO }) => SL_NO,
   });
 
 /**
- * Asks whether `isMe` holds for one of those who have reached a member of a wishlist. If he was
- * taken out of it meanwhile, or the wishlist is gone, the list of the reached tells.
+ * Whether the signed-in user (`isMe`) has reached a member of a wishlist. If the member was taken
+ * out of it meanwhile, or the wishlist is gone, the list of members reached by the user is read.
  */
 export async function isReached(
   { wishlist: { id }, area }: MembersOf,
@@ -52,7 +52,7 @@ export async function isReached(
   return idsOfReachers(member).some(isMe);
 }
 
-/** The number in full; the service is told that the user has agreed to the notice. */
+/** The full phone number. The query tells the service that the user has agreed to the notice. */
 export async function fetchContact(member: StagnantWishlistItem, signal: AbortSignal) {
   const contact = await getData<{ value?: string | null } | undefined>(URLS.getDefaulterContact, {
     query: { agreed_tnc: true, memKey: member.SL_NO, ...placeOf(member) },

@@ -4,13 +4,13 @@ import { computeBadgeCount } from '@/ui/layers/use-filter';
 
 import { wishlistKinds, type WishlistKind } from '../records';
 
-/** Which members of a wishlist show. */
+/** Which members of a wishlist are shown. */
 export type ItemFilter = {
   kind: WishlistKind;
   address: string;
   memKeyFilter: string;
   contributor?: WishlistContributor;
-  /** One of `statusesOf` its kind: 1 when it is so, 0 when it isn't. */
+  /** Whether members were reached or visited, depending on their `kind`: 1 if so, 0 if not. */
   status?: 0 | 1;
 };
 
@@ -30,7 +30,7 @@ const visited: Status[] = [
   { title: 'Visited', value: 1 },
 ];
 
-/** What can have happened to members of a kind. */
+/** The statuses by which the members of a kind can be filtered. */
 export const statusesOf: Partial<Record<WishlistKind, Status[]>> = {
   defaulter: reached,
   not_updated: visited,

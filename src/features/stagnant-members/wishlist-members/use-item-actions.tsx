@@ -50,7 +50,7 @@ export function useItemActions({ of, query, rights, list }: Options) {
   const gate = useLocationGate();
   const deceased = useMarkDeceased<StagnantWishlistItem>({
     memberOf: (item) => ({ serial: item.SL_NO, name: memberName(item) }),
-    // The deceased are no defaulters any more.
+    // A deceased member no longer counts as a defaulter.
     onMarked: ({ SL_NO }) =>
       query.kind === 'defaulter' ? remove(SL_NO) : patch(SL_NO, { mem_status: INACTIVE }),
     renew: list.renew,

@@ -23,7 +23,7 @@ export function useNameSearch() {
     applied: applied?.query ?? '',
     turn: applied?.turn ?? 0,
     clear: field.onClear,
-    // Also in an emptied box the cross is the way back to all members.
+    // The cross stays even when the box is emptied: it leads back to all members.
     box: <SearchField placeholder="Search by name" {...field} searched={isApplied} />,
   };
 }

@@ -24,7 +24,7 @@ const countFilters = ({ pincode, memKey, contributor }: WishlistFilter) =>
 
 type Props = WishlistsOf & { trail: ReactNode };
 
-/** The wishlists of a district: found by name, narrowed, sorted, and made. */
+/** The wishlists of a district. They can be searched by name, filtered, sorted and created here. */
 export function DistrictWishlists({ area, kind = 'all', trail }: Props) {
   const filter = useFilter<WishlistFilter>(
     { ...noFilter, kind, pincode: area.pin ?? '' },
@@ -38,7 +38,7 @@ export function DistrictWishlists({ area, kind = 'all', trail }: Props) {
   const close = () => setOpen(undefined);
 
   const here = { state: area.state, district: area.district };
-  // Until a filter is applied, the query holds no more than the screen was opened with.
+  // Until a filter is applied, the query holds only what the screen was opened with.
   const unfiltered = rested.turn === 0 && { pincode: area.pin, memKey: undefined };
   const list = useWishlists({
     query: { ...rested.query, ...unfiltered, area: here, search: search.applied },
@@ -46,7 +46,7 @@ export function DistrictWishlists({ area, kind = 'all', trail }: Props) {
   });
   const order = sortOptions.find(({ title }) => title === sort)?.order;
 
-  /** What is searched for is no part of a filter that is applied. */
+  /** A filter applies to all wishlists, whatever name was searched for. */
   function apply(query: WishlistFilter) {
     search.clear();
     filter.apply(query);
@@ -54,7 +54,7 @@ export function DistrictWishlists({ area, kind = 'all', trail }: Props) {
 
   function chooseKind(title: string) {
     const next = kindsByTitle[title];
-    // Only the PIN code holds for the other kind too, unless its field has been emptied since.
+    // Another kind keeps only the PIN code of the filter, unless its field has been emptied since.
     if (next !== chosen.kind) {
       filter.apply({ ...noFilter, kind: next, pincode: filter.draft.pincode && chosen.pincode });
     }

@@ -14,7 +14,6 @@ const LONGEST_SERIAL = 10;
 type Filter = ReturnType<typeof useFilter<WishlistFilter>>;
 type Props = { filter: Filter; area: Area; onSubmit: () => void };
 
-/** Narrows a district's wishlists. */
 export function WishlistFilterPanel({ filter, area, onSubmit }: Props) {
   const { draft, edit, panel } = filter;
   const contributors = useAllContributors({ ...area, pin: draft.pincode });

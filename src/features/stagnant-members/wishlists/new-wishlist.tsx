@@ -27,7 +27,7 @@ type Props = {
 /** Makes a wishlist for a PIN code of the district. */
 export function NewWishlist({ open, onClose, area, others, onCreated, renew }: Props) {
   const [pin, setPin] = useState('');
-  /** Of the wishlist being made: the user may be typing the next one. */
+  /** The PIN code of the wishlist being made: the user may already be typing the next one. */
   const sentPin = useRef('');
 
   function close() {

@@ -8,7 +8,7 @@ type Props = {
   area: Area;
   pin: string;
   onChange: (pin: string) => void;
-  /** The keyboard's search key, in a filter. */
+  /** Runs at the keyboard's search key. Only a filter needs it. */
   onSearch?: () => void;
 };
 

@@ -20,7 +20,7 @@ const PAGE = 10;
 const ALL = 5000;
 
 /**
- * The wishlist that was just made. It may be on any page of the list, so it is searched by its
+ * The wishlist that was just made. It may be on any page of the list, so it is looked up by its
  * exact name.
  */
 async function fetchNewest(area: Area, { title, pin }: NewestWishlist, signal: AbortSignal) {
@@ -81,8 +81,8 @@ async function fetchCurrent(
 }
 
 /**
- * Not idempotent: the endpoint toggles the pin. A retry would take it away again, and so would a
- * press in a stale list, as after a pin from the user's other phone.
+ * Not idempotent: the endpoint toggles the pin. A retry would remove it again, and so would a press
+ * in a stale list, such as after the user has pinned the wishlist on another phone.
  */
 export const togglePinned = idempotentWrite({
   keyOf: ({ id }: StagnantWishlist) => `pin of wishlist ${id}`,
@@ -106,16 +106,16 @@ export async function renameWishlist(wishlist: StagnantWishlist, name: string) {
   return messageOf(await patchAPI(URLS.editStagWishlistURL, { body }));
 }
 
-/** `count`: the members whom the user knows to be in the wishlist. */
+/** `count`: how many members the wishlist has, as far as the user knows. */
 export type Deletion = { wishlist: StagnantWishlist; count: number };
 
 export const deleteWishlist = idempotentWrite({
   keyOf: ({ wishlist }: Deletion) => `deletion of wishlist ${wishlist.id}`,
   check: async (deletion, signal) => {
-    // All kinds are deleted, also those that the list's filter hides.
+    // The deletion also removes members of the kinds that the list's filter hides.
     const count = (await fetchCurrent(deletion.wishlist, signal))?.item_count ?? 0;
     if (count <= deletion.count) return;
-    // Whoever presses again has read the notice.
+    // The next press deletes them: the user has read the notice by then.
     deletion.count = count;
     abortWithNotice(
       'Not deleted',
@@ -136,7 +136,7 @@ export async function createWishlist(area: Area, name: string) {
   return messageOf(await postAPI(URLS.createStagWishlistURL, { body })) || 'Wishlist created';
 }
 
-/** All members of a wishlist that are of the kind. */
+/** All members of one kind in a wishlist. */
 export const fetchAllItems = (
   { id, state, district, pincode }: StagnantWishlist,
   kind: WishlistKind,

@@ -1,7 +1,7 @@
 import type { StagnantWishlist } from '../records';
 import { withPin } from './records';
 
-/** Capitals are pinned. */
+/** A capital letter stands for a pinned wishlist. */
 const rowsOf = (names: string) =>
   [...names].map((title) => ({
     id: title.toLowerCase().charCodeAt(0),

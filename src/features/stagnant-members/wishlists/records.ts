@@ -4,14 +4,14 @@ import type { StagnantWishlistItem, WishlistContributor } from '@/shared-views/w
 
 import { wishlistKinds, type StagnantWishlist, type WishlistKind } from '../records';
 
-/** Which of a district's wishlists show. */
+/** Which of a district's wishlists are shown. */
 export type WishlistFilter = {
   kind: WishlistKind;
   pincode: string;
   /** The serial number of a member in them. */
   memKey: string;
   contributor?: WishlistContributor;
-  /** Stands on top until another filter is applied, wherever the service's list has it. */
+  /** Listed first until another filter is applied, wherever it is in the service's list. */
   newest?: NewestWishlist;
 };
 
@@ -24,7 +24,7 @@ const timeOf = ({ createdDate }: StagnantWishlist) => Date.parse(createdDate ?? 
 
 type Order = (one: StagnantWishlist, other: StagnantWishlist) => number;
 
-/** Ways to sort the wishlists that are on the phone. */
+/** Ways to sort the loaded wishlists. */
 export const sortOptions: { title: string; subtitle: string; order: Order }[] = [
   {
     title: 'Name',
@@ -43,7 +43,7 @@ export const sortOptions: { title: string; subtitle: string; order: Order }[] = 
   },
 ];
 
-/** A wishlist that is pinned now becomes the last of the pinned ones, an unpinned one the next. */
+/** A newly pinned wishlist becomes the last pinned one; an unpinned one comes right after them. */
 export function withPin(rows: StagnantWishlist[], id: StagnantWishlist['id'], isPinned: boolean) {
   const row = rows.find((one) => one.id === id);
   if (!row || Boolean(row.isPinned) === isPinned) return rows;
@@ -84,7 +84,7 @@ const columns: Record<WishlistKind, Columns> = {
   },
 };
 
-/** The members of a wishlist on paper. */
+/** The report that lists the members of a wishlist. */
 export function reportOf(
   { title, pincode, district, state }: StagnantWishlist,
   kind: WishlistKind,

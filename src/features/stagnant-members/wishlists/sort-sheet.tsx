@@ -19,7 +19,7 @@ type Props = {
   onSort: (sort: string | undefined) => void;
 };
 
-/** Chooses the order of the wishlists that are on the phone. */
+/** Chooses the order of the loaded wishlists. */
 export function SortSheet(props: Props) {
   const { open, onClose, sort, onSort } = props;
   const [pending, setPending] = useState(sort);

@@ -31,7 +31,7 @@ type Props = {
   list: List;
   /** The rows in their order on screen. */
   shown: StagnantWishlist[];
-  /** The title of their order. */
+  /** The title of the sort order. */
   sort: string | undefined;
   bar: ReactNode;
   /** The area and the kind of members with which a wishlist is opened. */
@@ -74,7 +74,7 @@ export function WishlistList({ list, shown, sort, bar, area, kind }: Props) {
         list={{ ...list, rows: shown }}
         bar={bar}
         scrollToTopKey={`${sort} ${pins.count}`}
-        // While it refreshes, the old rows still stand for another PIN code.
+        // During a refresh the old rows may still be those of another PIN code.
         empty={pin && !list.refreshing ? `No data found in PIN code ${pin}` : undefined}
         rowHeight={220}
         keyOf={({ id }) => String(id)}
@@ -95,7 +95,7 @@ export function WishlistList({ list, shown, sort, bar, area, kind }: Props) {
   );
 }
 
-/** Keeps wishlists on top, or lets them go. */
+/** Pins wishlists to the top of the list, and unpins them. */
 function usePins({ change, renew }: List) {
   const [count, setCount] = useState(0);
   const tell = ({ text }: { text: string }) => showSuccess(text, 'Success');
@@ -128,7 +128,7 @@ const useDeletion = ({ remove, renew }: List) =>
     onFailure: renew,
   });
 
-/** Puts a wishlist's members on paper, one wishlist at a time. */
+/** Saves a wishlist's members as a PDF, one wishlist at a time. */
 function useDownloads(kind: WishlistKind) {
   const tell = () => showSuccess('The wishlist has been downloaded');
   const { run, busy, isBusy } = useAction(

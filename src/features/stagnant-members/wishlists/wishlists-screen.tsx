@@ -19,13 +19,13 @@ const figures = {
   total_defaulter_count: 'Total defaulters',
 };
 
-/** From the country down to a district, and there the wishlists that its workers share. */
+/** The counts from the country down to a district, then the wishlists that its workers share. */
 export function GlobalWishlistScreen({ route }: Partial<ScreenProps<'globalWishlist'>>) {
   const { loadGlobalStateAndDistrict } = useSession();
   const grant = loadGlobalStateAndDistrict('Global wishlists', 0);
   const params = route?.params;
   const [opened, setOpened] = useState<WishlistsOf>(
-    // What a push message tells is another screen's.
+    // A push message may open this screen with the params of another one.
     params?.area?.state ? params : { area: { state: startArea(grant).state } },
   );
   const { state, district } = opened.area;

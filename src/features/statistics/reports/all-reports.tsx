@@ -39,7 +39,7 @@ export type AreaCounts = {
 
 type PinCounts = AreaCounts & { state_name?: string; district_name?: string };
 
-/** Of the members of an area, those who are active and give, in percent. */
+/** The percentage of an area's members who are active and aren't defaulters. */
 export function calculatePercentage(total?: Count, active?: Count, defaulters?: Count) {
   const members = Number(total);
   if (!(members > 0)) return 0;
@@ -47,13 +47,13 @@ export function calculatePercentage(total?: Count, active?: Count, defaulters?: 
   return (Math.sign(share) * Math.round(Math.abs(share))) / 100 || 0;
 }
 
-/** Down to the districts of a state, "Rejections Report" shows the same figures. */
+/** "Rejections Report" uses this too: it shows the same figures down to the districts. */
 export const areaCounts = {
   url: URLS.getAllReportsUptoDistrictsURL,
   query: ({ at }: Asked) => (at.allCountries ? { cumulated: true } : uiArea(at)),
 };
 
-/** The figures that open a list of members, and the right that it takes. */
+/** The figures that open a list of members, each with the right that this takes. */
 const lists = {
   total_active_count: { status: 'active', right: PermissionsMapper.CAN_SEE_ACTIVE_DATUM },
   total_inactive_count: { status: 'inactive', right: PermissionsMapper.CAN_SEE_INACTIVE_DATUM },
@@ -95,7 +95,7 @@ export const allReports: Report<AreaCounts> = {
       ? { ...uiArea(asked.at), pincode: asked.filter.area?.pin }
       : areaCounts.query(asked),
   rowsOf(answer: PinCounts[] | PinCounts[][], { at }) {
-    // The PIN codes are the first of several lists, and name their places otherwise.
+    // The PIN codes are in the first of several lists, with other field names for their places.
     const rows: AreaCounts[] = at.district
       ? [answer[0] ?? []].flat().map(({ state_name: state, district_name: district, ...row }) => ({
           ...row,

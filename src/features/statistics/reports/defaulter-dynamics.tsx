@@ -15,7 +15,7 @@ type DefaulterDynamicsRow = {
   state?: string;
   district?: string;
   pincode?: string | number;
-  /** Of one day, in a PIN code. */
+  /** Only in the rows of a PIN code: each is about one day. */
   reportDate?: string;
   openingDefaultersCount?: number;
   newlyAdded?: number;

@@ -13,7 +13,7 @@ export { leaderboard } from './leaderboard';
 
 export const ALL_REPORTS = 'All Reports';
 
-/** The reports of areas, by the tabs that the rights name. */
+/** The reports with figures of areas, by the names of their tabs in the user's rights. */
 export const reports: Record<string, Report<object> | undefined> = {
   [ALL_REPORTS]: allReports,
   'Phase 1': phaseOne,

@@ -30,8 +30,8 @@ type Props = { row: Worker | null; onClose: () => void };
 
 /** The wishlists into which a worker has gathered phil records, to look through and to print. */
 export function Phase2WishlistModalComponent({ row, onClose }: Props) {
-  // The last worker stays when the sheet closes. Opened again, it shows his cached lists at once
-  // and refreshes them.
+  // The last worker is kept when the sheet closes. Opened for him again, the sheet shows his cached
+  // lists at once and refreshes them.
   const [worker, setWorker] = useState(row);
   if (row && row !== worker) setWorker(row);
   const { refresh, ...list } = usePagedList({

@@ -57,7 +57,7 @@ function PhaseCard({ row, labels, onDown }: CardProps) {
   );
 }
 
-/** The phases show more and more of the same figures; the second one also the workers of a district. */
+/** All phases show some of the same figures, the second one also the workers of a district. */
 const phase = (labels: object, columns: object): Report<PhaseAreaRow> => ({
   url: URLS.phase1ReportUrl,
   query: ({ at }) => (at.allCountries ? { cumulated: true } : { uiState: at.state }),

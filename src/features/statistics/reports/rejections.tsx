@@ -7,7 +7,7 @@ import { behind } from '../detail-screens';
 import type { Report } from '../records';
 import { areaCounts, memberFigures, reviewFigures, type AreaCounts } from './all-reports';
 
-/** What the reviewers refused of one worker's corrections. */
+/** A worker with rejected corrections. */
 type WorkerRejections = {
   user_name?: string | null;
   userId?: string | number;

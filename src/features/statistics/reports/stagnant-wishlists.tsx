@@ -8,7 +8,7 @@ import type { Report } from '../records';
 import { groupReportByUser, isUserEntries, type UserEntries } from '../user-entries';
 import { viewQuery } from './views';
 
-/** How the stagnant records of an area are worked through by wishlists, or by those of one user. */
+/** How many stagnant records of an area are in wishlists, or in those of one user. */
 type StagnantReportRow = {
   state?: string;
   district?: string;
@@ -111,7 +111,7 @@ export const stagnantWishlists: Report<StagnantReportRow | UserEntries<StagnantR
   },
 };
 
-/** The wishlists that a user made for a PIN code. */
+/** The press handler that opens the wishlists of a user for a PIN code. */
 function openLists(row: StagnantReportRow) {
   const { state, district, pin, userId, userName } = row;
   if (!row.totalWishlist) return undefined;

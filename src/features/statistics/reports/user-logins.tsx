@@ -6,7 +6,7 @@ import { trimmed } from '@/common/text';
 import { ALL, type Report, type UserStatus } from '../records';
 import { AreaCard, figures } from '../cards';
 
-/** The workers of an area, or one user. */
+/** The number of workers in an area, or one user. */
 type UserLoginRow = {
   country?: string;
   state?: string;
@@ -42,7 +42,7 @@ export const userLogins: Report<UserLoginRow> = {
       return { ...area, showUsers: true, userStatus, roleTypes };
     }
     const { userName, email } = filter;
-    // What was typed stays in the filter, where the next area doesn't mind it.
+    // The typed name and e-mail address stay in the filter, but only count once it is applied.
     const person = way === 'applied' && district && compactObject(trimmed({ userName, email }));
     return { ...area, ...person, userStatus, roleTypes };
   },

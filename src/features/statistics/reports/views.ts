@@ -3,7 +3,7 @@ import { uiArea } from '@/shared-views/areas/records';
 
 import type { Asked } from '../records';
 
-/** The query of stagnant wishlists and of visits. Only the number for "by user" differs. */
+/** The query of stagnant wishlists and of visits, which differ only in the mode for "by user". */
 export const viewQuery =
   (userMode: number) =>
   ({ at, way, byUser }: Asked): QueryParams => {

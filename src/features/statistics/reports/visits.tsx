@@ -9,7 +9,7 @@ import type { Report } from '../records';
 import { groupReportByUser, isUserEntries, type UserEntries } from '../user-entries';
 import { viewQuery } from './views';
 
-/** The visits to the members of an area, or of one visitor to those of a PIN code. */
+/** The visits to an area's members, or those of one visitor in a PIN code. */
 type VisitReportRow = {
   state?: string;
   district?: string;
@@ -107,7 +107,7 @@ export const visits: Report<VisitReportRow | UserEntries<VisitReportRow>> = {
   },
 };
 
-/** The members visited in an area, by one visitor where the figure is his. */
+/** The press handler that opens the members visited in an area, or only those of one visitor. */
 function openVisited(row: VisitReportRow) {
   const { state, district, pin, visitorId: userId, visitorName: userName } = row;
   if (!row.totalVisited) return undefined;

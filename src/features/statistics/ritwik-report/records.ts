@@ -1,4 +1,4 @@
-/** The entries that came in, by form and by the way they were made. */
+/** How many entries came in, by form (KX or SP) and by mode (online or offline). */
 type Totals = {
   kxTotal?: number | null;
   spTotal?: number | null;
@@ -6,16 +6,16 @@ type Totals = {
   offlineTotal?: number | null;
 };
 
-/** Those of one day. */
+/** The totals of one day. */
 export type RitwikReportDetail = Totals & { submitDate?: string | null };
 
-/** Those of one financial year. */
+/** The totals of one financial year. */
 export type RitwikReportPeriod = Totals & {
   period?: string | null;
   details: RitwikReportDetail[];
 };
 
-/** The first and the last day of each, in any year. */
+/** The first and the last day of each quarter, without the year. */
 const quarters: Record<string, [first: string, last: string]> = {
   'Q1 (Apr–Jun)': ['04-01', '06-30'],
   'Q2 (Jul–Sep)': ['07-01', '09-30'],
@@ -31,7 +31,7 @@ export const ranges = [...Object.keys(quarters), CUSTOM];
 const dayOf = ({ submitDate }: RitwikReportDetail) =>
   /^\d{4}-\d\d-\d\d/.exec(submitDate ?? '')?.[0];
 
-/** A range of days, "2024-03-05"; it counts once both are there. */
+/** Two days in the form "2024-03-05". The range counts once both are set. */
 export type CustomRange = { start: string | null; end: string | null };
 
 /** The days of a period that lie in the chosen range; all of them without one. */
@@ -49,5 +49,5 @@ export function daysWithin(
   return quarter ? days.filter(isBetween(...quarter, MONTH)) : days;
 }
 
-/** Where the month stands in "2024-03-05". */
+/** The position of the month in "2024-03-05". */
 const MONTH = 5;

@@ -18,7 +18,7 @@ import { useDays } from './use-days';
 
 type Row = RitwikReportPeriod | RitwikReportDetail;
 
-/** What a family has sent in, by financial years; a year opens into its days. */
+/** What a family has sent in, by financial year. A press on a year shows its days. */
 export function RitwikReport() {
   const [code, setCode] = useState('');
   const { applied, apply, clear } = useApplied<string>();

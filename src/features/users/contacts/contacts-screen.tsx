@@ -35,7 +35,7 @@ export function PointOfContact() {
   const hasChoice = hasStates || (district.rows?.length ?? 0) > 1;
   const icon = { label: 'Filter', path: AppImages.Filter, onPress: () => setChoosing(true) };
 
-  /** A district that was cleared stays empty. One that is still loading is filled in when it comes. */
+  /** A cleared district stays empty. One that is still loading is filled in when it comes. */
   const choose = (next: Area) =>
     setChosen(next.state === area?.state ? { ...next, district: next.district ?? '' } : next);
 
@@ -72,7 +72,7 @@ export function PointOfContact() {
 /** `area` is undefined while the start area is loading. */
 function Contacts({ area }: { area?: Area }) {
   const contacts = useContacts();
-  // Disabled, as the page's area fields load them. Only their state is read here.
+  // Disabled, because the page's area fields load them. Only errors and retries are handled here.
   const states = useStates({ enabled: false });
   const districts = useDistricts(area?.state, { enabled: false });
   const failed = [contacts, states, districts].filter((one) => one.isError && !one.isFetching);

@@ -5,7 +5,7 @@ import { URLS } from '@/api/urls';
 
 import type { ContactPersonRow } from './records';
 
-/** Everybody whom a user may call, of the whole country. */
+/** Everybody in the country whom a user may call. */
 export const useContacts = () =>
   useQuery({
     queryKey: ['points of contact'],

@@ -6,7 +6,7 @@ const SUPPORT = 'SUPPORT USER';
 export type ContactPersonRow = {
   name: string;
   alt_contact_no?: string | null;
-  /** Of the support desk alone. */
+  /** The number of the support desk; others are called at `alt_contact_no`. */
   contact_no?: string | null;
   user_state?: string | null;
   user_district?: string | null;
@@ -17,7 +17,7 @@ type Entry = { name: string; number?: string | null };
 
 type ContactGroup = { role: string; title: string; entries: Entry[] };
 
-/** Who is there for an area, from its district up to the support desk; a group of nobody is left out. */
+/** The contacts of an area, from its district up to the support desk. Empty groups are left out. */
 export function contactsOf(persons: ContactPersonRow[], { state, district }: Area): ContactGroup[] {
   const inState = ({ user_state }: ContactPersonRow) => Boolean(state) && user_state === state;
   const inDistrict = (person: ContactPersonRow) =>

@@ -42,7 +42,8 @@ type Change = { permission: ViewPermission; view: string; status: PermissionStat
 function Permissions({ area }: { area: RoleArea }) {
   const [text, setText] = useState('');
   const { data, error, isFetching, refetch } = usePermissions(area);
-  // After an error a write may have gone through: the switches would show the old state as certain.
+  // After a failed change the rights are read again. If that fails too, nobody knows whether the
+  // change went through, so the switches are hidden.
   const shown = error ? undefined : data && fuseFilterData(data, text, ['dwh_view_label'], 2);
 
   const { ask, question } = useQuestion({

@@ -50,7 +50,7 @@ export const useUsers = (applied: Applied<UserFilter>) =>
     keepRows: applied.query.search !== '',
   });
 
-/** `refetch` passes on the current version of a user's row. */
+/** `refetch` reads a user's row again and passes it to `onFound`. */
 export const useUserLook = ({ id, email_id }: ManagedUser, onFound: (user: ManagedUser) => void) =>
   useQuery({
     queryKey: ['managed user', id],
@@ -62,7 +62,7 @@ export const useUserLook = ({ id, email_id }: ManagedUser, onFound: (user: Manag
       if (found) onFound(found);
       return null;
     },
-    // With data an error stands until the next answer.
+    // With initial data, an error stays until a refetch succeeds.
     initialData: null,
     enabled: false,
     meta: { silent: true },
@@ -70,7 +70,7 @@ export const useUserLook = ({ id, email_id }: ManagedUser, onFound: (user: Manag
 
 const readNames = (url: string, signal: AbortSignal) => getRows<string>(url, { signal });
 
-/** The levels at which a user can work; all of them together come first. */
+/** The levels at which a user can work, with "ALL LEVEL" in front. */
 export const useLevels = () =>
   useQuery({
     queryKey: ['user levels'],
@@ -154,7 +154,8 @@ export const usePermissions = (area: RoleArea) =>
       const groups = await getRows<ViewPermissionGroup>(url, { query, signal });
       return groups.filter(({ view_permissions }) => view_permissions?.length);
     },
-    // The panel shows a failure. A toast would hide why the session ended with a refused change.
+    // The panel itself shows a failure. A toast would hide the one that says why a refused change
+    // has ended the session.
     meta: { silent: true },
   });
 

@@ -35,9 +35,9 @@ const UNKNOWN_LEVEL = 'UNKNOWN LEVEL';
 export const PANJA_LEVEL = 'PR/SPR WORKER';
 
 type Level = {
-  /** The badges of the level, by the counts that they show. */
+  /** The labels of the level's badges, by the field that holds each one's count. */
   badges: Record<string, string>;
-  /** How far down an area of it reaches; a whole one is possible unless it must be `complete`. */
+  /** The smallest area to choose, by default a district. Unless `complete`, larger ones will do. */
   reaches?: 'country' | 'state';
   complete?: boolean;
 };
@@ -57,7 +57,7 @@ const levels: Record<string, Level> = {
 
 const COUNT = '_role_count';
 
-/** A user's levels with the number of his areas, in the order in which the service tells them. */
+/** A user's levels, each with its number of areas, in the order of the service. */
 export const badgesOf = (user: ManagedUser) =>
   Object.entries(user)
     .filter(([field, count]) => field.endsWith(COUNT) && Number(count) > 0)
@@ -90,7 +90,7 @@ export function areaText({ durlm_country, durlm_state, durlm_district }: RoleAre
   return `${allCapsToTitleCase(durlm_district)}, ${state}`;
 }
 
-/** What the service holds of a user himself. */
+/** A user's personal data, as the service has them. */
 export type UserDetailsRecord = {
   phl_mem_name?: string | null;
   phl_mem_surname?: string | null;

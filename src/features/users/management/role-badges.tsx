@@ -11,7 +11,7 @@ import { ALL_LEVELS, badgesOf, type ManagedUser } from './records';
 
 type Props = { user: ManagedUser; onPress: (level: string) => void };
 
-/** The levels at which a user works, each with the number of its areas; nothing where he has none. */
+/** The levels at which a user works, each with its number of areas; nothing if he has none. */
 export function RoleBadges({ user, onPress }: Props) {
   const { buttonBackground } = useThemeColors();
   const badges = badgesOf(user);
@@ -54,7 +54,7 @@ function Circle({ name, onPress, children }: CircleProps) {
 }
 
 const styles = StyleSheet.create({
-  // Room for the counts, which stand out of their circles.
+  // Room for the counts, which stick out of their circles.
   row: { gap: 20, paddingTop: 8, paddingRight: 8 },
   circle: {
     width: 44,

@@ -50,7 +50,7 @@ export function RoleLocationScreen({ route }: ScreenProps<'roleLocation'>) {
       showSuccess(message, 'Area removed');
       list.remove(area.durlm_id);
     },
-    // The area may be gone from the list below.
+    // The reload after a failure may show that the area is gone.
     closesOnFailure: true,
     onFailure: list.reload,
   });

@@ -10,7 +10,7 @@ type Props = {
   onRole: (user: ManagedUser, level: string) => void;
 };
 
-/** One user with what he may do where. */
+/** One user, with the levels at which he works. */
 export const Userlists = ({ item, onRole }: Props) => (
   <RecordCard
     empty="---"

@@ -29,7 +29,7 @@ export function UserStates(props: { user: ManagedUser }) {
   const { primaryText } = useThemeColors();
   const { getGlobalPermissionFromPage } = useSession();
   const rights = getGlobalPermissionFromPage('Manage User', 0);
-  // A write may have gone through or not: the switches would show the old state as certain.
+  // Nobody knows whether the failed write went through, so the switches are hidden.
   if (look.error) {
     if (look.isFetching) return <Loader color={primaryText} />;
     return <Retry failure={failureText(look.error)} onPress={look.refetch} />;
@@ -67,9 +67,9 @@ type SwitchProps = {
   texts: { on: string; off: string };
   on: boolean;
   write: (on: boolean) => Promise<string>;
-  /** It may have gone through all the same. */
+  /** Runs after a failed write, which may have gone through all the same. */
   onFailure: () => void;
-  /** What a position means in the user's record. */
+  /** The fields of the user's record that a position sets. */
   changes: (on: boolean) => { verified?: number; blocked?: number };
   disabled?: boolean;
 };

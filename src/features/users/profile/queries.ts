@@ -52,7 +52,7 @@ async function takeStep(url: string, body: object): Promise<Step> {
 /** Where codes go, and how each is checked. */
 export const channels = {
   number: {
-    /** The service looks at the same time whether the changed data are free. */
+    /** The service also checks that no other user has the new number or e-mail address. */
     send: (mobileNo: string, { email, contactNumber }: ProfileChangeRequest) =>
       takeStep(URLS.sendOTPmobileNumber, {
         mobileNo,

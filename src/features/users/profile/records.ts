@@ -21,7 +21,7 @@ export const detailsOf = (user: Partial<UserInfo>): Details => ({
   district_name: textOf(user.district_name),
 });
 
-/** Only what was changed is sent, so an odd stored value holds up nothing else. */
+/** Unchanged values always pass: they aren't sent, so an odd one must not hold up other changes. */
 export const rules: Rule<Details>[] = [
   {
     field: 'contact_number',
@@ -74,7 +74,7 @@ const nothing = {
   emailSession: '',
 };
 
-/** A change of the profile as it is sent: whole, with an empty text for all that stays. */
+/** A change of the profile as it is sent: all fields, each unchanged one as an empty text. */
 export type ProfileChangeRequest = typeof nothing;
 
 export function requestOf(edited: Details, before: Details): ProfileChangeRequest {
@@ -94,7 +94,7 @@ export function requestOf(edited: Details, before: Details): ProfileChangeReques
   };
 }
 
-/** What the user has made of his details, and what of it is sent. */
+/** The details as the user has edited them, and the request that sends the changes. */
 export type ProfileChange = { edited: Details; request: ProfileChangeRequest };
 
 /** A new number or e-mail address has to be proven first. */
@@ -106,7 +106,7 @@ const inCapitals = (details: Details) =>
     Object.entries(details).map(([field, text]) => [field, text.trim().toUpperCase()]),
   ) as Details;
 
-/** Whether a profile holds all that a change was to bring, be it in the service's own spelling. */
+/** Whether a profile has all that a request was to change, whatever its capitals and blanks. */
 export function isIn(profile: Partial<UserInfo>, { edited, request }: ProfileChange) {
   const missing = requestOf(inCapitals(edited), inCapitals(detailsOf(profile)));
   const fields = Object.keys(request) as (keyof ProfileChangeRequest)[];

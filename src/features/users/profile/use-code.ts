@@ -9,7 +9,7 @@ import type { Step } from './queries';
 const meta = { simple: 'top' } as const;
 
 type Options = {
-  /** Where one was sent before. */
+  /** The session of a code that was sent before. */
   session?: string;
   send: () => Promise<Step>;
   check: (code: string, session: string) => Promise<Step>;

@@ -35,7 +35,7 @@ export function usePictureChoice() {
   );
 
   function take(source: Source) {
-    // A newer look-up would drop the photo that is still made smaller.
+    // A newer look-up would drop the photo that is still being made smaller.
     if (!busy) void withCamera(() => run(source));
   }
 

@@ -15,10 +15,10 @@ import { useCode, type Code } from './use-code';
 
 type Props = {
   open: boolean;
-  /** Only hides it: the edit stays, and begins with a new code. */
+  /** Only hides the sheet. The edit stays, and the next try to save it sends a new code. */
   onClose: () => void;
   onClosed: () => void;
-  /** The cross: the edit is given up. */
+  /** The cross gives up the edit. */
   onAbandon: () => void;
   edited: Details;
   request: ProfileChangeRequest;

@@ -12,17 +12,17 @@ import type { EntryCount, EntryQuery } from './records';
 type Props<Row> = {
   /** Addresses of the counts and of the entries. */
   urls: { counts: string; entries: string };
-  /** The counter to begin with. */
+  /** The counter that is chosen at first. */
   status?: string;
   /** The filter in force. */
   filter?: EntryQuery['filter'];
   onCounter?: () => void;
-  /** What the service calls the entries of a pressed counter. */
+  /** The service's name for the entries of a counter. */
   typeOf: (counter: string) => string;
   renderItem: ListRenderItem<Row>;
 };
 
-/** The worker's entries of one kind: how many, and one by one. */
+/** The worker's entries of one kind, with their counts. */
 export function EntryHistory<Row extends { id?: number | string }>(props: Props<Row>) {
   const { urls, status, filter = null, onCounter, typeOf, renderItem } = props;
   const [counter, setCounter] = useState(status ?? 'Total');

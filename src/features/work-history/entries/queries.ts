@@ -29,7 +29,7 @@ export const useEntries = <Row extends { id?: number | string }>(
     meta: { toastMs: TOAST_MS.short },
   });
 
-/** How many there are, whatever the filter. */
+/** How many entries the worker has made, whatever the filter. */
 export const useEntryCounts = (url: string) =>
   useQuery({
     queryKey: [url],

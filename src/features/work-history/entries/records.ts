@@ -1,4 +1,4 @@
-/** A paper form that the worker took in, as a row of his history; the texts are the service's. */
+/** An entry that the worker has made, as a row of his history. Its texts are the service's own. */
 type Entry = {
   id?: number | string;
   /** The member's serial number. */
@@ -25,7 +25,7 @@ export type OblateEntry = Entry & {
 export type SPEntry = Entry & {
   /** The permanent address. */
   prmadrs?: string | null;
-  /** Where and when. */
+  /** Where and when the member took the vow. */
   swasplc?: string | null;
   swasdt?: string | null;
   age?: number | string | null;
@@ -34,7 +34,7 @@ export type SPEntry = Entry & {
   aprnm?: number | string | null;
 };
 
-/** How many entries of one kind the worker has made, with the initiate there or from paper. */
+/** How many entries of one kind were made: online with the initiate there, offline from paper. */
 export type EntryCount = { onlineAdded?: number | string; offlineAdded?: number | string };
 
 /** The query of the entries: a counter, and the applied filter. */

@@ -15,7 +15,7 @@ import type { SPEntry } from './records';
 
 const urls = { counts: URLS.getSpHistoryCount, entries: URLS.getSpHistory };
 
-/** The swastayani of members that the worker has entered. */
+/** The SP entries that the worker has made. */
 export function SPHistory({ status, spFilter }: HistoryProps) {
   return (
     <>

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { INDIA } from '@/shared-views/address/countries';
 import { computeBadgeCount, useFilter } from '@/ui/layers/use-filter';
 
-/** Under the service's names; a name that was never chosen isn't sent. */
+/** The names are the service's. A place that was never chosen is null, and isn't sent. */
 type SPFilter = {
   country: string | null;
   pincode: string | null;
@@ -28,8 +28,8 @@ const countFilters = ({ country, ...others }: SPFilter) =>
   computeBadgeCount({ ...others, country: country === INDIA.country ? null : country });
 
 /**
- * The filter of SP entries. It is in force from "Apply filters" on. "Clear all" empties its fields;
- * the rows on screen are still those of the old filter, until the next counter or tab ends it.
+ * The filter of SP entries. It is in force from "Apply filters" on. "Clear all" only empties its
+ * fields: the old filter stays in force until the user chooses another counter or tab.
  */
 export function useSPFilter() {
   const { apply, clear, ...filter } = useFilter(noFilter, countFilters);

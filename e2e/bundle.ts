@@ -1,6 +1,6 @@
 import { build } from 'esbuild';
 
-/** Modules of the app, without its screens, as a script that gives them to a page by this name. */
+/** Bundles modules of the app, without its screens, into a script that defines this global. */
 export async function bundle(name: string, modules: string[]) {
   const { outputFiles } = await build({
     stdin: {

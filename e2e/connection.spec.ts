@@ -17,7 +17,7 @@ import {
   userOf,
 } from './kx';
 
-/** Gives requests up after a second without a byte. */
+/** Makes the app give up a request after one second without a byte, instead of 30. */
 const hurry = (page: Page) =>
   page.addInitScript(() => {
     const wait = window.setTimeout;
@@ -25,7 +25,7 @@ const hurry = (page: Page) =>
     window.setTimeout = hurried as typeof wait;
   });
 
-/** Brings so many bytes each second from now on. */
+/** Limits downloads to this many bytes per second from now on. */
 async function slowDown(page: Page, downloadThroughput: number) {
   const browser = await page.context().newCDPSession(page);
   const line = { offline: false, latency: 0, uploadThroughput: -1, downloadThroughput };
@@ -100,7 +100,7 @@ type Question = {
   /** Opens the screen. */
   open: (page: Page, store: Store) => Promise<void>;
   ask: (page: Page) => Promise<void>;
-  /** Sends it, to this address. */
+  /** The button that sends the answer, and the address to which it goes. */
   answer: string;
   address: string;
   /** Leaves the screen, or a part of it, and comes back. */

@@ -49,7 +49,7 @@ test('a defaulter who was found and reached is kept in view', async ({ page, ser
   await card.getByRole('button', { name: 'Reach', exact: true }).click();
   const remarks = page.getByRole('textbox', { name: 'Remarks' });
   await remarks.fill(' Will give again ');
-  // A phone's keyboard leaves so much.
+  // The height that a phone's keyboard leaves.
   await page.setViewportSize({ width: 390, height: 540 });
   await expect(remarks).toBeInViewport({ ratio: 1 });
   await page.getByRole('button', { name: 'Confirm Reach' }).dblclick();
@@ -84,7 +84,7 @@ test('the Tab key leads through all cards of a list, one after the other', async
   await cards.first().getByRole('button').first().focus();
   for (let presses = 0; presses < 100; presses += 1) {
     seen.add(await nameOfFocused());
-    // Rows that come into view are put in order once they rest.
+    // New rows get their place in the Tab order only once the list is at rest.
     await page.keyboard.press('Tab', { delay: 50 });
   }
   expect(seen.size).toBeGreaterThan(12);
@@ -154,14 +154,14 @@ test('what is done to a defaulter in a wishlist shows in the list at once', asyn
   addToWishlist(store, userOf(store, 'colleague'), wishlist, [gopal]);
   await openWishlist();
   await expect(buttonOf(page, gopal, 'Reach')).toBeVisible();
-  // Others need a right to take him out.
+  // The colleague has added him, and others need a right to take him out.
   await expect(buttonOf(page, gopal, 'Delete')).toBeHidden();
   await loseAnswer(page, '**/touchlist/new');
   await buttonOf(page, gopal, 'Reach').click();
   await press(page, 'Confirm Reach');
   await press(page, 'Close');
   await expect(buttonOf(page, gopal, 'Reached')).toBeDisabled();
-  // Until the list is read again, he could be reached twice.
+  // The list must remove him before it is loaded again, or he could be reached twice.
   await hold(page, '**/touchlists/details/*');
   await comeBack();
   await expect(cardOf(page, gopal)).toBeHidden();
@@ -218,7 +218,7 @@ test('each worker notes what he has learnt, and changes only his own', async ({
   async function write(on: Page, address: string, button: string) {
     await on.getByPlaceholder('Add complete address').fill(address);
     await press(on, button);
-    // Earlier, "Close" would be the form's.
+    // Before that, "Close" would be the form's own button.
     await expect(on.getByText(/^The Info has/)).toBeVisible();
     await press(on, 'Close');
   }
@@ -226,7 +226,7 @@ test('each worker notes what he has learnt, and changes only his own', async ({
   const version = (on: Page, number: number) =>
     on.getByRole('button', { name: `User add info version ${number}` });
 
-  // Before the versions are there, one more could be a second one of the same worker.
+  // Until the versions have loaded, the worker can't add one: he may have added his already.
   await page.route('**/get-infos/**', (route) => route.abort());
   await openInformation(page, 'worker');
   const again = page.getByRole('button', { name: 'Try again' });
@@ -249,7 +249,7 @@ test('each worker notes what he has learnt, and changes only his own', async ({
   await press(other, 'Add Info');
   await write(other, '2, STATION ROAD', 'Update Info.');
   await press(other, 'Edit');
-  // A PIN code that nobody knows
+  // No place has this PIN code.
   await other.getByPlaceholder('Enter Permanent').fill('999999');
   await press(other, 'Edit Info.');
   await expect(other.getByText('State is required')).toBeVisible();
@@ -312,7 +312,7 @@ test('a further page belongs to the filter that was applied, and can be asked fo
   expect(new Set(asked).size).toBe(1);
 });
 
-/** A defaulter of the same state, in another district than Nadia. */
+/** A defaulter in West Bengal, but in another district than Nadia. */
 const someoneElsewhere = ({ store }: Service) =>
   store.members.find((member) => {
     const { state, district, pin } = addressOf(member);

@@ -8,7 +8,7 @@ declare const proofs: typeof import('../src/shared-views/documents/identity') &
   typeof import('../src/platform/scanner') &
   typeof import('../src/api/token');
 
-// No page of the app opens the form for proofs of identity yet, so this sends what the form does.
+// No page opens the form for proofs of identity yet, so the test calls the form's functions itself.
 let proofsBuild = '';
 test.beforeAll(async () => {
   proofsBuild = await bundle('proofs', [

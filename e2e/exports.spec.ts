@@ -8,7 +8,7 @@ import { pdfPages } from './pdf-text';
 
 declare const papers: typeof import('../src/shared-views/exports/export-report');
 
-// A page that holds the exports alone.
+// The tests run in a page that holds nothing but the code of the exports.
 let exportsBuild = '';
 test.beforeAll(async () => {
   exportsBuild = await bundle('papers', ['@/shared-views/exports/export-report']);
@@ -52,7 +52,7 @@ const visits: ExportDescriptor = {
 
 const squeezed = (text: string) => text.replace(/\s/g, '');
 
-/** What the browser would print, as the texts of the pages. */
+/** The text of each page that the browser would print. */
 async function printed(page: Page, report: ExportDescriptor) {
   await page.evaluate((given) => papers.exportReport(given, 'pdf'), report);
   const html = await page.frames().at(-1)!.content();

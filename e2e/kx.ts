@@ -12,7 +12,7 @@ const webFolder = path.resolve(process.env.KX_WEB_FOLDER ?? 'dist');
 
 /** Each journey has a KX service of its own, with the same records to begin with. */
 export const test = base.extend<{ service: Service; other: Page }>({
-  // Playwright reads from the first parameter what the service needs: nothing.
+  // Playwright reads from the first parameter which fixtures the service needs: none.
   // eslint-disable-next-line no-empty-pattern
   service: async ({}, provide) => {
     const service = await createService({ port: 0, webFolder });
@@ -20,7 +20,7 @@ export const test = base.extend<{ service: Service; other: Page }>({
     await service.close();
   },
   baseURL: ({ service }, provide) => provide(service.address),
-  /** The browser of somebody else. */
+  /** The browser of a second user. */
   other: async ({ browser, baseURL }, provide) => {
     const context = await browser.newContext({ baseURL });
     await provide(await context.newPage());
@@ -36,7 +36,7 @@ export async function signIn(page: Page, user = 'nation') {
   await expect(page.getByRole('heading', { name: 'Statistics' })).toBeVisible();
 }
 
-/** The user who signs in by this name. */
+/** The user whose e-mail address begins with this name. */
 export const userOf = (store: Store, name: string) =>
   store.users.find(({ email }) => email === `${name}@kx.example`)!;
 
@@ -50,26 +50,26 @@ export const cardOf = (page: Page, text: string | number) =>
 export const press = (page: Page, name: string) =>
   page.getByRole('button', { name, exact: true }).click();
 
-/** Its name also tells how many filters are set. */
+/** The button's name also tells how many filters are set. */
 export const openFilter = (page: Page) =>
   page.getByRole('button', { name: /^Filter(, \d+ set)?$/ }).click();
 
-/** The list of a field has a cross, too, until it is gone. */
+/** Waits first until a field's list has closed: it has a "Close", too. */
 export async function closeFilter(page: Page) {
   await expect(page.getByRole('dialog')).toHaveCount(1);
   await press(page, 'Close');
 }
 
 /**
- * The browser's back button, which is the phone's. The app then goes forward again, to catch the next
- * press: one that comes before is lost.
+ * Presses the browser's back button, which stands for the phone's. The app then goes forward again,
+ * to catch the next press. This waits until it has, because an earlier press would be lost.
  */
 export async function goBack(page: Page) {
   await page.goBack();
   await page.waitForFunction('!window.navigation?.canGoForward');
 }
 
-/** The two taps of a hasty thumb, which hits the same place whatever stands there by then. */
+/** Taps the same place twice, as a hasty thumb does, whatever has appeared there meanwhile. */
 export async function tapTwice(page: Page, target: Locator) {
   await target.click({ trial: true });
   const { x, y, width, height } = (await target.boundingBox())!;
@@ -88,15 +88,15 @@ export async function openFromMenu(page: Page, entry: string, group?: string) {
 const passAfter = (page: Page, address: string, wait: () => Promise<unknown>) =>
   page.route(address, async (route) => {
     await wait();
-    // The app may have given it up meanwhile.
+    // The app may have aborted the request meanwhile.
     await route.continue().catch(() => {});
   });
 
-/** Lets the requests to an address wait, as a poor connection does. */
+/** Delays the requests to an address, as a poor connection does. */
 export const delay = (page: Page, address: string, ms = 1500) =>
   passAfter(page, address, () => new Promise((resolve) => setTimeout(resolve, ms)));
 
-/** Keeps the requests to an address waiting until the function that comes back is called. */
+/** Holds the requests to an address until the returned function is called. */
 export async function hold(page: Page, address: string) {
   let goOn = () => {};
   const held = new Promise<void>((resolve) => (goOn = resolve));
@@ -105,8 +105,8 @@ export async function hold(page: Page, address: string) {
 }
 
 /**
- * Plays a fault for the next request to this address; all later ones pass. With `times: 1` there
- * is a race: as its last route ends, Playwright reports no events of a request that just begins.
+ * Plays a fault for the next request to this address; all later ones pass. Playwright's `times: 1`
+ * has a race: when its last route ends, the events of a request that is just beginning get lost.
  */
 export async function routeNext(
   page: Page,
@@ -129,8 +129,8 @@ export const loseAnswer = (page: Page, address: string) =>
   });
 
 /**
- * As `loseAnswer`, but the connection stays away: also `reads` fail, until the function that comes
- * back is called.
+ * Like `loseAnswer`, but the connection stays lost: requests to `reads` fail too, until the
+ * returned function is called.
  */
 export async function loseConnection(page: Page, address: string, reads: string | RegExp) {
   await routeNext(page, address, async (route) => {
@@ -166,14 +166,14 @@ export async function serialAtTop(page: Page) {
   });
 }
 
-/** The way back to a list's top shows while the user scrolls up. */
+/** The button that leads to a list's top only shows while the user scrolls up. */
 export async function scrollToTop(page: Page) {
   await page.mouse.move(200, 500);
   await page.mouse.wheel(0, -20);
   await press(page, 'Scroll to top');
 }
 
-/** Fails on what keeps people out. Contrasts are those of the given palette. */
+/** Fails on serious accessibility problems. Contrast isn't checked: the palette is fixed. */
 export async function expectAccessible(page: Page) {
   const { violations } = await new AxeBuilder({ page }).disableRules(['color-contrast']).analyze();
   const serious = violations.filter(({ impact }) => impact === 'serious' || impact === 'critical');

@@ -76,7 +76,7 @@ test('who turns the phone far down in a list is still at the same member', async
   await page.getByRole('button', { name: 'Search', exact: true }).click();
   await expect(page.getByRole('article').first()).toBeVisible();
   await page.mouse.move(200, 500);
-  // All rows above have been drawn, and are as high as they were then.
+  // In small steps, so that all rows above are drawn: the list keeps the heights they have now.
   for (let turn = 0; turn < 100; turn += 1) {
     await page.mouse.wheel(0, 600);
     await page.waitForTimeout(30);
@@ -85,7 +85,7 @@ test('who turns the phone far down in a list is still at the same member', async
   const { y } = (await card.boundingBox())!;
   await page.setViewportSize({ width: 300, height: 844 });
   await page.waitForTimeout(1000);
-  // Only the row that is cut off above it may have grown by a line or two.
+  // Only the row above it, which is partly visible, may have grown by a line or two.
   expect(Math.abs((await card.boundingBox())!.y - y)).toBeLessThan(50);
 });
 

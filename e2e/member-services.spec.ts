@@ -25,7 +25,7 @@ async function choose(page: Page, field: string, value: string) {
   await page.getByRole('dialog').last().getByRole('button', { name: value }).click();
 }
 
-/** What the app asks the service for, by a part of the address. */
+/** Collects, from now on, the query of each request whose path ends with `part`. */
 function listen(page: Page, part: string) {
   const asked: URLSearchParams[] = [];
   page.on('request', (request) => {
@@ -72,7 +72,7 @@ test('a member’s tax papers are filed once, and only what is open is asked for
   const scanned = page.getByRole('button', { name: 'Retake' });
   await expect(scanned).toBeVisible();
   await expectAccessible(page);
-  // Closed by mistake, and opened again.
+  // The user closes the sheet by mistake, and opens it again.
   await press(page, 'Close');
   expect(await asksToLeave(page)).toBe(true);
   await card.getByRole('button', { name: 'Action' }).click();
@@ -81,11 +81,11 @@ test('a member’s tax papers are filed once, and only what is open is asked for
   await routeNext(page, '**/update/phlData', (route) => route.abort());
   await submit.click();
   await expect(toast(page, 'Unable to reach the server')).toBeVisible();
-  // What didn't arrive stays while another member's sheet is open.
+  // What didn't arrive is kept while another member's sheet is open.
   await press(page, 'Close');
   await cardOf(page, 'Bimal').getByRole('button', { name: 'Action' }).click();
   await expect(pan).toHaveValue('');
-  // The other one's, by mistake.
+  // The user types the first member's PAN here by mistake.
   await pan.fill('abcpd9999k');
   await press(page, 'Close');
   await card.getByRole('button', { name: 'Action' }).click();
@@ -106,7 +106,7 @@ test('a member’s tax papers are filed once, and only what is open is asked for
   await press(page, 'Upload Declaration');
   await (await another).setFiles(picture);
   await expect(scanned).toBeVisible();
-  // A colleague is first with it.
+  // A colleague files the declaration first.
   const [papers] = taxPapers(service.store);
   const declaration = { ...papers.incomeTaxReturn!, name: 'colleague.jpg' };
   papers.declaration = declaration;
@@ -158,7 +158,7 @@ test('the members of a PIN code are those of the district that is open', async (
   await expect(page.getByRole('article').first()).toContainText('PIN 741101, Tapan Mondal');
   await expect(page.getByRole('article').filter({ hasNotText: 'Tapan Mondal' })).toHaveCount(0);
 
-  // Half of another choice, which is never submitted.
+  // A state without a district is refused, so this choice never applies.
   await openFilter(page);
   await choose(page, 'State', 'ASSAM');
   await press(page, 'Submit');
@@ -202,7 +202,7 @@ test('a family’s number is asked for once the user has agreed', async ({ page 
     'page',
   );
   await expectAccessible(page);
-  // Another choice that isn't submitted.
+  // The user chooses another state, but doesn't submit it.
   await openFilter(page);
   await choose(page, 'State', 'ASSAM');
   await closeFilter(page);

@@ -40,7 +40,7 @@ async function chooseStatus(page: Page, status: 'Active' | 'Inactive') {
   await press(page, status);
 }
 
-/** The shortest way to the end of the form: of a deceased member nothing else is wanted. */
+/** The shortest way to the end of the form: for a deceased member it requires nothing else. */
 async function fillForDeceased(page: Page) {
   await press(page, 'Next');
   await chooseStatus(page, 'Inactive');
@@ -49,7 +49,7 @@ async function fillForDeceased(page: Page) {
   await field(page, 'Comments*').fill('DIED IN MAY');
 }
 
-/** Over the next correction, which can't be looked up either. */
+/** Loses the connection during the next correction, so that the app can't look it up either. */
 const loseCorrection = (page: Page) =>
   loseConnection(page, `**/api/v1/members/${samples.updatable}`, '**/membersSearch');
 
@@ -135,7 +135,7 @@ for (const [name, serial, fail, message] of faults) {
     await page.route(filing, fail);
     await press(page, 'Submit');
     await expect(toast(page, message)).toBeVisible();
-    // It leaves the buttons free.
+    // The toast stays above the buttons.
     const told = (await toast(page, message).boundingBox())!;
     const submit = (await page.getByRole('button', { name: 'Submit' }).boundingBox())!;
     expect(told.y + told.height).toBeLessThan(submit.y);
@@ -309,13 +309,13 @@ test('Enter pressed twice on "Next" opens the last step, and files nothing', asy
   await press(page, 'Previous');
   await expect(step(page, 'Address Information')).toBeVisible();
   const next = page.getByRole('button', { name: 'Next' });
-  // Just after "Previous" it does nothing.
+  // Wait for the button: right after "Previous" it ignores presses.
   await next.click({ trial: true });
   await next.focus();
   await page.keyboard.press('Enter');
   await page.keyboard.press('Enter');
   await expect(field(page, 'Comments*')).toHaveValue('DIED IN MAY');
-  // By now a correction would have arrived.
+  // A correction would arrive within this time.
   await page.waitForTimeout(1000);
   expect(corrections(store).length).toBe(filed);
   await page.keyboard.press('Enter');

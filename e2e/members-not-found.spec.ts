@@ -40,7 +40,7 @@ async function fillSurname(page: Page, label: string, surname: string) {
   await sheet(page, 'Select surname').getByRole('button', { name: surname, exact: true }).click();
 }
 
-/** Waits until the page rests: still scrolling, it would undo what the next press scrolls to. */
+/** Waits afterwards: a page that still scrolls would undo the scrolling of the next press. */
 async function turnWheel(page: Page, by: number) {
   await page.mouse.move(200, 400);
   await page.mouse.wheel(0, by);
@@ -93,7 +93,7 @@ test('a worker files a member, although the connection is lost, and goes on with
   await press(page, 'Next');
   await fillDates(page);
 
-  // First the filing is lost on the way, then the answer to it, and nobody can look.
+  // The first request is lost. The second one arrives, but its answer and the look-up are lost.
   let sent = 0;
   let offline = false;
   await page.route(FILING, async (route) => {
@@ -164,20 +164,20 @@ test('an open filing is changed, and the next member is not written over it', as
   await pressOnFirst(page, 'Edit');
   await field(page, "Dikshyarthi's First name").fill('Parvati');
   await press(page, 'Next');
-  // He was found in his family by another name.
+  // The new name differs from that of the person picked in the family, so the app asks.
   await press(page, 'Yes, Continue');
   await press(page, 'Next');
   await delay(page, LIST);
   await delay(page, FILING);
   await press(page, 'Submit');
-  // Nobody has to wait for the answer.
+  // The user can close the sheet before the answer comes.
   await press(page, 'Close');
   await expect(sheet(page, 'Edit to KXNF')).toBeHidden();
   await expect(page.getByRole('status')).toHaveText('KXNF details updated successfully');
-  // However the panel is closed, the filing is done with.
+  // However the user closes the success panel, the form doesn't come back.
   await page.keyboard.press('Escape');
   await expect(sheet(page, 'Edit to KXNF')).toBeHidden();
-  // Nor can it be opened as it was while the list is on its way.
+  // While the list loads, the old rows are gone: the former version can't be opened from them.
   expect(await filings(page).first().textContent()).toContain('Parvati');
   expect(await filings(page).nth(1).textContent()).toBe(before);
 
@@ -200,7 +200,7 @@ test('a number that was corrected in the office outlasts an edit on a phone that
   const filing = newestFiling(store);
   filing.form.contactNumber = '9830012345';
 
-  // The form opens before the list has come again, and keeps what is typed meanwhile.
+  // The form opens before the list has loaded again, and keeps what is typed meanwhile.
   const bringList = await hold(page, LIST);
   await pressOnFirst(page, 'Edit');
   await expect(field(page, 'Contact number*')).not.toHaveValue('9830012345');
@@ -247,7 +247,7 @@ test('a changed filing that never arrives is still there after the next one was 
   await press(page, 'Next');
   await press(page, 'Next');
   await routeNext(page, FILING, async (route) => {
-    // The last step has no such field: it is that of the next filing.
+    // The last step has no such field: this one belongs to the next filing.
     await contact.waitFor();
     await route.abort();
   });
@@ -296,7 +296,7 @@ test('a half-filled filing outlasts a look at the list, and is only given up whe
   await press(page, 'Add to KXNF');
   await field(page, "Dikshyarthi's First name").click();
   await field(page, "Dikshyarthi's First name").fill('Phanindra');
-  // Beside the sheet.
+  // Outside the sheet.
   await page.mouse.click(200, 10);
   await expect(sheet(page, 'Add to KXNF')).toBeHidden();
   await pressOnFirst(page, 'Edit');
@@ -376,7 +376,7 @@ test('the filings of others are found by worker, and a filter without its distri
   await press(page, 'Clear Select district');
   const search = sheet(page, 'Others KXNF').getByRole('button', { name: 'Search', exact: true });
 
-  // What wasn't searched for doesn't count, whatever else asks for the list.
+  // The cleared district wasn't searched with, so it doesn't count when the list loads again.
   await page.keyboard.press('Escape');
   await expect(sheet(page, 'Others KXNF')).toBeHidden();
   await press(page, 'Search');
@@ -405,7 +405,7 @@ test('the filings of others are found by worker, and a filter without its distri
   await expect(filings(page).first()).toContainText('Tapan Mondal');
   await expect(filings(page).filter({ hasNotText: 'Tapan Mondal' })).toHaveCount(0);
 
-  // A home that was chosen but not searched for stays out of the other search, too.
+  // A state that was chosen in the other panel, but not searched with, doesn't count either.
   await expect(sheet(page, 'Others KXNF')).toBeHidden();
   await press(page, 'Search');
   await press(page, 'Select state Select');
@@ -432,7 +432,7 @@ test('a tap in the corner of a list reaches the card there', async ({ page }) =>
     return Math.round(y + height / 2);
   };
   const { width, height } = page.viewportSize()!;
-  // "Scroll to top" waits there until the user scrolls up.
+  // "Scroll to top" lies there, hidden until the user scrolls up.
   const corner = { x: width - 48, y: height - 12 };
   await page.mouse.move(200, 500);
   await page.mouse.wheel(0, (await middle()) - corner.y);

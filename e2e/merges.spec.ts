@@ -25,7 +25,7 @@ import {
   userOf,
 } from './kx';
 
-/** An approved member with a family, of whom nothing was ever merged. */
+/** An approved member with a family, for whom nobody has ever requested a merge. */
 function freshMember({ store }: Service) {
   const taken = new Set([
     ...familyMerges(store).map(({ into }) => into),
@@ -44,7 +44,7 @@ const search = async (page: Page, prompt: string, text: string | number) => {
 
 const pick = (page: Page, name: string) => page.getByRole('radio', { name }).first().click();
 
-/** What the app asks the service to merge from now on. */
+/** Collects the merge requests that the app sends from now on. */
 function requests(page: Page) {
   const sent: unknown[] = [];
   page.on('request', (request) => {
@@ -85,7 +85,7 @@ test('family codes are gathered for one member, and are still there when sending
   await press(page, 'Start Merging');
   await expect(panel).toContainText('Kamala Das');
 
-  // Nobody else is offered what was picked for this member.
+  // What was picked for this member must not be offered for another one.
   await page.keyboard.press('Escape');
   await startFor(samples.primary);
   await expect(panel).toContainText('Jogesh Chandra Das');
@@ -145,7 +145,7 @@ test('a late answer about one member takes no other’s place, and nobody is ask
   await press(page, 'Yes, merge');
   await page.keyboard.press('Escape');
   await search(page, 'Enter serial number', samples.primary);
-  // For the member before nothing can be begun while the next one is awaited.
+  // While the next member is loading, no merge can be started for the former one.
   await press(page, 'Start Merging');
   await expect(
     page.getByRole('button', { name: 'Start Merging', disabled: false }),
@@ -153,7 +153,7 @@ test('a late answer about one member takes no other’s place, and nobody is ask
   await expect(toast(page, 'Merge requested successfully')).toBeVisible();
   await expect(card).toContainText(String(samples.primary));
 
-  // His requests can't be loaded after the next one, but what was sent is known all the same.
+  // After the next request, his requests can't be loaded, but the app knows what it has sent.
   await page.unrouteAll();
   await addKamala();
   let isSent = false;
@@ -195,7 +195,7 @@ test('what a colleague has asked for meanwhile is not asked for twice', async ({
   expect(asked.filter((one) => one.memberCode === memberCode)).toHaveLength(1);
   expect(asked.at(-1)!.by).toBe(userOf(store, 'worker').id);
 
-  // Whom a reviewer has refused by now can be asked for again.
+  // A merge that a reviewer has refused meanwhile can be requested again.
   reviewMerges(store, userOf(store, 'district'), asked, false, 'Of another family');
   await press(page, 'Great');
   await expect(page.getByRole('dialog')).toHaveCount(0);
@@ -252,7 +252,7 @@ test('a request whose answer was lost is not filed a second time', async ({ page
   await pick(page, 'Phanindra Das');
   await press(page, 'Proceed');
   await loseAnswers('**/member/sl/FC/merge/request');
-  // The look at what has arrived gets through.
+  // The app can still ask whether the request has arrived.
   await press(page, 'Submit merge request');
   await expect(page.getByRole('status')).toHaveText('The merge request is filed');
   expect(sent).toHaveLength(2);
@@ -331,7 +331,7 @@ test('serial numbers and family codes are merged after doubts and a refusal, and
     },
   ]);
 
-  // Back at the form nothing is left to send, and the next serial number waits for a reviewer.
+  // Back at the form nothing is left to send, and the next serial number has to wait for a review.
   await page.keyboard.press('Escape');
   await expect(page.getByRole('button', { name: `${samples.linked}, Pending` })).toBeVisible();
   await press(page, 'Add Serial no.');

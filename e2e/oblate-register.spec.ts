@@ -51,7 +51,7 @@ async function fill(page: Page, texts: Record<string, string>) {
 async function upload(page: Page, title: string, source?: 'Gallery') {
   const chooser = page.waitForEvent('filechooser');
   await press(page, `Upload ${title}`);
-  // The sheet of another page may still be closing.
+  // The sheet for the previous page of the document may still be closing.
   const sheet = page.getByRole('dialog', { name: title });
   if (source) await sheet.getByRole('button', { name: source }).click();
   await (await chooser).setFiles(photo);
@@ -67,7 +67,7 @@ async function sign(page: Page, prompt: string) {
     await page.mouse.move(60 + step * 10, 300 + (step % 5) * 12);
   }
   await page.mouse.up();
-  // The form that returns has "Submit" there.
+  // The form returns after the first tap, with "Submit" in the same place.
   await tapTwice(page, page.getByRole('button', { name: 'Save' }));
   await expect(page.getByRole('heading', { name: 'Signature pad' })).toBeHidden();
 }
@@ -136,7 +136,7 @@ test('a ritwik narrows his register to a district and prints all of it', async (
   await press(page, 'OK');
 
   await page.evaluate(() => {
-    // The browser's own print page can't be looked at.
+    // A test can't look into the browser's own print page.
     HTMLIFrameElement.prototype.addEventListener = () => {};
   });
   await press(page, 'Export as PDF');
@@ -153,7 +153,7 @@ test('a ritwik narrows his register to a district and prints all of it', async (
   await press(page, 'Back');
   await expect(page.getByRole('article').filter({ hasNotText: 'FW Pending' })).toHaveCount(0);
 
-  // The paper follows the filter as it is, and the list follows the paper.
+  // The PDF uses the filter as it is set, applied or not, and the list follows.
   await openFilter(page);
   await choose(page, 'Filter By Record status FW pending', 'DA approved');
   await closeFilter(page);
@@ -179,7 +179,7 @@ test('the register opens at its top again once its filter is cleared', async ({
   await press(page, 'Clear all');
   await press(page, 'Search');
   await expect(cardOf(page, oblates[0].fullName.toUpperCase())).toBeInViewport();
-  // Not scrolled away once all rows have their layout.
+  // The top must still be in view once all rows have their layout.
   await page.waitForTimeout(1000);
   await expect(page.getByText('Total Dikshya')).toBeInViewport();
 
@@ -243,7 +243,7 @@ test('a new initiate is registered on the spot, and stands in the register', asy
   await press(page, 'Done');
   await expect(field(page, "Devotee's First name*")).toHaveValue('');
 
-  // Those of other countries are not: without them an address there would pass without its places.
+  // Other countries' rules aren't built in: without them an address there could lack its places.
   const country = page.getByRole('button', { name: 'Country* INDIA' }).first();
   await country.click();
   await expect(page.getByRole('button', { name: 'Try again' })).toBeVisible();
@@ -266,7 +266,7 @@ test('a double tap that opens or closes the signature pad neither signs nor clea
   await choose(page, 'Govt. ID type*', 'pan');
   await tapTwice(page, page.getByRole('button', { name: 'Tap to sign' }));
   await expect(page.getByText('Sign here')).toBeVisible();
-  // It lies where the form has "Clear".
+  // "Close" lies where the form has "Clear".
   await tapTwice(page, page.getByRole('button', { name: 'Close' }));
   await expect(page.getByRole('heading', { name: 'Signature pad' })).toBeHidden();
   await expect(page.getByRole('dialog')).toBeHidden();
@@ -306,7 +306,7 @@ test('a paper form gets its serial number first, and its pages in another sessio
     await isOpen.waitFor();
     await route.continue();
   });
-  // Its answer comes late, and opens nothing over the draft.
+  // The answer to this press comes late, and must not open a new form over the draft.
   await press(page, '+ New entry');
   await draft.click();
   await isOpen.waitFor();
@@ -323,14 +323,14 @@ test('a paper form gets its serial number first, and its pages in another sessio
   const question = page.getByRole('button', { name: 'Yes, leave' });
   await page.route('**/update/offline/data/**', async (route) => {
     await question.waitFor();
-    // Its answer is lost, and a closed draft takes no pages.
+    // The answer is lost, and a second try would be refused: the draft is complete by now.
     await route.fetch();
     await route.abort();
   });
   await press(page, 'Upload image');
   await press(page, 'Back');
   await expect(page.getByText(`Note the serial: ${memberKey}`)).toBeVisible();
-  // Sent meanwhile: nothing can be lost any more.
+  // The pages have arrived meanwhile, so there is nothing left to lose.
   await expect(question).toBeHidden();
   expect(lastEntry(service)).toMatchObject({
     isPending: false,
@@ -351,7 +351,7 @@ test('a swastayani is written about a member who was found, where the worker sta
   context,
   service,
 }) => {
-  // A phone that finds no position.
+  // The phone finds no position.
   await context.setGeolocation(null);
   await openRegister(page);
   await begin(page, 'Upload SP (Offline)');
@@ -374,7 +374,7 @@ test('a swastayani is written about a member who was found, where the worker sta
   await upload(page, 'Swastayani Patra Front Page');
   const day = field(page, 'Date of swastayani*');
   await day.fill(daysAgo(9));
-  // A slow phone still makes a page smaller while another member is chosen.
+  // A slow phone is still shrinking a photo while the user chooses another member.
   await page.evaluate(() => {
     const read = createImageBitmap;
     window.createImageBitmap = async (file: ImageBitmapSource) => {
@@ -398,7 +398,8 @@ test('a swastayani is written about a member who was found, where the worker sta
     dispatchEvent(new Event('page read'));
     return new Promise((resolve) => setTimeout(resolve, 500));
   });
-  // Neither his number nor his paper would be hers, and hers isn't of today.
+  // The other member's number and photo must not stay, and the day must be chosen anew: today's
+  // would pass for the one on the paper.
   await expect(page.getByRole('button', { name: 'View Swastayani Patra Front Page' })).toBeHidden();
   await expect(field(page, 'Contact number*')).toHaveValue('');
   await expect(day).toHaveValue('');
@@ -429,7 +430,7 @@ test('a swastayani is written about a member who was found, where the worker sta
 test('who looks at another page while an entry is sent is told there, and shown its result on return', async ({
   page,
 }) => {
-  // The menu stands beside the form.
+  // In a wide window the menu stands beside the form.
   await page.setViewportSize({ width: 1000, height: 844 });
   await signIn(page, 'ritwik');
   const open = (entry: string) => page.getByRole('link', { name: entry, exact: true }).click();

@@ -1,8 +1,8 @@
 import { inflateSync } from 'node:zlib';
 
 /**
- * The text of each page of a PDF that Chromium wrote. Blanks are left out, since lines break where
- * they like.
+ * The text of each page of a PDF that Chromium wrote. Blanks are left out, since a line may break
+ * at any of them.
  */
 export function pdfPages(pdf: Buffer) {
   const objects = new Map(
@@ -28,7 +28,7 @@ export function pdfPages(pdf: Buffer) {
 
 const utf16 = (hex: string) => Buffer.from(hex, 'hex').swap16().toString('utf16le');
 
-/** The characters that a font's glyphs stand for, given one by one and in runs. */
+/** The characters of a font's glyphs. The table lists them one by one and in ranges. */
 function readCharacters(table: string) {
   const characters = new Map<number, string>();
   for (const [, glyph, character] of table.matchAll(/^<(\w+)> <(\w+)>$/gm)) {
@@ -43,7 +43,7 @@ function readCharacters(table: string) {
   return characters;
 }
 
-/** Joined letters carry their text beside them; it counts instead of their glyphs. */
+/** Joined letters (ligatures) come with their text, which is read in place of their glyphs. */
 function readText(content: string, fonts: Map<string, Map<number, string>>) {
   let text = '';
   let font = new Map<number, string>();

@@ -72,7 +72,7 @@ test('a record is matched with its member, corrected, and given to a worker', as
 
   await record.getByRole('button', { name: 'Assign' }).click();
   await expect(page.getByRole('button', { name: 'Rekha Biswas' })).toBeVisible();
-  // Neither who can't sign in yet, nor oneself.
+  // The list has neither the user himself nor workers who can't sign in yet.
   await expect(page.getByRole('button', { name: /^(Dilip Chandra|Tapan)/ })).toHaveCount(0);
   await page.getByRole('textbox', { name: '(Select/search)' }).fill('rekha');
   await page.getByRole('button', { name: 'Rekha Biswas' }).click();
@@ -109,7 +109,7 @@ test('a member leaves another phil record only after a question, and a merged on
   await expect(record).toContainText(String(samples.linked));
   expect(member.memCode).toBe(phanindra);
 
-  // Behind another page there is nowhere to ask.
+  // Once another page is open the app can't ask: it sends nothing, and says why.
   const goOn = await hold(page, '**/membersSearch');
   await match('Gopal', samples.updatedByAnother);
   await openFromMenu(page, 'Find Details');
@@ -160,7 +160,7 @@ test('what a colleague gives away or matches meanwhile stays so, and the search 
   const colleague = userOf(store, 'colleague');
   const work = philWorkOf(store, { code: phanindra });
   const search = record.getByRole('button', { name: 'Search' });
-  // At the last moment: the list loads its last page again, at a time that nobody knows.
+  // At the last moment, because the list may reload its last page at any time before.
   await routeNext(page, '**/phil-data?uiState=*', (route) => {
     work.assignedTo = colleague.id;
     return route.continue();
@@ -194,7 +194,7 @@ test('a match that isn’t saved shows nowhere, and what was typed stays', async
   await record.getByRole('button', { name: 'Edit' }).click();
   const address = page.getByRole('textbox', { name: 'Address' });
   await address.fill('7, COLLEGE PARA');
-  // Beside the sheet.
+  // Outside the sheet.
   await page.mouse.click(200, 10);
   await press(page, 'No, cancel');
   await press(page, 'Save changes');
@@ -271,7 +271,7 @@ test('a wishlist is filled, printed, handed over, and taken by a colleague', asy
   await page.mouse.move(200, 500);
   await page.mouse.wheel(0, 1500);
   await expect(top).not.toBeInViewport();
-  // The list may still be drawing: another one is the last by the time of the press.
+  // The list may still be drawing: by the time of the press another card may be the last.
   const name = (await page.getByRole('article').last().innerText()).split('\n')[1];
   await cardOf(page, name).getByRole('button', { name: 'Wishlist' }).click();
   await press(page, 'Create new');
@@ -304,7 +304,7 @@ test('a wishlist is filled, printed, handed over, and taken by a colleague', asy
   await expect(wishlist).toContainText('Pending');
   await expect(wishlist.getByRole('button', { name: 'Delete' })).toBeHidden();
 
-  // Another record put into it would go to the colleague, too.
+  // The wishlist isn't offered here now: a record added to it would go to the colleague, too.
   const panel = page.getByRole('dialog', { name: 'My wishlist' });
   await panel.getByRole('button', { name: 'Back' }).click();
   await page.getByRole('article').last().getByRole('button', { name: 'Wishlist' }).click();

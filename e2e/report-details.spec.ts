@@ -42,7 +42,7 @@ const figures: Case[] = [
   { tab: 'Defaulter dynamics report', label: 'Inactive/Reset Cleared', sent: { key: '3' } },
 ];
 
-/** Only the screen knows these; the service would take them for something else. */
+/** Parameters for the screen alone: the service would misunderstand them. */
 const kept = ['userName', 'type=NEW', 'status=stagnant'];
 
 test('each figure leads to as many members as it says, and back to the same place', async ({
@@ -113,7 +113,7 @@ test('a worker takes a member out of a wishlist behind a figure, whose count fol
   await list.getByPlaceholder('Search by serial no.').fill('');
   await expect(list.getByRole('article').first()).toBeVisible();
 
-  // By now the list holds what anybody has added.
+  // By now the list shows the members that any user has added.
   await press(page, 'Search contributor user');
   await expect(page.getByRole('button', { name: 'All' })).toHaveAttribute('aria-current', 'true');
   const { id } = userOf(store, 'worker');
@@ -176,13 +176,13 @@ test('a leaderboard leads to all its users, and each of them to his days', async
   await openFilter(page);
   await press(page, 'Effort by Field level');
   await press(page, 'District level');
-  // The heading tells of the rows on screen, not of what is being chosen.
+  // The heading still names the rows on screen, not what is being chosen in the filter.
   await expect(page.getByText('Effort-Field level(IN)')).toBeVisible();
   const from = page.getByRole('textbox', { name: 'From date' });
   await from.fill('2024-01-01');
   await press(page, 'Apply Filters');
   await expect(toast(page, 'Select a to-date')).toBeVisible();
-  // Before the first day of all: the former one must not pass for it.
+  // This day is too early and is refused. The former one must not stay in its place.
   await from.fill('2021-01-01');
   await from.blur();
   await expect(from).toHaveValue('');

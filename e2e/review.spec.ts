@@ -44,7 +44,7 @@ const pending = (page: Page, place: string) =>
     .innerText()
     .then((text) => Number(text.replace(/\D/g, '')));
 
-/** Signs in and opens the reviews of Nadia, where the user's only district is. */
+/** Signs in and opens the reviews of Nadia. Returns the count on its card. */
 async function openReviews(page: Page, tab: string, user = 'district') {
   await signIn(page, user);
   await openFromMenu(page, 'Review Data');
@@ -55,13 +55,13 @@ async function openReviews(page: Page, tab: string, user = 'district') {
   return waiting;
 }
 
-/** Back from the list of Nadia. */
+/** Goes back from the list of Nadia, and expects this count on its card. */
 async function expectPending(page: Page, count: number) {
   await press(page, 'WEST BENGAL');
   await expect.poll(() => pending(page, 'NADIA')).toBe(count);
 }
 
-/** Counts what the app sends from now on, besides reads. */
+/** Collects the writes that the app sends from now on. */
 function writes(page: Page) {
   const sent: string[] = [];
   page.on('request', (request) => {
@@ -109,7 +109,7 @@ test('a worker corrects a record, a reviewer sees what is new and approves it', 
   await expect(page.getByRole('article')).toContainText('DA Approved');
 });
 
-/** Several pages of records, 20 on each, wait in Nadia then. */
+/** Fills several pages of Nadia's reviews, with 20 records each. */
 function fileCorrections(store: Store) {
   const members = store.members.filter((member) => addressOf(member).district === 'NADIA');
   for (const member of members) {
@@ -142,7 +142,7 @@ for (const [who, decide] of deciders) {
     await openReviews(page, 'Update Data');
     await expect(cardOf(page, waiting[0].memberKey)).toBeVisible();
     for (const member of waiting.slice(0, 2)) await decide(page, store, member);
-    // The first one of the second page is now on the first, which is there already.
+    // The first record of page two has moved to page one, which is loaded already.
     await scrollTo(page, cardOf(page, waiting[20].memberKey), 500);
   });
 }
@@ -373,7 +373,7 @@ test('who found a record outside of his area can search for the next one, or go 
   ];
   for (const [leave, serial] of ways) {
     await press(page, 'Search by serial no.');
-    // The former number may still be there.
+    // Typed key by key: the former number may still be there, and must be replaced.
     await page.getByPlaceholder('Enter serial number').pressSequentially(String(serial));
     await press(page, 'Search');
     await expect(cardOf(page, serial)).toBeVisible();
@@ -431,7 +431,7 @@ test('a super user finds a record by its number, corrects it, and can only check
   await press(page, 'Search');
   await expect(page.getByRole('button', { name: 'NADIA' })).toHaveAttribute('aria-current', 'page');
 
-  // A state that is picked but not applied has nothing to do with the record.
+  // A state that is picked in the filter, but not applied, must not affect the record.
   await openFilter(page);
   await page.getByRole('button', { name: 'State WEST BENGAL' }).click();
   await press(page, 'ASSAM');

@@ -70,7 +70,7 @@ test('sign-in says what is wrong, and what was typed stays', async ({ page, cont
 test('no icon shows as a box before its font is there', async ({ page }) => {
   const sendFonts = await hold(page, '**/vector-icons/**');
   await signIn(page);
-  // Found as soon as its characters are drawn, in whatever font.
+  // Finds icons by their characters, whatever font draws them.
   const icons = page.getByText(/[\uE000-\uF8FF]/);
   await page.getByRole('button', { name: 'INDIA' }).click();
   await expect(page.getByRole('button', { name: 'WEST BENGAL' })).toBeVisible();

@@ -23,7 +23,7 @@ import {
 
 const cards = (page: Page) => page.getByRole('article');
 
-/** The figures that stand last on the cards, added up. While the list loads there is no sum. */
+/** The sum of the last figure of each card; `NaN` while the list is loading. */
 async function sum(figures: Locator) {
   const texts = await figures.allTextContents();
   if (!texts.length) return NaN;
@@ -86,7 +86,7 @@ test('a slip finds its payment, over a lost connection too', async ({ page, serv
   };
   await retake('right one');
   await page.getByPlaceholder('Enter comments(optional)').fill('From the counter');
-  // A look at another page takes nothing away.
+  // What was filled in stays while the user looks at another page.
   await press(page, 'Close');
   await openFromMenu(page, 'Master Search');
   await openFromMenu(page, 'VOD', 'KX Unsettled');
@@ -103,7 +103,7 @@ test('a slip finds its payment, over a lost connection too', async ({ page, serv
   expect(kept!.slip).toMatchObject(right);
   await press(page, 'Close');
 
-  // A colleague is first with the next one.
+  // A colleague uploads the next slip first.
   const next = await numberOf(open.first());
   const taken = cards(page).filter({ hasText: `T${next}` });
   await chooseSlip(page, taken);
@@ -120,7 +120,7 @@ test('a slip finds its payment, over a lost connection too', async ({ page, serv
   await expect(page.getByRole('dialog')).toContainText('From the counter');
   await press(page, 'Close');
 
-  // An answer is lost on a dead line: the card catches up once that is back.
+  // The answer is lost with the connection: the card catches up once that is back.
   await scrollTo(page, open.first(), 800);
   const last = await numberOf(open.first());
   const late = cards(page).filter({ hasText: `T${last}` });
@@ -132,7 +132,7 @@ test('a slip finds its payment, over a lost connection too', async ({ page, serv
   await reconnect();
   await expect(late.getByRole('button', { name: 'Uploaded' })).toBeVisible({ timeout: 15_000 });
 
-  // A picture that was replaced by then isn't told to have arrived.
+  // The first picture has arrived. The app must not say so of the one that replaced it.
   await scrollTo(page, open.first(), 800);
   const replaced = cards(page).filter({ hasText: `T${await numberOf(open.first())}` });
   await chooseSlip(page, replaced);
@@ -166,7 +166,7 @@ test('what is unsettled is narrowed to a bank, and nothing is owed only if the s
   await press(page, 'Apply Filters');
   await expect.poll(() => sum(cards(page).first())).toBeLessThan(ofAll);
 
-  // It goes along on the way down; one that was chosen since but not applied doesn't.
+  // The applied bank also counts in the areas below; one that was only chosen since doesn't.
   const ofBank = await sum(cards(page).first());
   await openFilter(page);
   await press(page, 'Select Bank GANGA BANK');
@@ -215,7 +215,7 @@ test('a mandir shows its own money, of the year and the area that were applied',
   await expectAccessible(page);
   await press(page, 'Close');
 
-  // Chosen in the panel, but not applied: further pages still belong to the list on screen.
+  // The filter is changed but not applied: further pages must still match the list on screen.
   await openFilter(page);
   await press(page, 'Clear Select district');
   await press(page, 'Select Financial year Select');

@@ -22,7 +22,7 @@ async function logIn(page: Page, user: string, password = SAMPLE_PASSWORD) {
 const expectSignedIn = (page: Page) =>
   expect(page.getByRole('heading', { name: 'Statistics' })).toBeVisible();
 
-/** Three minutes later, as after a time in the background. */
+/** Asks for another code after three minutes, which pass at once, as in the background. */
 async function resend(page: Page) {
   await expect(page.getByRole('button', { name: /^Resend after 1[78]\ds$/ })).toBeDisabled();
   await page.clock.fastForward('03:00');
@@ -33,7 +33,7 @@ async function chooseNewPassword(page: Page) {
   await field(page, 'New password*').fill('monsoon');
   await expect(page.getByLabel('Contains uppercase letter (A–Z): not met')).toBeVisible();
   await expectAccessible(page);
-  // A blank at the end is no part of it.
+  // The blank at the end isn't part of the password.
   await field(page, 'New password*').fill(`${NEW_PASSWORD} `);
   await field(page, 'Re-enter password*').fill(SAMPLE_PASSWORD);
   await expect(page.getByRole('button', { name: 'Confirm password' })).toBeDisabled();
@@ -148,10 +148,10 @@ test('a new worker registers with a code for the phone and one for the address',
   await press(page, 'District (Select district)');
   await press(page, 'PURI');
   await press(page, 'Sign up');
-  // At the field, which comes into view, and in the toast.
+  // The message stands at the field, which comes into view, and in the toast.
   await expect(toast(page, 'Mobile number should be 10 digits')).toHaveCount(2);
   await expect(field(page, 'Contact Number*')).toBeInViewport();
-  // As phones copy numbers.
+  // Phones copy numbers in this form.
   await field(page, 'Contact Number*').focus();
   await page.keyboard.insertText('+91 98123 45678');
   await expect(field(page, 'Contact Number*')).toHaveValue(phone);

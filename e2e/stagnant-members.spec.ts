@@ -37,10 +37,10 @@ import {
   userOf,
 } from './kx';
 
-/** Fanindra Nath Das, who waits for a visit, lives here. */
+/** The PIN code of Fanindra Nath Das, who waits for a visit. */
 const PIN = '741101';
 
-/** Where its last member stands now is asked for by itself. */
+/** The request for all members. A smaller one only asks where the last of them stands now. */
 const WHOLE_STREET = /fetchStagnantData.*pageLimit=5000/;
 
 const inCard = (page: Page, name: string, button: string) =>
@@ -50,13 +50,13 @@ const inCard = (page: Page, name: string, button: string) =>
 const inLayer = (page: Page, button: string) =>
   page.getByRole('dialog').last().getByRole('button', { name: button, exact: true });
 
-/** Closes the word about a sent visit. */
+/** Closes the success panel of a visit. */
 async function finish(page: Page) {
   await press(page, 'Done');
   await expect(page.getByRole('dialog')).toHaveCount(0);
 }
 
-/** From the menu to the stagnant members of the PIN code. */
+/** Goes from the menu to the stagnant members of the PIN code. */
 async function openStreet(page: Page) {
   await openFromMenu(page, 'Print & Monitor', 'Datum');
   await press(page, 'NADIA');
@@ -71,7 +71,7 @@ async function showVisited(page: Page) {
   await press(page, 'Submit');
 }
 
-/** Signs in, and leads to where a visit to a member who was visited before begins. */
+/** Signs in, and opens the start of a new visit to a member who was visited before. */
 async function openNewVisit(page: Page) {
   await signIn(page, 'worker');
   await openStreet(page);
@@ -133,7 +133,7 @@ test('a worker takes a member along, visits him and corrects what he wrote', asy
   await page.getByPlaceholder('Search by name').fill(String(samples.updatable));
   await page.keyboard.press('Enter');
   await inCard(page, 'Fanindra Nath Das', 'Visit').click();
-  // Colleagues have visited him before.
+  // The screen opens with the visits of colleagues, not with a new one.
   await page.getByRole('radio', { name: 'Add details' }).click();
   await press(page, 'I don’t a have family code');
   await page.getByLabel('Add comments*').fill('Wants to be called');
@@ -171,7 +171,7 @@ test('a worker takes a member along, visits him and corrects what he wrote', asy
   await expect(cardOf(page, 'Was called')).toContainText('14, college para');
   await cardOf(page, 'Was called').getByText('9876543210').click();
   await press(page, 'Yes, view contact');
-  // The member's own, too.
+  // One for the number in the visit, and one for the member's own.
   await expect(page.getByRole('button', { name: 'call now' })).toHaveCount(2);
   await inLayer(page, 'Close').click();
   await expect(page.getByRole('dialog')).toHaveCount(0);
@@ -201,12 +201,12 @@ test('a visit that could not be sent stays, and is stored once', async ({
   await expect(page.getByLabel('Add comments*')).toHaveValue('Try in the evening');
   expect(mine()).toEqual([]);
 
-  // Closed by mistake, it is there again.
+  // The user closes the form by mistake. When it opens again, it is still filled in.
   await inLayer(page, 'Close').click();
   await context.setOffline(false);
   await press(page, 'I don’t a have family code');
   await expect(toast(page, 'Unable to reach the server')).toBeHidden();
-  // The connection is gone before the answer comes, and for longer.
+  // The connection is lost before the answer comes, and stays lost for a while.
   const reconnect = await loseConnection(page, '**/addVisitData', '**/fetchVisitHistory?*');
   await page.getByLabel('Add comments*').fill('Try at noon');
   await press(page, 'Submit');
@@ -225,7 +225,7 @@ test('a visit that could not be sent stays, and is stored once', async ({
   await expect(inCard(page, 'Fanindra Nath Das', 'Visited')).toBeDisabled();
 });
 
-/** Writes "Has moved" about a visited member, whose earlier visit is only told of then. */
+/** Writes "Has moved" in a new visit. Only then does the app learn of the earlier one. */
 async function visitUnaware(page: Page, begin: () => Promise<void>) {
   const tell = await hold(page, '**/fetchVisitHistory?*');
   await openNewVisit(page);
@@ -431,7 +431,7 @@ test('an earlier visit is written anew, also while the history can’t be read',
   expect(mine()).toEqual(['Has moved']);
 });
 
-/** Opens the form for a visited member's record as one person of the sample family. */
+/** Opens the correction form for a visited member, picked as this person of the sample family. */
 async function correctVisited(page: Page, member: string, person: string) {
   await openStreet(page);
   await showVisited(page);
@@ -527,14 +527,14 @@ test('what a colleague takes leaves the list at once, also after a lost connecti
   await expect(cardOf(page, 'Fanindra Nath Das')).toBeHidden();
   await expect(chandan.getByRole('checkbox')).toBeChecked();
 
-  // What is taken while the connection is lost, nobody tells later.
+  // The service doesn't report later what colleagues take while the connection is lost.
   lost = true;
   await sockets[0].close();
   await inCard(other, 'Malati Das', 'Add to wishlist').click();
   await takeInto(other, 'Malati Das', 'Tuesday');
   await expect(cardOf(page, 'Malati Das')).toBeVisible();
   await page.mouse.move(200, 500);
-  // Malati Das stands above the screen then.
+  // This scrolls Malati Das out of view, above the screen.
   await page.mouse.wheel(0, (await chandan.boundingBox())!.y + 60);
   await page.waitForTimeout(300);
   const place = await chandan.boundingBox();
@@ -556,7 +556,7 @@ test('who comes back to a street finds whoever came while another one left', asy
   await openStreet(page);
   await press(page, 'Wishlists');
   await expect(page.getByRole('tab', { name: 'All' })).toBeVisible();
-  // The last one of the street, and how many there are, stays as it was.
+  // The street's last member and the number of its members stay the same.
   const place = store.members.indexOf(findMember(store, samples.updatable)!);
   const newcomer = { ...store.members[place], memberKey: 88000001, fullName: 'Nirmala Pal' };
   store.members.splice(place, 1, newcomer);
@@ -590,7 +590,7 @@ test('a favourite stays away until the list is refreshed, a visited member shows
   await inCard(page, 'Fanindra Nath Das', 'Add to wishlist').click();
   await page.getByRole('radio', { name: 'Monday' }).click();
   const told = page.waitForResponse('**/fetchVisitData?*');
-  // Sent again, it would be refused: he is in a wishlist already.
+  // A second try would be refused: he is in a wishlist already.
   await loseAnswer(page, '**/addToWishlist');
   await inLayer(page, 'Add to wishlist').click();
   await told;
@@ -623,7 +623,7 @@ for (const [who, show] of [
     await page.getByRole('checkbox', { name: 'Select All' }).click();
     await page.getByRole('article').first().getByRole('checkbox').click();
     await page.evaluate(() => {
-      // The browser's own print page can't be looked at.
+      // A test can't look into the browser's own print page.
       HTMLIFrameElement.prototype.addEventListener = () => {};
     });
     await press(page, 'Preview & print');
@@ -631,7 +631,7 @@ for (const [who, show] of [
     const paper = await page.frames()[1].content();
     const missing = street.filter(({ memberKey }) => !paper.includes(String(memberKey)));
     expect(missing).toHaveLength(1);
-    // The ticks have done their work: back leads up to the district.
+    // The ticked members are printed, so the ticks may go: back leads up to the district.
     await expect(page.getByLabel('Fetching')).toBeHidden();
     await goBack(page);
     await expect(cardOf(page, PIN).getByRole('button')).toBeVisible();
@@ -725,11 +725,11 @@ test('wishlists are made, found, pinned, renamed, downloaded and deleted', async
   const first = page.getByRole('article').first();
   await first.getByRole('button', { name: 'Download' }).click();
   const told = toast(page, 'The wishlist has been downloaded');
-  // At the foot: covered screens keep their layout, and it must not rise above their buttons.
+  // The toast stays at the foot: the buttons of covered screens, still laid out, don't lift it.
   await expect.poll(async () => (await told.boundingBox())?.y).toBeGreaterThan(740);
 });
 
-/** A wishlist of the worker's in his district. */
+/** Makes a wishlist of the worker in his district. */
 function wishlistOf(store: Store, title: string) {
   const worker = userOf(store, 'worker');
   const place = { state: 'WEST BENGAL', district: 'NADIA', pin: PIN };
@@ -753,11 +753,11 @@ test('a pin, a name and a deletion whose answers were lost show as they stand, a
   await inCard(page, 'Evening round', 'Unpin').click();
   await expect(inCard(page, 'Evening round', 'Pin')).toBeVisible();
   expect(evening.pinnedBy).toEqual([]);
-  // It stands on top: "Unpin" takes the place of "Pin" under the finger.
+  // The card is on top already and stays there: "Unpin" takes the place of "Pin" under the finger.
   await tapTwice(page, inCard(page, 'Evening round', 'Pin'));
   await page.waitForTimeout(300);
   expect(evening.pinnedBy).toHaveLength(1);
-  // On his other phone.
+  // He has pinned this one on his other phone.
   early.pinnedBy.push(userOf(store, 'worker').id);
   await inCard(page, 'Early round', 'Pin').click();
   await expect(inCard(page, 'Early round', 'Unpin')).toBeVisible();
@@ -768,7 +768,7 @@ test('a pin, a name and a deletion whose answers were lost show as they stand, a
   await press(page, 'Done');
   await expect(page.getByRole('dialog')).toHaveCount(0);
 
-  // No defaulter, so this view hides the colleague's choice.
+  // The colleague adds a member who is no defaulter, so this tab doesn't count him.
   await page.getByRole('tab', { name: 'Defaulters', exact: true }).click();
   addToWishlist(store, userOf(store, 'colleague'), evening, [samples.updatable]);
   await loseAnswer(page, '**/deleteWishlist');
@@ -917,7 +917,7 @@ test('a filter leads straight to a street, and keeps nothing of another one', as
   page,
   service,
 }) => {
-  // The registry begins with a member of the street.
+  // The first visit in the store is to a member of this street.
   const visitor = userName(service.store, visits(service.store)[0].by)!;
   const choose = async (field: string, row: string) => {
     await page.getByRole('button', { name: new RegExp(`^${field}`) }).click();

@@ -21,13 +21,13 @@ import {
 const card = (page: Page, title: string) =>
   page.getByRole('article').filter({ has: page.getByText(title, { exact: true }) });
 
-/** What a card tells, as "Stagnant11". */
+/** One line of a card, with its label and its figure: "Stagnant11". */
 const line = (page: Page, title: string, label: string) =>
   card(page, title).getByText(label, { exact: true }).locator('..');
 
 const openTab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true }).click();
 
-/** The area on screen, and the way to it. */
+/** The area on screen, and the trail that leads to it. */
 const place = (page: Page) => page.locator('button[aria-current=page]');
 const trail = (page: Page) => place(page).locator('../..').getByRole('button');
 
@@ -260,7 +260,7 @@ test('a lost connection leaves no figures of another area, and the filter as it 
   await press(page, 'Clear Select state');
   await press(page, 'Select state Select');
   await press(page, 'BIHAR');
-  // A failure with words of its own, which no earlier one can be taken for.
+  // This failure has a text of its own, so that no earlier toast can be taken for it.
   await page.route('**/stateWise-count*', (route) =>
     route.fulfill({ status: 500, json: { message: 'Bihar is being counted' } }),
   );

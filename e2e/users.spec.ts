@@ -94,7 +94,7 @@ test('an area never looks granted that was refused, nor refused that was granted
   await expect(page.getByRole('article')).toHaveCount(1);
   const reconnect = await loseConnection(page, '**/addNewRole/*', '**/userRoleLocation*');
   await addKamrup(page);
-  // Nobody knows by now where he works.
+  // The app can't tell now where he works, so it shows no areas.
   const again = page.getByRole('button', { name: 'Try again' });
   await expect(again).toBeVisible();
   await expect(page.getByRole('article')).toHaveCount(0);
@@ -205,7 +205,7 @@ test('a new number counts once it is proven, by codes that are right and fresh',
   await giveCode(page, first, late.code);
   await expect(toast(page, 'This OTP has expired')).toBeVisible();
 
-  // Put aside, the change begins with a new code.
+  // A change that was interrupted begins again with a new code.
   await goBack(page);
   await expect(page.getByRole('dialog')).toBeHidden();
   await press(page, 'Save Changes');
@@ -247,7 +247,7 @@ test('a number that was saved needs no codes again, though its answer was lost',
   await inDialog(page, 'Close').click();
   await expect(number).toHaveValue(next);
 
-  // Here the connection stays away for a while.
+  // This time the app can't check whether the number has arrived.
   const isRead = (request: Request) => request.method() === 'GET';
   async function saveCutOff(text: string) {
     await page.route('**/v1/profile', (route) =>
@@ -255,7 +255,7 @@ test('a number that was saved needs no codes again, though its answer was lost',
     );
     await saveNumber(text);
     await expect(toast(page, 'Unable to reach the server')).toBeVisible();
-    // While it closes, the sheet has a "Save Changes" too.
+    // Until the sheet has closed, it has a "Save Changes" too.
     await expect(page.getByRole('dialog')).toHaveCount(0);
   }
   await saveCutOff('9876543211');
@@ -267,7 +267,7 @@ test('a number that was saved needs no codes again, though its answer was lost',
   await inDialog(page, 'Close').click();
   await expect(number).toHaveValue('9876543211');
 
-  // Who gives up finds it saved all the same.
+  // A user who gives up finds the number saved all the same.
   await saveCutOff('9876543212');
   await page.unroute('**/v1/profile');
   await openFromMenu(page, 'Notifications');
@@ -341,7 +341,7 @@ test('an address is saved at once; a field that was emptied gets back what it he
     ),
   });
 
-  // Who looks elsewhere meanwhile finds it done, and nothing old to save again.
+  // A user who looks at another page meanwhile finds the address saved, and nothing left to save.
   await openFromMenu(page, 'Notifications');
   await openFromMenu(page, 'Profile');
   await expect(page.getByText('Profile has been updated successfully!')).toBeVisible();
@@ -373,7 +373,7 @@ test('an administrator takes a worker his area, and has him show anew who he is'
   await expect(page.getByText("remove 'Tapan' from Nadia, WB as Field Worker?")).toBeVisible();
   await routeNext(page, '**/removeExistingRole/*', (route) => route.abort());
   await press(page, 'Yes, delete');
-  // Without an answer the list tells what stands.
+  // Without an answer the question closes, and the reloaded list shows what is stored.
   await expect(page.getByRole('dialog')).toBeHidden();
   await press(page, 'Delete');
   await press(page, 'Yes, delete');
@@ -407,7 +407,7 @@ test('everybody finds whom to call in a place, and what the office has announced
   await closeFilter(page);
   letDistrictsCome();
   await page.getByRole('button', { name: 'DISTRICT LEVEL USER - CUTTACK' }).click();
-  // Ranjan Baruah's
+  // Ranjan Baruah's number
   await expect(page.getByRole('button', { name: '9800000009' })).toBeVisible();
   await expectAccessible(page);
   const levels = page.getByRole('button', { name: /LEVEL USER/ });

@@ -25,7 +25,7 @@ const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: t
 
 const photo = { name: 'page.jpg', mimeType: 'image/jpeg', buffer: Buffer.from('a page') };
 
-/** Files the open form for a deceased member, of whom nothing else is wanted. */
+/** Files the open form for a deceased member, for whom it requires nothing else. */
 async function file(page: Page, comments: string) {
   await press(page, 'Next');
   await page.getByRole('button', { name: 'Dikshyarthi Status' }).click();
@@ -95,7 +95,7 @@ test('what was filed again counts and shows at once, but throws nobody back to t
   const renewed = page.waitForResponse(/history\/me/);
   await page.getByRole('dialog').getByRole('button', { name: 'Close' }).click();
   await renewed;
-  // A browser's list is set back to its place a moment after it shows again.
+  // In browsers a list only returns to its scroll position a moment after it shows again.
   await page.waitForTimeout(300);
   await expect(rejected).toBeInViewport();
   await scrollToTop(page);

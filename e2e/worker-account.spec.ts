@@ -42,7 +42,7 @@ test('money is asked for once, and never more than there is', async ({ page, ser
   await amount(page).fill('1501');
   await expect(page.getByRole('heading', { name: 'Maximum balance exceeded!' })).toBeVisible();
   await expect(request(page)).toBeDisabled();
-  // Typed key by key: the point isn't swallowed.
+  // Typed key by key, because the field must not drop the point.
   await amount(page).fill('');
   await amount(page).pressSequentially('99.50');
   await expect(page.getByText('Whole rupees only')).toBeVisible();
@@ -66,7 +66,7 @@ test('a refused request stays as it was typed', async ({ page, service }) => {
   await openAccount(page, service);
   await press(page, 'Withdraw funds');
   await amount(page).fill('200');
-  // Meanwhile more was paid than there was.
+  // Meanwhile more was paid out than there was.
   accountOf(service, 'nation').balance = -300;
   await request(page).click();
   await expect(toast(page, 'Your balance is not sufficient')).toBeVisible();
@@ -75,7 +75,7 @@ test('a refused request stays as it was typed', async ({ page, service }) => {
   await expect(request(page)).toBeDisabled();
 });
 
-/** What is read of the account. */
+/** The requests that read the account. */
 const reads = /ritwiki\/(balance|prevRequests)/;
 
 test('money whose request got no answer is not asked for twice, on whichever screen', async ({
@@ -103,14 +103,14 @@ test('money whose request got no answer is not asked for twice, on whichever scr
   await press(page, 'Try again');
   await expect(balance(page, '1,000.5')).toBeVisible();
   await press(page, 'Withdraw funds');
-  // The cross drops what was typed: the next request is another one, though its sum is the same.
+  // The cross drops what was typed: the next request is a new one, though its sum is the same.
   await press(page, 'Close');
   await press(page, 'Withdraw funds');
   await amount(page).fill('500');
   await request(page).click();
   await expect(page.getByText('Your earlier request for ₹500 has arrived')).toBeVisible();
   expect(withdrawals).toHaveLength(before + 1);
-  // The same sum may be meant besides.
+  // The user may want the same sum once more.
   await press(page, 'OK');
   await request(page).click();
   await expect(toast(page, 'Your request has been submitted')).toBeVisible();
@@ -131,7 +131,7 @@ test('who may have asked for money already must have read so before he asks agai
   await request(page).click();
   const warning = page.getByText('Your last try may have arrived');
   await expect(warning).toBeVisible();
-  // Longer than any toast.
+  // Longer than any toast stays.
   await page.waitForTimeout(3000);
   await expect(warning).toHaveCount(1);
   await press(page, 'OK');
@@ -188,7 +188,7 @@ test('a balance that could not be read is no balance of nothing', async ({ page,
   await expect(page.getByRole('button', { name: 'Withdraw funds' })).toBeEnabled();
 });
 
-/** All but the code of the bank. */
+/** Fills in the bank account, except the bank's code. */
 async function giveAccount(page: Page) {
   await page.getByRole('textbox', { name: 'Account Holder*' }).fill('Tapan Mondal');
   await page.getByRole('textbox', { name: 'Account Number*' }).fill('300000000012');
@@ -212,7 +212,7 @@ test('the bank account is that of its code, whatever was typed before', async ({
   await code.fill('GNGB0999999');
   await expect(bank).toHaveText('---');
   await giveAccount(page);
-  // A look at another page takes nothing away.
+  // What was filled in stays while the user looks at another page.
   await page.keyboard.press('Escape');
   await openFromMenu(page, 'Master Search');
   await openFromMenu(page, 'Ritwiki Account');
@@ -264,7 +264,7 @@ test('a bank account is given once, and what the service has is shown', async ({
   await other.getByRole('textbox', { name: 'IFSC Code*' }).fill('GNGB0000009');
   await number(other).fill('400000000034');
 
-  // The look-up of the code has a query.
+  // This doesn't match the look-up of the bank's code, whose address has a query.
   const reconnect = await loseConnection(page, '**/worker/bank/details', reads);
   await press(page, 'Submit');
   await expect(toast(page, 'Unable to reach the server')).toBeVisible();

@@ -169,7 +169,7 @@ const questions: Record<string, Question> = {
 };
 
 for (const [about, { open, ask, answer, address, comeBack }] of Object.entries(questions)) {
-  test(`${about}, asked again while it is on its way, is settled once it has arrived`, async ({
+  test(`${about}: a question reopened during its write closes once that has arrived`, async ({
     page,
     service,
   }) => {

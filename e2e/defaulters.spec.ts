@@ -36,7 +36,7 @@ async function openDefaulters(page: Page, user: string) {
   await expect(page.getByRole('article').first()).toBeVisible();
 }
 
-test('a defaulter who was found and reached is kept in view', async ({ page, service }) => {
+test('a worker reaches a defaulter and adds him to a wishlist', async ({ page, service }) => {
   await openDefaulters(page, 'worker');
   await openFilter(page);
   await page.getByPlaceholder('Search by serial number').fill(String(gopal));
@@ -97,7 +97,7 @@ const buttonOf = (page: Page, text: string | number, name: string) =>
 const reachesOf = ({ store }: Service, serial: number) =>
   reaches(store).filter(({ memberKey }) => memberKey === serial).length;
 
-test('a defaulter is reached once, though the connection was lost over it', async ({
+test('a reach is stored once, even if the connection is lost while it is sent', async ({
   page,
   service,
 }) => {
@@ -123,7 +123,7 @@ test('a defaulter is reached once, though the connection was lost over it', asyn
   expect(reachesOf(service, gopal)).toBe(1);
 });
 
-test('what is done to a defaulter in a wishlist shows in the list at once', async ({
+test('a defaulter removed from a wishlist, or reached there, is updated in the list at once', async ({
   page,
   service,
 }) => {
@@ -177,7 +177,7 @@ async function openInformation(on: Page, user: string) {
   await press(on, 'Update Info');
 }
 
-test('what a worker has learnt is sent from a closed sheet, and stored once', async ({
+test('information about a defaulter is stored once, even if its sheet is closed while sending', async ({
   page,
   service: { store },
 }) => {
@@ -207,7 +207,7 @@ test('what a worker has learnt is sent from a closed sheet, and stored once', as
   await expect(page.getByRole('button', { name: /User add info version/ })).toHaveCount(1);
 });
 
-test('each worker notes what he has learnt, and changes only his own', async ({
+test('each worker adds information about a defaulter, and can edit only his own', async ({
   page,
   other,
   service,
@@ -289,7 +289,7 @@ test('members of a wishlist that was deleted can go into another one', async ({
   await expect(card.getByRole('button', { name: 'Add to wishlist' })).toBeEnabled();
 });
 
-test('a further page belongs to the filter that was applied, and can be asked for again', async ({
+test('the next page of a list uses the applied filter, not an edited one, and can be retried', async ({
   page,
 }) => {
   const asked: string[] = [];
@@ -319,7 +319,7 @@ const someoneElsewhere = ({ store }: Service) =>
     return isDefaulter(store, member) && state === 'WEST BENGAL' && district !== 'NADIA' && pin;
   })!;
 
-test('a PIN code is enough to get to its district', async ({ page, service }) => {
+test('a defaulter in another district is found by PIN code alone', async ({ page, service }) => {
   const there = someoneElsewhere(service);
   await delay(page, '**/common/pincodes/*');
   await page.route('**/fw-names*', (route) => route.abort());
@@ -335,7 +335,7 @@ test('a PIN code is enough to get to its district', async ({ page, service }) =>
   await expect(cardOf(page, there.memberKey)).toBeVisible();
 });
 
-test('who has no district of his own gets to the wishlists of the whole country', async ({
+test('a user without a district of his own gets the wishlists of the whole country', async ({
   page,
   service: { store },
 }) => {
@@ -347,7 +347,7 @@ test('who has no district of his own gets to the wishlists of the whole country'
   await expect(cardOf(page, 'WEST BENGAL')).toBeVisible();
 });
 
-test('from the wishlists of a district the way up leads to its state, also without their own page', async ({
+test('a district’s wishlists lead up to its state, even for a user without the wishlists page', async ({
   page,
   service,
 }) => {
@@ -361,7 +361,7 @@ test('from the wishlists of a district the way up leads to its state, also witho
   await expect(page.getByRole('tab', { name: 'Defaulters' })).toBeVisible();
 });
 
-test('a paper holds what the filter names, submitted or not, and the list follows it', async ({
+test('printing uses the filter as it is set, submitted or not, and applies it to the list', async ({
   page,
   service,
 }) => {

@@ -19,7 +19,7 @@ test.beforeAll(async () => {
   ]);
 });
 
-test('a picture of a card reaches the service with its name and type', async ({
+test('a photo of an identity card reaches the service with a file name and its type', async ({
   page,
   service,
 }) => {

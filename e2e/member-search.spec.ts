@@ -55,7 +55,7 @@ test('a record opened and closed leaves search, filter and place as they were', 
   expect(await card.boundingBox()).toEqual(place);
 });
 
-test('that nothing was found is only said of what was searched for', async ({ page }) => {
+test('“No data found” appears only for the text that was searched for', async ({ page }) => {
   await openSearch(page);
   const box = await searchEverywhere(page, 'Xyz');
   const nothing = page.getByText('No data found');
@@ -71,7 +71,7 @@ test('that nothing was found is only said of what was searched for', async ({ pa
   await expect(nothing).toBeHidden();
 });
 
-test('who turns the phone far down in a list is still at the same member', async ({ page }) => {
+test('a long list stays at the same member when the screen gets narrower', async ({ page }) => {
   await openSearch(page, 'Keyword Search');
   await page.getByRole('button', { name: 'Search', exact: true }).click();
   await expect(page.getByRole('article').first()).toBeVisible();
@@ -89,7 +89,7 @@ test('who turns the phone far down in a list is still at the same member', async
   expect(Math.abs((await card.boundingBox())!.y - y)).toBeLessThan(50);
 });
 
-test('a page lost on the way leaves the rows and can be asked for again', async ({
+test('a list keeps its rows when the next page fails to load, and offers another try', async ({
   page,
   service,
 }) => {
@@ -185,7 +185,7 @@ test('a contact number shows once the user has agreed to the privacy notice', as
   await expect(question.getByRole('button', { name: 'call now' })).toBeEnabled();
 });
 
-test('without the right a contact number is plain text', async ({ page }) => {
+test('a masked contact number can’t be pressed without the right to see it', async ({ page }) => {
   const record = await openFamilyMember(page, 'fewest');
   await expect(record).toContainText('XXXXXX0000');
   await expect(record.getByRole('button', { name: 'XXXXXX0000' })).toBeHidden();

@@ -39,7 +39,7 @@ function listen(page: Page, part: string) {
 const asksToLeave = (page: Page) =>
   page.evaluate(() => !window.dispatchEvent(new Event('beforeunload', { cancelable: true })));
 
-test('a member’s tax papers are filed once, and only what is open is asked for', async ({
+test('a member’s tax papers are filed once, and the form asks only for missing ones', async ({
   page,
   service,
 }) => {
@@ -127,7 +127,7 @@ test('a member’s tax papers are filed once, and only what is open is asked for
   await expect(page.getByRole('article')).toHaveCount(4);
 });
 
-test('a panja’s renewal shows what has come of it, or nothing at all', async ({ page }) => {
+test('a panja’s renewal status opens only if it could be loaded', async ({ page }) => {
   await signIn(page, 'worker');
   await openFromMenu(page, 'Panja Status');
   const status = page.getByRole('dialog', { name: 'Renewal status' });
@@ -144,7 +144,7 @@ test('a panja’s renewal shows what has come of it, or nothing at all', async (
   await expectAccessible(page);
 });
 
-test('the members of a PIN code are those of the district that is open', async ({ page }) => {
+test('a PIN code’s members are unaffected by a filter that isn’t applied', async ({ page }) => {
   await signIn(page);
   const asked = listen(page, '/phil/wishlistItems');
   await openFromMenu(page, 'KX 4.0');
@@ -174,7 +174,7 @@ test('the members of a PIN code are those of the district that is open', async (
   await scrollTo(page, page.getByRole('button', { name: 'Unknown' }));
 });
 
-test('who works in some states begins with a choice among them', async ({ page }) => {
+test('a user with several states first chooses one of them', async ({ page }) => {
   await signIn(page, 'several');
   await openFromMenu(page, 'KX 4.0');
   await expect(page.getByText('Open the filter and press “Submit”')).toBeVisible();
@@ -189,7 +189,7 @@ test('who works in some states begins with a choice among them', async ({ page }
   await expect(page.getByRole('button', { name: '753001' })).toBeVisible();
 });
 
-test('a family’s number is asked for once the user has agreed', async ({ page }) => {
+test('a family’s phone number is loaded only after the user has agreed', async ({ page }) => {
   await signIn(page);
   const numbers = listen(page, '/members/contact');
   await openFromMenu(page, 'I.F.I.P');

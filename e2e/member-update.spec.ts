@@ -152,7 +152,7 @@ for (const [name, serial, fail, message] of faults) {
   });
 }
 
-test('a correction whose answer was lost is filed once, and what is changed then isn’t said to be', async ({
+test('a correction is filed once if its answer is lost, and later edits aren’t reported as filed', async ({
   page,
   service,
 }) => {
@@ -176,7 +176,7 @@ test('a correction whose answer was lost is filed once, and what is changed then
   expect(filed()).toEqual([...before, 'DIED IN MAY']);
 });
 
-test('a correction that was rejected before its lost answer was noticed is not filed again unread', async ({
+test('a correction whose answer was lost is not filed again if it has been rejected meanwhile', async ({
   page,
   service: { store },
 }) => {
@@ -195,7 +195,7 @@ test('a correction that was rejected before its lost answer was noticed is not f
   await expect(page.getByRole('article').first()).toContainText('Seen in June');
 });
 
-test('after a rejection another correction that never arrives is not said to have arrived', async ({
+test('a new correction after a rejection isn’t reported as filed if it never arrived', async ({
   page,
   service: { store },
 }) => {
@@ -222,7 +222,7 @@ test('after a rejection another correction that never arrives is not said to hav
   expect(filed()).toBe(before + 2);
 });
 
-test('a slip in a filed correction can be mended until it is approved, and is then not said to be', async ({
+test('a filed correction can be changed until it is approved, after which nothing is sent', async ({
   page,
   service: { store },
 }) => {
@@ -252,7 +252,7 @@ test('a slip in a filed correction can be mended until it is approved, and is th
   expect(member.comments).toBe('DIED IN JUNE');
 });
 
-test('only a person of the family whose name is right, or confirmed, is linked', async ({
+test('a family member whose name differs is linked only after the user confirms it', async ({
   page,
 }) => {
   await openForm(page, samples.rejected);
@@ -281,7 +281,7 @@ test('only a person of the family whose name is right, or confirmed, is linked',
   await expect(page.getByText('Please verify FC')).toBeVisible();
 });
 
-test('a PIN code that no place has leaves no place behind', async ({ page }) => {
+test('an unknown PIN code clears the state that was filled in before', async ({ page }) => {
   await openForm(page, samples.linked);
   await press(page, 'Next');
   await chooseStatus(page, 'Active');
@@ -341,7 +341,7 @@ test('a half-filled form is still there after a look at the work history', async
   await expect(page.getByText('Search member to update')).toBeVisible();
 });
 
-test('a half-filled form holds up no sign-out', async ({ page, service }) => {
+test('a half-filled form doesn’t prevent a forced sign-out', async ({ page, service }) => {
   await openForm(page, samples.rejected);
   await field(page, "Suggested member's name").fill('Phanindra');
   await press(page, 'Next');

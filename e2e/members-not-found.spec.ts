@@ -127,7 +127,7 @@ test('a worker files a member, although the connection is lost, and goes on with
   await expect(sheet(page, 'Member details - KXNF')).toContainText('Met at home');
 });
 
-test('the keyboard leads from field to field, and a refused step to what is missing now', async ({
+test('the Enter key moves to the next field, and a refused step scrolls to what is still missing', async ({
   page,
 }) => {
   await openFilings(page);
@@ -144,7 +144,7 @@ test('the keyboard leads from field to field, and a refused step to what is miss
   await expect(page.getByText('Guardian first name is required.')).toBeInViewport();
 });
 
-test('the first refused step already shows what is missing above the screen', async ({ page }) => {
+test('the first refused step already scrolls up to the missing field', async ({ page }) => {
   await openFilings(page);
   await press(page, 'Add to KXNF');
   const first = field(page, "Dikshyarthi's First name");
@@ -157,7 +157,7 @@ test('the first refused step already shows what is missing above the screen', as
   await expect(first).toBeInViewport();
 });
 
-test('an open filing is changed, and the next member is not written over it', async ({ page }) => {
+test('an open filing is edited, and the next one starts with an empty form', async ({ page }) => {
   await openFilings(page);
   await expect(filings(page).nth(1)).toContainText('KXNF StatusRejected');
   const before = await filings(page).nth(1).textContent();
@@ -192,7 +192,7 @@ const newestFiling = (store: Store) =>
     .filter(({ by }) => by === userOf(store, 'nation').id)
     .at(-1)!;
 
-test('a number that was corrected in the office outlasts an edit on a phone that shows the old one', async ({
+test('an edited filing keeps a phone number that the office has corrected meanwhile', async ({
   page,
   service: { store },
 }) => {
@@ -214,7 +214,7 @@ test('a number that was corrected in the office outlasts an edit on a phone that
   expect(filing.form).toMatchObject({ guardianMName: 'Nath', contactNumber: '9830012345' });
 });
 
-test('a comment that was stored with other signs can be edited, and gets no more of them', async ({
+test('a comment with disallowed characters can be edited, but no further ones can be typed', async ({
   page,
   service: { store },
 }) => {
@@ -234,7 +234,7 @@ test('a comment that was stored with other signs can be edited, and gets no more
   expect(filing.form.comments).toBe('House locked! Gone to Delhi, says his son');
 });
 
-test('a changed filing that never arrives is still there after the next one was opened', async ({
+test('edits to a filing that couldn’t be sent are kept while another filing is opened', async ({
   page,
 }) => {
   await openFilings(page);
@@ -268,7 +268,7 @@ test('a changed filing that never arrives is still there after the next one was 
   await expect(contact).toHaveValue('9183001234');
 });
 
-test('a filing that arrives late leaves alone who is typing in the next one', async ({ page }) => {
+test('a filing that is saved late doesn’t interrupt typing in the next one', async ({ page }) => {
   await openFilings(page);
   const contact = field(page, 'Contact number*');
   await pressOnFirst(page, 'Edit');
@@ -289,7 +289,7 @@ test('a filing that arrives late leaves alone who is typing in the next one', as
   await expect(page.getByRole('dialog')).toHaveCount(1);
 });
 
-test('a half-filled filing outlasts a look at the list, and is only given up when asked', async ({
+test('a half-filled filing is kept when its sheet closes, and discarded only after a question', async ({
   page,
 }) => {
   await openFilings(page);
@@ -314,7 +314,7 @@ test('a half-filled filing outlasts a look at the list, and is only given up whe
   await expect(field(page, "Dikshyarthi's First name")).toHaveValue('');
 });
 
-test('another name in the family is asked about, and who is in KX already isn’t filed', async ({
+test('a differing name has to be confirmed, and a member already in KX can’t be filed', async ({
   page,
 }) => {
   await openFilings(page);

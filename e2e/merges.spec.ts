@@ -121,7 +121,7 @@ test('family codes are gathered for one member, and are still there when sending
   await expect(page.getByRole('dialog', { name: 'Review Merge FC' })).toContainText('Kamala Das');
 });
 
-test('a late answer about one member takes no other’s place, and nobody is asked for twice', async ({
+test('a late answer doesn’t replace the member on screen, and no merge is requested twice', async ({
   page,
 }) => {
   await signIn(page, 'worker');
@@ -168,7 +168,7 @@ test('a late answer about one member takes no other’s place, and nobody is ask
   await expect(page.getByText('Member Already in Merge List')).toBeVisible();
 });
 
-test('what a colleague has asked for meanwhile is not asked for twice', async ({
+test('a merge that a colleague has requested meanwhile is not requested twice', async ({
   page,
   service: { store },
 }) => {
@@ -261,7 +261,7 @@ test('a request whose answer was lost is not filed a second time', async ({ page
   await expect(page.getByRole('article').first()).toContainText('Phanindra Das');
 });
 
-test('serial numbers and family codes are merged after doubts and a refusal, and not twice', async ({
+test('one request merges serial numbers and family codes, and can’t be sent a second time', async ({
   page,
   service,
 }) => {
@@ -373,7 +373,7 @@ test('a double tap neither clears what it has searched for nor removes two famil
   await expect(remove).toHaveCount(1);
 });
 
-test('without the earlier requests nothing is added or sent', async ({ page, service }) => {
+test('no merge can be added until the earlier requests have loaded', async ({ page, service }) => {
   const member = freshMember(service);
   const history = '**/member/sl/merge/check?*';
   await page.route(history, (route) => route.abort());

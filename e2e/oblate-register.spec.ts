@@ -346,7 +346,7 @@ test('a paper form gets its serial number first, and its pages in another sessio
   await expect(page.getByText('Draft : GAURI')).toBeHidden();
 });
 
-test('a swastayani is written about a member who was found, where the worker stands', async ({
+test('a swastayani entry is filed for a member found by family code, with the worker’s position', async ({
   page,
   context,
   service,
@@ -427,7 +427,7 @@ test('a swastayani is written about a member who was found, where the worker sta
   await expect(page.getByRole('heading', { name: 'Oblate Register' })).toBeVisible();
 });
 
-test('who looks at another page while an entry is sent is told there, and shown its result on return', async ({
+test('an entry that is saved while the user is on another page is reported there and on his return', async ({
   page,
 }) => {
   // In a wide window the menu stands beside the form.
@@ -453,7 +453,7 @@ test('who looks at another page while an entry is sent is told there, and shown 
   await expect(field(page, 'Family Code*')).toHaveValue('');
 });
 
-test('a serial number that came while the worker looked at another page waits on its form', async ({
+test('a serial number issued while the worker is on another page shows on its form when he returns', async ({
   page,
   service,
 }) => {
@@ -476,7 +476,7 @@ test('a serial number that came while the worker looked at another page waits on
   await expect(page.getByText(serial, { exact: true })).toBeVisible();
 });
 
-test('a swastayani that never arrived is not taken for the one that a member has', async ({
+test('a member’s earlier swastayani entry isn’t mistaken for a new one that never arrived', async ({
   page,
   service,
 }) => {

@@ -87,7 +87,7 @@ test('a record is matched with its member, corrected, and given to a worker', as
   expect(member).toMatchObject({ memCode: phanindra });
 });
 
-test('a member leaves another phil record only after a question, and a merged one is refused', async ({
+test('a member moves from another phil record only after a confirmation; a merged member is refused', async ({
   page,
   service: { store },
 }) => {
@@ -131,7 +131,7 @@ test('a record that someone else has open can’t be changed or given away', asy
   await expect(record.getByRole('button', { name: 'Assign' })).toBeDisabled();
 });
 
-test('what colleagues have done to a record since it was listed outlasts a correction', async ({
+test('a correction doesn’t overwrite what colleagues have changed since the record was listed', async ({
   page,
   service: { store },
 }) => {
@@ -152,7 +152,7 @@ test('what colleagues have done to a record since it was listed outlasts a corre
   expect(person).toMatchObject({ address: '9, LAKE ROAD', contactNumber: '5500100000' });
 });
 
-test('what a colleague gives away or matches meanwhile stays so, and the search says it', async ({
+test('a record assigned or matched by a colleague meanwhile is left alone, and the user is told', async ({
   page,
   service: { store },
 }) => {
@@ -183,7 +183,7 @@ test('what a colleague gives away or matches meanwhile stays so, and the search 
   expect([linked.memCode, work.assignedTo]).toEqual([phanindra, colleague.id]);
 });
 
-test('a match that isn’t saved shows nowhere, and what was typed stays', async ({ page }) => {
+test('a match that fails to save isn’t shown, and edits that fail are kept', async ({ page }) => {
   const record = await findName(page, 'Phanindra Das');
   await page.route('**/phil-not-updated/*', (route) => route.abort());
   await record.getByRole('button', { name: 'Search' }).click();
@@ -205,7 +205,7 @@ test('a match that isn’t saved shows nowhere, and what was typed stays', async
   await expect(record).toContainText('7, COLLEGE PARA');
 });
 
-test('a match that takes long stays with its record while another one is edited', async ({
+test('a match that is saved late goes to its own record, not to the one being edited', async ({
   page,
 }) => {
   const records = await findName(page, 'Das');
@@ -226,7 +226,7 @@ test('a match that takes long stays with its record while another one is edited'
   await expect(records.filter({ hasText: 'Phanindra' })).toContainText(String(samples.updatable));
 });
 
-test('a state that the user may see whole is searched without a district', async ({ page }) => {
+test('a user with rights to a whole state can search it without a district', async ({ page }) => {
   const workers: string[] = [];
   page.on('request', (one) => one.url().includes('/fw-names') && workers.push(one.url()));
   await signIn(page, 'nation');
@@ -373,7 +373,7 @@ test('wishlists are renamed, emptied and deleted, and offered ones refused', asy
   expect(itemsOf(store, offered)).toHaveLength(before - 1);
 });
 
-test('a wishlist that is accepted on a slow line leaves the requests, also for who looked at another tab', async ({
+test('a wishlist accepted on a slow line leaves the requests, even after a look at another tab', async ({
   page,
 }) => {
   await openDetails(page, 'worker');
@@ -421,7 +421,7 @@ test('a double tap refuses one wishlist, not the next one as well', async ({ pag
   await expect.poll(refused).toBe(2);
 });
 
-test('what takes long in the wishlists counts after the user has gone on, and closes no other one', async ({
+test('a slow wishlist action still takes effect after the user moves on, and closes no other wishlist', async ({
   page,
 }) => {
   await openDetails(page, 'worker');
@@ -455,7 +455,7 @@ test('what takes long in the wishlists counts after the user has gone on, and cl
   await expect(cardOf(page, name)).toBeVisible();
 });
 
-test('a record that can’t be found leaves the user’s work, with a note', async ({
+test('a record marked as not found moves to the “Not Found List”, with a note', async ({
   page,
   service,
 }) => {

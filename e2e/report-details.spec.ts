@@ -69,7 +69,7 @@ test('each figure leads to as many members as it says, and back to the same plac
   }
 });
 
-test('the rejections of a worker are narrowed to those of one reviewer', async ({ page }) => {
+test('the rejections of a worker can be filtered by type', async ({ page }) => {
   await signIn(page, 'district');
   await openTab(page, 'Rejections Report');
   const worker = cards(page)
@@ -85,7 +85,7 @@ test('the rejections of a worker are narrowed to those of one reviewer', async (
   await expect(cards(page)).toHaveCount(rejected);
 });
 
-test('a worker takes a member out of a wishlist behind a figure, whose count follows', async ({
+test('the figure of a wishlist goes down when a worker removes a member from the list behind it', async ({
   page,
   service: { store },
 }) => {
@@ -129,7 +129,7 @@ test('a worker takes a member out of a wishlist behind a figure, whose count fol
   await expect(reported).toHaveText(`Data added to wishlist${before - 1}`);
 });
 
-test('members behind a figure are searched on the phone; a lost connection leaves another try', async ({
+test('the members behind a figure can be searched, and loaded again after a lost connection', async ({
   page,
 }) => {
   await signIn(page, 'district');
@@ -153,7 +153,9 @@ test('members behind a figure are searched on the phone; a lost connection leave
   await expect(cards(page)).toHaveCount(1);
 });
 
-test('a figure of some days names the days of the list behind it', async ({ page }) => {
+test('the list behind a reach figure for a chosen period says that it covers all days', async ({
+  page,
+}) => {
   await signIn(page, 'district');
   await openTab(page, 'Reach Report');
   await openFilter(page);
@@ -164,7 +166,7 @@ test('a figure of some days names the days of the list behind it', async ({ page
   await expect(page.getByText('(All days)')).toBeVisible();
 });
 
-test('a leaderboard leads to all its users, and each of them to his days', async ({ page }) => {
+test('a leaderboard leads to all its users, and each user to his workdays', async ({ page }) => {
   await signIn(page, 'state');
   await press(page, 'Leaderboard');
   await press(page, 'TOP FIELD LEVEL USERS');

@@ -121,7 +121,7 @@ function fileCorrections(store: Store) {
 
 const deciders: [who: string, decide: (page: Page, store: Store, member: Member) => unknown][] = [
   [
-    'he decides',
+    'the reviewer decides',
     async (page, _, { memberKey }) => {
       await manage(page, memberKey).click();
       await approve(page);
@@ -134,7 +134,7 @@ const deciders: [who: string, decide: (page: Page, store: Store, member: Member)
   ],
 ];
 for (const [who, decide] of deciders) {
-  test(`who scrolls on misses nobody who waits, though ${who} records meanwhile`, async ({
+  test(`the next page skips no waiting record after ${who} some on this one`, async ({
     page,
     service: { store },
   }) => {
@@ -147,7 +147,7 @@ for (const [who, decide] of deciders) {
   });
 }
 
-test('who waits at the end of a list on a slow line sees the next page, and gets no other', async ({
+test('a list scrolled to its end on a slow line shows the next page, and requests no further one', async ({
   page,
   service: { store },
 }) => {
@@ -182,7 +182,7 @@ async function approve(page: Page) {
   await press(page, 'Yes, approve');
 }
 
-test('what another reviewer did meanwhile is neither undone nor approved unseen', async ({
+test('a reviewer neither overrides a colleague’s decision nor approves changes he hasn’t seen', async ({
   page,
   other,
   service: { store },
@@ -219,7 +219,7 @@ test('what another reviewer did meanwhile is neither undone nor approved unseen'
   expect(findMember(store, updatable).recordStatus).toBe(statusCode('DA Approved'));
 });
 
-test('a decision whose answer was lost is not made again, least of all the other way round', async ({
+test('a decision whose answer was lost is neither sent again nor replaced by its opposite', async ({
   page,
   service: { store },
 }) => {
@@ -244,7 +244,7 @@ test('a decision whose answer was lost is not made again, least of all the other
   expect(reviews.map(({ status }) => status)).toEqual(['DA Approved']);
 });
 
-test('a request to merge that others have added to, or decided, is not reviewed unseen', async ({
+test('a review of a merge request isn’t sent if others have extended or decided it meanwhile', async ({
   page,
   service: { store },
 }) => {
@@ -275,7 +275,7 @@ for (const [tab, merges] of [
   ['FC Merge data', familyMerges],
   ['SL Merge Review', serialMerges],
 ] as const) {
-  test(`what a colleague decided in "${tab}" before it was opened is not decided again`, async ({
+  test(`a request that a colleague decided before it was opened is not decided again: ${tab}`, async ({
     page,
     service: { store },
   }) => {
@@ -353,7 +353,7 @@ test('a tap on an earlier update opens it, and one anywhere on it closes it', as
   await expect(details).toBeHidden();
 });
 
-test('who found a record outside of his area can search for the next one, or go back to his own', async ({
+test('a reviewer who has found a record outside his area can search again, or return to his area', async ({
   page,
   service: { store },
 }) => {
@@ -417,7 +417,7 @@ test('what a reviewer has corrected stays when a colleague changes the record me
   });
 });
 
-test('a super user finds a record by its number, corrects it, and can only check it then', async ({
+test('a super user who has corrected a record can mark it as checked, but not approve it', async ({
   page,
   service: { store },
 }) => {
@@ -484,7 +484,7 @@ test('a super user finds a record by its number, corrects it, and can only check
 });
 
 for (const tab of ['FC Merge data', 'SL Merge Review']) {
-  test(`of what "${tab}" holds a part can be approved`, async ({ page }) => {
+  test(`a request can be approved in part: ${tab}`, async ({ page }) => {
     const waiting = await openReviews(page, tab);
     const request = page.getByRole('article').first();
     await request.getByRole('button', { name: 'Manage' }).click();
@@ -522,7 +522,7 @@ for (const [tab, details, data] of [
   });
 }
 
-test('a request that is still opening stays away from another district', async ({ page }) => {
+test('the loading of a merge request stops when the district changes', async ({ page }) => {
   await signIn(page);
   await openFromMenu(page, 'Review Data');
   await page.getByRole('tab', { name: 'FC Merge data' }).click();

@@ -81,7 +81,7 @@ test('no icon shows as a box before its font is there', async ({ page }) => {
   await expect(icons.filter({ visible: true }).first()).toBeVisible();
 });
 
-test('the fewest rights show the fewest pages, and no group without any', async ({
+test('the menu of the user with the fewest rights shows two pages, and no empty group', async ({
   page,
   service: { store },
 }) => {
@@ -155,7 +155,7 @@ test('back closes what lies on top, then goes back through the pages', async ({ 
   await expect(title(page, 'Statistics')).toBeVisible();
 });
 
-test('the keyboard gets into what opens, and back to where it was', async ({ page }) => {
+test('keyboard focus moves into a menu or sheet, and back when it closes', async ({ page }) => {
   await signIn(page);
   const menu = page.getByRole('button', { name: 'Menu' });
   await menu.press('Enter');

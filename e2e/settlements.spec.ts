@@ -44,7 +44,7 @@ async function chooseSlip(page: Page, card: Locator) {
   await (await chooser).setFiles(picture);
 }
 
-test('a slip finds its payment, over a lost connection too', async ({ page, service }) => {
+test('a slip is stored with its payment despite a lost connection', async ({ page, service }) => {
   await signIn(page, 'state');
   await openFromMenu(page, 'VOD', 'KX Unsettled');
   await expect(cards(page)).toHaveCount(1);
@@ -146,7 +146,7 @@ test('a slip finds its payment, over a lost connection too', async ({ page, serv
   await expect(replaced.getByRole('button', { name: 'Uploaded' })).toBeVisible();
 });
 
-test('what is unsettled is narrowed to a bank, and nothing is owed only if the service says so', async ({
+test('unsettled payments can be filtered by bank, and “No items” never stands for a failed request', async ({
   page,
 }) => {
   await page.route('**/settlement/stats*', (route) => route.abort());
@@ -183,7 +183,7 @@ test('what is unsettled is narrowed to a bank, and nothing is owed only if the s
   await expect(page.getByRole('button', { name: 'Select Bank GANGA BANK' })).toBeVisible();
 });
 
-test('a mandir shows its own money, of the year and the area that were applied', async ({
+test('a mandir shows only its own advance bills, and the list uses only the applied filter', async ({
   page,
   service,
 }) => {
@@ -229,7 +229,7 @@ test('a mandir shows its own money, of the year and the area that were applied',
   expect(pages.filter((url) => !/uiDistrict=NADIA&fy=&/.test(url))).toEqual([]);
 });
 
-test('who may see no accounts and no settlements finds no way to them', async ({ page }) => {
+test('the menu hides accounts and settlements from users without the rights', async ({ page }) => {
   await signIn(page, 'fewest');
   await press(page, 'Menu');
   await expect(page.getByRole('link', { name: 'Master Search' })).toBeVisible();

@@ -48,7 +48,7 @@ test.beforeEach(async ({ page }) => {
   await page.goto('/');
 });
 
-test('a forgotten password is replaced with a code sent by e-mail', async ({ page, service }) => {
+test('a forgotten password can be reset with a code sent by e-mail', async ({ page, service }) => {
   const address = 'forgetful@kx.example';
   await press(page, 'Forgot password?');
   await field(page, 'Registered email address*').fill(address);
@@ -65,7 +65,7 @@ test('a forgotten password is replaced with a code sent by e-mail', async ({ pag
   await expectSignedIn(page);
 });
 
-test('a sign-in that asks for a new password ends with one', async ({ page, service }) => {
+test('a user who has to change his password does so at sign-in', async ({ page, service }) => {
   const phone = userOf(service.store, 'renew').profile.contact_number;
   await logIn(page, 'renew');
   await expect(field(page, 'Phone OTP')).toBeVisible();
@@ -78,7 +78,7 @@ test('a sign-in that asks for a new password ends with one', async ({ page, serv
   await expectSignedIn(page);
 });
 
-test('a user proves to belong to a family', async ({ page, service }) => {
+test('a user confirms his family with a code sent to his phone', async ({ page, service }) => {
   const phone = userOf(service.store, 'family').profile.contact_number;
   await logIn(page, 'family');
   await expect(page.getByRole('button', { name: 'Enter 12 digit FC' })).toBeDisabled();
@@ -131,7 +131,7 @@ test('a person with several roles chooses the primary account', async ({ page, s
   await expectSignedIn(page);
 });
 
-test('a new worker registers with a code for the phone and one for the address', async ({
+test('a new worker registers with one code sent to his phone and one sent by e-mail', async ({
   page,
   service,
 }) => {

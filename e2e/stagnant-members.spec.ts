@@ -112,7 +112,7 @@ async function takeInto(page: Page, member: string, wishlist: string) {
   await expect(cardOf(page, member)).toBeHidden();
 }
 
-test('a worker takes a member along, visits him and corrects what he wrote', async ({
+test('a worker adds a member to a wishlist, records a visit and edits it', async ({
   page,
   service,
 }) => {
@@ -235,7 +235,7 @@ async function visitUnaware(page: Page, begin: () => Promise<void>) {
   await expect(page.getByRole('button', { name: 'Re-submit' })).toBeVisible();
 }
 
-test('a worker has one visit to a member, also if he learns late of his own', async ({
+test('a worker’s second visit updates his first one, even if the first one loads late', async ({
   page,
   service: { store },
 }) => {
@@ -266,7 +266,7 @@ test('a worker has one visit to a member, also if he learns late of his own', as
   ]);
 });
 
-test('who has found the member in a family corrects what he wrote last, though his history is older', async ({
+test('a visit linked to a family opens as it was last sent, even before its history has reloaded', async ({
   page,
   service: { store },
 }) => {
@@ -284,7 +284,7 @@ test('who has found the member in a family corrects what he wrote last, though h
   await expect(page.getByLabel('Family code', { exact: true })).toHaveValue('500000000000');
 });
 
-test('a visit is stored for the person who was linked last, and nobody else is picked while it is on its way', async ({
+test('a visit is stored for the last linked person, and no other can be linked while it is being sent', async ({
   page,
   service: { store },
 }) => {
@@ -319,7 +319,7 @@ test('a visit is stored for the person who was linked last, and nobody else is p
   });
 });
 
-test('who says that he has no family code sends none, though he had picked a person before he left', async ({
+test('a visit marked as having no family code is stored without the person picked earlier', async ({
   page,
   service: { store },
 }) => {
@@ -349,7 +349,7 @@ test('who says that he has no family code sends none, though he had picked a per
   expect(report).not.toHaveProperty('phlMemCode');
 });
 
-test('who comes back before his visit is stored corrects what he wrote last', async ({
+test('a visit that is reopened while it is being sent shows its latest text', async ({
   page,
   service: { store },
 }) => {
@@ -382,7 +382,7 @@ test('who comes back before his visit is stored corrects what he wrote last', as
   expect(mine.report).toMatchObject({ comments: 'Has moved', contact: '9876500000' });
 });
 
-test('a visit that only the history tells of is marked in the street', async ({
+test('a visit found only in the history marks the member as visited in the list', async ({
   page,
   service: { store },
 }) => {
@@ -405,7 +405,7 @@ test('a visit that only the history tells of is marked in the street', async ({
   expect(asked).toEqual([]);
 });
 
-test('an earlier visit is written anew, also while the history can’t be read', async ({
+test('a visit isn’t sent until the history has loaded, and then replaces the earlier one', async ({
   page,
   service: { store },
 }) => {
@@ -473,7 +473,7 @@ for (const begunBy of ['worker', 'colleague']) {
   });
 }
 
-test('of two workers who correct a visited member, the later one reads who was first', async ({
+test('a worker who corrects a visited member is told if a colleague has already done so', async ({
   page,
   other,
   service: { store },
@@ -503,7 +503,7 @@ test('of two workers who correct a visited member, the later one reads who was f
   await expect(page.getByRole('button', { name: 'Proceed with updation' })).toBeEnabled();
 });
 
-test('what a colleague takes leaves the list at once, also after a lost connection', async ({
+test('a member whom a colleague puts into a wishlist leaves the list at once, or after reconnecting', async ({
   page,
   other,
 }) => {
@@ -548,7 +548,7 @@ test('what a colleague takes leaves the list at once, also after a lost connecti
   await expect(cardOf(page, 'Malati Das')).toBeHidden();
 });
 
-test('who comes back to a street finds whoever came while another one left', async ({
+test('a street’s list shows a newcomer on return, even if the number of members is unchanged', async ({
   page,
   service: { store },
 }) => {
@@ -565,7 +565,7 @@ test('who comes back to a street finds whoever came while another one left', asy
   await expect(cardOf(page, 'Fanindra Nath Das')).toBeHidden();
 });
 
-test('a favourite stays away until the list is refreshed, a visited member shows his wishlist, and ticks outlast the way back', async ({
+test('a new favourite is hidden until a refresh, visited members show their wishlist, and ticks are kept', async ({
   page,
   service: { store },
 }) => {
@@ -638,7 +638,7 @@ for (const [who, show] of [
   });
 }
 
-test('another page above a long street draws nothing of it and asks for it no second time', async ({
+test('a long street’s list under another page isn’t drawn, and isn’t loaded again on return', async ({
   page,
   service: { store },
 }) => {
@@ -737,7 +737,7 @@ function wishlistOf(store: Store, title: string) {
   return wishlists(store).at(-1)!;
 }
 
-test('a pin, a name and a deletion whose answers were lost show as they stand, and who was second sees it', async ({
+test('a wishlist’s pin and deletion show correctly after a lost answer or a change made elsewhere', async ({
   page,
   service: { store },
 }) => {
@@ -788,7 +788,7 @@ test('a pin, a name and a deletion whose answers were lost show as they stand, a
   await expect(cardOf(page, 'Early round')).toBeHidden();
 });
 
-test('a new wishlist shows above a long list, of which no more is asked for than before', async ({
+test('a new wishlist shows at the top of a long list, without loading the whole list', async ({
   page,
   service: { store },
 }) => {
@@ -820,7 +820,7 @@ test('a new wishlist shows above a long list, of which no more is asked for than
   expect(whole).toEqual([]);
 });
 
-test('a PIN code that was taken out of the filter narrows no other kind of wishlists', async ({
+test('a PIN code cleared from the filter no longer applies in the next tab of wishlists', async ({
   page,
   service: { store },
 }) => {
@@ -839,7 +839,7 @@ test('a PIN code that was taken out of the filter narrows no other kind of wishl
   await expect(cardOf(page, 'Evening round')).toBeVisible();
 });
 
-test('who comes back from a visit to a long wishlist reads on where he was', async ({
+test('a long wishlist keeps its scroll position after a visit to one of its members', async ({
   page,
   service: { store },
 }) => {
@@ -913,7 +913,7 @@ test('a defaulter in a wishlist is called, reached, and filed as deceased', asyn
   await expect(cardOf(page, 'Lapsed')).toContainText('Total data---');
 });
 
-test('a filter leads straight to a street, and keeps nothing of another one', async ({
+test('a filter leads straight to a street, and drops its other fields when the street changes', async ({
   page,
   service,
 }) => {
@@ -956,7 +956,7 @@ test('a filter leads straight to a street, and keeps nothing of another one', as
   await expect(cardOf(page, 'ASSAM')).toBeVisible();
 });
 
-test('a district that is the only one counts as chosen', async ({ page }) => {
+test('a user’s only district is already set in the filter', async ({ page }) => {
   await signIn(page, 'worker');
   await openFromMenu(page, 'Print & Monitor', 'Datum');
   await expect(cardOf(page, 'NADIA')).toBeVisible();

@@ -114,7 +114,7 @@ for (const { user, way, first, exports, next, then } of starts) {
   });
 }
 
-test('a figure leads on only where the user has the right to it', async ({ page, service }) => {
+test('a figure can be opened only where the user has the right', async ({ page, service }) => {
   const { permissions } = userOf(service.store, 'several');
   const statistics = permissions.Statistics as typeof permissions;
   statistics['All Reports'].default!.PERMISSION!.INDIA = {
@@ -179,7 +179,7 @@ test('a filter that narrows nothing can’t be applied, nor one with half a PIN 
   await expect(apply).toHaveCount(0);
 });
 
-test('a role that was taken out of the filter counts no longer in the next area', async ({
+test('a role cleared from the filter no longer affects the next area that is opened', async ({
   page,
 }) => {
   await signIn(page);
@@ -206,7 +206,7 @@ test('a role that was taken out of the filter counts no longer in the next area'
   await expect(figures).toHaveText(ofAll);
 });
 
-test('a filter without an area leaves the user in his, and the list behind a day names its period', async ({
+test('a filter without an area keeps the current area, and the list behind a figure names its period', async ({
   page,
 }) => {
   await signIn(page, 'district');
@@ -243,7 +243,7 @@ test('a double tap on an area leads one step down, not two', async ({ page }) =>
   await expect(trail(page)).toHaveText(['All countries', 'INDIA', 'WEST BENGAL']);
 });
 
-test('a lost connection leaves no figures of another area, and the filter as it was', async ({
+test('a failed request leaves no other area’s figures on screen, and keeps the filter as it was', async ({
   page,
 }) => {
   await signIn(page);
@@ -293,7 +293,7 @@ test('a late answer never shows under another area', async ({ page }) => {
   await expect(card(page, 'BIHAR')).toBeVisible();
 });
 
-test('a district is seen by user and by PIN code, and searched in', async ({ page }) => {
+test('a district’s report can be shown by user or PIN code, and searched', async ({ page }) => {
   await signIn(page, 'district');
   await openTab(page, 'Visit Report');
   const byUser = page.getByRole('radio', { name: 'User Wise' });
@@ -318,7 +318,7 @@ test('a district is seen by user and by PIN code, and searched in', async ({ pag
   await expect(search).toHaveValue('');
 });
 
-test('a figure of one’s own opens the work behind it, and leads back', async ({ page }) => {
+test('a figure in “My Stats” opens the work history, and “Back” returns', async ({ page }) => {
   await signIn(page);
   await openTab(page, 'My Stats');
   await page.getByRole('button', { name: /^Total Rejected/ }).click();
@@ -359,7 +359,7 @@ test('a user finds his own figures, a worker’s oblations and a family’s entr
   );
 });
 
-test('a worker’s wishlists of phil records are his own, and print', async ({ page }) => {
+test('phil wishlists can be printed, and never show under another worker', async ({ page }) => {
   await signIn(page, 'district');
   await openTab(page, 'Phase 2');
   await press(page, 'fewest@kx.example');
@@ -378,7 +378,7 @@ test('a worker’s wishlists of phil records are his own, and print', async ({ p
   await expect(first).toBeHidden();
 });
 
-test('the leaderboard shows who did most where the user is, and leads back', async ({ page }) => {
+test('the leaderboard shows the top users, and leads back to the statistics', async ({ page }) => {
   await signIn(page, 'state');
   await page.getByRole('button', { name: 'Leaderboard' }).dblclick();
   await expect(page.getByText('TOP FIELD LEVEL USERS')).toBeVisible();

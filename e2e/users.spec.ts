@@ -79,7 +79,7 @@ test('an administrator gives a worker an area, who then finds it in his rights',
   await expect(page.getByRole('button', { name: 'DISTRICT LEVEL USER - KAMRUP' })).toBeVisible();
 });
 
-test('an area never looks granted that was refused, nor refused that was granted', async ({
+test('a worker’s areas are shown only as the service has stored them, even after a lost answer', async ({
   page,
 }) => {
   await openFieldAreas(page);
@@ -109,7 +109,7 @@ test('an area never looks granted that was refused, nor refused that was granted
   await expect(page.getByRole('button', { name: 'FW roles 2' })).toBeVisible();
 });
 
-test('a switch shows what the service has, and a blocked user stays out', async ({ page }) => {
+test('a switch shows the stored state, and a blocked user can’t sign in', async ({ page }) => {
   await signIn(page, 'admin');
   const user = await findUser(page, 'colleague@kx.example');
   await user.getByRole('button', { name: 'FW roles 1' }).click();
@@ -181,7 +181,7 @@ async function giveCode(page: Page, placeholder: string, code = '') {
   await press(page, 'Verify');
 }
 
-test('a new number counts once it is proven, by codes that are right and fresh', async ({
+test('a new phone number is saved only after correct codes that haven’t expired', async ({
   page,
   service,
 }) => {
@@ -221,7 +221,7 @@ test('a new number counts once it is proven, by codes that are right and fresh',
   expect(userOf(service.store, 'worker').profile.contact_number).toBe(next);
 });
 
-test('a number that was saved needs no codes again, though its answer was lost', async ({
+test('a phone number that was saved needs no new codes if only the answer was lost', async ({
   page,
   service,
 }) => {
@@ -275,7 +275,7 @@ test('a number that was saved needs no codes again, though its answer was lost',
   await expect(number).toHaveValue('9876543212');
 });
 
-test('a chosen picture shows at once, in the side menu too, and is nothing to save', async ({
+test('a new profile picture shows at once, also in the side menu, and needs no saving', async ({
   page,
 }) => {
   await signIn(page, 'worker');
@@ -290,7 +290,7 @@ test('a chosen picture shows at once, in the side menu too, and is nothing to sa
   await expect(page.locator('img[src^="blob:"]')).toHaveCount(2);
 });
 
-test('an address is saved at once; a field that was emptied gets back what it held', async ({
+test('an address is saved without a code, and an emptied field gets its former text back', async ({
   page,
   service,
 }) => {
@@ -351,7 +351,7 @@ test('an address is saved at once; a field that was emptied gets back what it he
   await expect(save).toBeDisabled();
 });
 
-test('an administrator takes a worker his area, and has him show anew who he is', async ({
+test('an administrator removes a worker’s area, and makes him confirm his family code again', async ({
   page,
   service,
 }) => {

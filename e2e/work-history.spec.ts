@@ -76,7 +76,7 @@ test('a worker follows a correction, learns why it was rejected, and files it ag
   await expect(page.getByRole('button', { name: 'Re-Submit' })).toBeHidden();
 });
 
-test('what was filed again counts and shows at once, but throws nobody back to the top of the list', async ({
+test('a correction filed again counts and shows at once, but doesn’t scroll the list to its top', async ({
   page,
   service: { store },
 }) => {
@@ -138,7 +138,7 @@ test('a figure leads to its entries, a pending one to its draft, and back to the
   await expect(page.getByText('KX Added Offline')).toBeVisible();
 });
 
-test('who takes in no more paper forms can finish his drafts, but begin none', async ({
+test('a worker without the right to paper forms can finish his drafts, but begin none', async ({
   page,
   service: { store },
 }) => {
@@ -186,7 +186,7 @@ test('a list that is empty says so, and one that failed comes with another try',
   await expect(page.getByRole('radio', { name: 'Total 2' })).toBeVisible();
 });
 
-test('the crosses of the filter of SP entries lead back to India, and take a PIN code alone', async ({
+test('a cleared country in the SP entries filter returns to India; a cleared PIN code keeps its district', async ({
   page,
 }) => {
   await signIn(page, 'worker');

@@ -34,7 +34,7 @@ async function openAccount(page: Page, service: Service, user = 'nation') {
   await expect(balance(page, '1,500.5')).toBeVisible();
 }
 
-test('money is asked for once, and never more than there is', async ({ page, service }) => {
+test('a withdrawal is requested once, and never exceeds the balance', async ({ page, service }) => {
   await openAccount(page, service);
   await expectAccessible(page);
   await press(page, 'Withdraw funds');
@@ -78,7 +78,7 @@ test('a refused request stays as it was typed', async ({ page, service }) => {
 /** The requests that read the account. */
 const reads = /ritwiki\/(balance|prevRequests)/;
 
-test('money whose request got no answer is not asked for twice, on whichever screen', async ({
+test('a withdrawal whose answer was lost isn’t requested twice, even after leaving the screen', async ({
   page,
   service,
 }) => {
@@ -117,7 +117,7 @@ test('money whose request got no answer is not asked for twice, on whichever scr
   expect(withdrawals).toHaveLength(before + 2);
 });
 
-test('who may have asked for money already must have read so before he asks again', async ({
+test('the warning about a possibly sent withdrawal stays until the user confirms it', async ({
   page,
   service,
 }) => {
@@ -139,7 +139,7 @@ test('who may have asked for money already must have read so before he asks agai
   expect(withdrawals).toHaveLength(before + 1);
 });
 
-test('who leaves while a request is on its way is not offered the same money again', async ({
+test('a user who returns while his withdrawal is being sent can’t request it again', async ({
   page,
   service,
 }) => {
@@ -157,7 +157,7 @@ test('who leaves while a request is on its way is not offered the same money aga
   await expect(balance(page, '1,000.5')).toBeVisible();
 });
 
-test('a half-written withdrawal waits, but the balance is that of now', async ({
+test('a half-filled withdrawal is kept, while the balance is loaded anew', async ({
   page,
   service,
 }) => {
@@ -176,7 +176,7 @@ test('a half-written withdrawal waits, but the balance is that of now', async ({
   await expect(request(page)).toBeDisabled();
 });
 
-test('a balance that could not be read is no balance of nothing', async ({ page, service }) => {
+test('a balance that could not be loaded is not shown as zero', async ({ page, service }) => {
   await page.route('**/ritwiki/balance', (route) => route.abort());
   accountOf(service, 'nation').balance = 700;
   await signIn(page);
@@ -199,7 +199,7 @@ async function giveAccount(page: Page) {
   await expect(page.getByRole('button', { name: 'Retake' })).toBeVisible();
 }
 
-test('the bank account is that of its code, whatever was typed before', async ({
+test('the bank’s name always follows the IFSC code, even after it is corrected', async ({
   page,
   service,
 }) => {
@@ -238,7 +238,7 @@ test('the bank account is that of its code, whatever was typed before', async ({
   ]);
 });
 
-test('a bank account is given once, and what the service has is shown', async ({
+test('a worker’s bank account is saved only once, and the saved one is shown', async ({
   page,
   other,
   service,

@@ -38,7 +38,7 @@ const watch = (address: string, token: string) =>
       .end();
   });
 
-test('who watches a district hears at once which members were corrected there', async () => {
+test('a client that watches a district is told at once which members were corrected there', async () => {
   const { address, store, close } = await createService({ port: 0, members: 0 });
   const [nadia, puri] = ['NADIA', 'PURI'].map(
     (district) => `${address}/ws?district=${sealDistrict(district)}`,

@@ -68,7 +68,7 @@ test('the pages of a search hold each member once and come to an end', () => {
   expect(new Set(keys).size).toBe(keys.length);
 });
 
-test('the registry is the same at each start and unharmed by an earlier one', () => {
+test('each start builds the same registry, even if the members of an earlier one were changed', () => {
   const first = createStore(400);
   const untouched = structuredClone(first.members);
   first.members.forEach((member) => Object.assign(member, { fullName: 'Changed' }));

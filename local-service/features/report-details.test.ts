@@ -86,7 +86,7 @@ const cases: Case[] = [
 ];
 
 test.each(cases)(
-  'each figure of $report, asked with $query, has its members behind it',
+  'each figure of $report, asked with $query, equals the number of members listed for it',
   ({ report, query, list, figures, of }) => {
     const rows: Row[] = ask(`GET ${report}`, { ...district, ...query }).flat();
     for (const [figure, asked] of Object.entries(figures)) {
@@ -143,7 +143,7 @@ test('screens that count the same members agree', () => {
   }
 });
 
-test('a user’s effort day by day adds up to his place on the board', () => {
+test('a user’s daily counts add up to his total on the leaderboard', () => {
   for (const [filterBy, count] of [
     ['fw', 'totalUpdateCount'],
     ['da', 'totalReviewCount'],

@@ -36,7 +36,7 @@ const figuresOf = (store: Store, user: string, area = {}) =>
 const sum = (rows: ReturnType<typeof figuresOf>, name: keyof ReturnType<typeof figuresOf>[0]) =>
   rows.reduce((total, row) => total + row[name], 0);
 
-test('the figures of an area are those of the areas below it, and of the lists behind them', () => {
+test('the figures of an area add up from the areas below it and match the lists behind them', () => {
   const store = createStore(400);
   const [westBengal] = figuresOf(store, 'nation');
   const districts = figuresOf(store, 'nation', { state: nadia.state });
@@ -75,7 +75,7 @@ test('a corrected member is stagnant no more, until a reviewer resets his record
   expect(correctionsOf(store, member).map(outcomeOf)).toEqual(['DA Reset']);
 });
 
-test('what a colleague did to a record meanwhile is not undone', () => {
+test('a correction or review that would undo a colleague’s work is refused', () => {
   const store = createStore(0);
   const member = findMember(store, samples.updatable);
   const [worker, colleague, admin, nation] = ['worker', 'colleague', 'district', 'nation'].map(
@@ -97,7 +97,7 @@ test('what a colleague did to a record meanwhile is not undone', () => {
   expect(correct(worker)).toThrow('Tapan Mondal');
 });
 
-test('a reached defaulter is restored by an offering, and a deceased one is none', () => {
+test('a reached defaulter is restored by an offering, and a deceased member is no defaulter', () => {
   const store = createStore(0);
   const worker = userOf(store, 'worker');
   const gopal = findMember(store, samples.updatedByAnother);
@@ -126,7 +126,7 @@ test('a member is in one shared wishlist at most', () => {
   expect(itemsOf(store, tuesday)).toEqual([]);
 });
 
-test('an approved merge takes a record out of the lists, once', () => {
+test('an approved merge takes a record out of the lists, and a later rejection changes nothing', () => {
   const store = createStore(0);
   const [worker, admin] = [userOf(store, 'worker'), userOf(store, 'district')];
   const asked = { into: samples.primary, memberKey: samples.updatedByAnother, comments: '' };

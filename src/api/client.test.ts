@@ -82,7 +82,7 @@ describe('what is sent', () => {
     expect(requests[0].headers).toEqual({ ...noStore, 'x-access-token': token });
   });
 
-  test.each(['.', '..'])('never a "%s", which would call another operation', async (typed) => {
+  test.each(['.', '..'])('no "%s" in a path: it would call another operation', async (typed) => {
     const requests = playService(ok);
     await expect(getAPI(URLS.getRitwickURL, { path: { searchString: typed } })).rejects.toThrow();
     expect(requests).toEqual([]);
@@ -90,7 +90,7 @@ describe('what is sent', () => {
 });
 
 test.each([undefined, { memberCode: 'M1' }, { id: null, memberCode: 'M1' }])(
-  'an address with an empty place is a fault: %j',
+  'a request that lacks a path variable fails before it is sent: %j',
   async (path) => {
     const requests = playService(ok);
     await expect(deleteAPI(URLS.deleteWishlistItemURL, { path })).rejects.toThrow(':id');
@@ -129,7 +129,7 @@ test('four requests are under way at once, the others follow in their order', as
   await Promise.all(calls);
 });
 
-test('what the user presses goes before what is asked for in the background', async () => {
+test('a request from a press is sent before background requests that still wait', async () => {
   const finish: (() => void)[] = [];
   const requests = playService(
     () => new Promise((resolve) => finish.push(() => resolve(sealed({ data: null })))),
@@ -162,7 +162,7 @@ test.each([
   ['plain JSON', { status: 200, text: '{"data":2}' }, { data: 2 }],
   ['an empty text', { status: 204, text: '' }, ''],
   ['a text that does not decrypt', { status: 200, text: '<html>Sign in</html>' }, undefined],
-])('an answer with %s', async (_, reply, body) => {
+])('a request returns what can be read from an answer with %s', async (_, reply, body) => {
   playService(() => reply);
   await expect(getAPI(URLS.fetchProfileURL)).resolves.toEqual(body);
 });
@@ -175,7 +175,7 @@ test.each([
   ['a list', sealed(['x'], 400), { message: 'Request failed', data: ['x'] }],
   ['a page', { status: 500, text: '<html>Oops</html>' }, { message: 'Request failed' }],
   ['members that are ours', sealed({ httpStatus: 1, isTimeout: true }, 401), {}],
-])('an error with %s', async (_, reply, told) => {
+])('the caller gets the message and status of an error with %s', async (_, reply, told) => {
   playService(() => reply);
   const { status } = reply as { status: number };
   await expect(postAPI(URLS.getOblateCount)).rejects.toEqual(
@@ -219,7 +219,7 @@ describe('without an answer', () => {
     expect(await outcome).toEqual(unreachable);
   });
 
-  test('the answer to a further try counts', async () => {
+  test('a read that is answered only at its second try ends with that answer', async () => {
     const replies = ['no connection' as const, sealed({ message: 'Broken' }, 500)];
     playService(() => replies.shift()!);
     const outcome = outcomeOf(getAPI(URLS.fetchProfileURL));
@@ -247,7 +247,7 @@ describe('without an answer', () => {
     ['a request', 30_000, {}],
     ['an upload', 120_000, new FormData()],
   ])(
-    '%s ends for good %i ms after its last byte, however long it takes in all',
+    '%s times out %i ms after its last byte, without a retry, however long it takes in all',
     async (_, ms, body) => {
       const onProgress = jest.fn();
       const requests = playService(async (_asked, line) => {
@@ -333,7 +333,7 @@ describe('a refused token', () => {
     await after(1000);
   });
 
-  test('signs nobody out who was refused only what the app asks in caution', async () => {
+  test('does not sign the user out if only a precautionary read was refused', async () => {
     playService(refused);
     await storeTokens(tokenFor(3600));
     expect(
@@ -360,7 +360,7 @@ describe('a refused token', () => {
     expect(await getAccessToken()).toBe(token);
   });
 
-  test('ends what still waits for its turn, which would go out in the next user’s name', async () => {
+  test('cancels requests that still wait for their turn, so none goes out in the next user’s name', async () => {
     const finish: (() => void)[] = [];
     const requests = playService(
       () => new Promise((resolve) => finish.push(() => resolve(refused()))),
@@ -383,7 +383,7 @@ describe('a refused token', () => {
 test.each([
   ['refused', () => sealed({ message: 'Serial number is locked' }, 400)],
   ['taken', ok],
-])('a write that is %s after the next user signed in is nothing to tell him', async (_, reply) => {
+])('a write that is %s after the next user signed in is not reported to him', async (_, reply) => {
   let answer = () => {};
   playService(() => new Promise((resolve) => (answer = () => resolve(reply()))));
   await storeTokens(tokenFor(3600, 'first user'));

@@ -46,12 +46,12 @@ test.each<[string, unknown[], unknown[], told: unknown[], sent: number]>([
   ],
   ['nobody may ask for it', [lost, 'done'], [refused, refused], [HELD_BACK, 'done'], 2],
   ['the service refuses it', [refused, 'done'], [], ['No', 'done'], 2],
-])('a write is pressed until it is done: %s', async (_, sendings, looks, told, sent) => {
+])('a write is resent only if it may be missing: %s', async (_, sendings, looks, told, sent) => {
   const expected = { told, sent, looked: looks.length };
   expect(await pressAll([...sendings], [...looks], told.length)).toEqual(expected);
 });
 
-test('who presses on another screen while a try is in flight waits for it, and sends nothing twice', async () => {
+test('a write pressed again on another screen waits for the try in flight, and is not sent twice', async () => {
   clearAllCache();
   const ends: { resolve: (text: string) => void; reject: (failure: unknown) => void }[] = [];
   const send = jest.fn(
@@ -83,29 +83,32 @@ test('who presses on another screen while a try is in flight waits for it, and s
 test.each([
   ['corrected since', 'two', true],
   ['the same', 'one', false],
-])('an earlier try has arrived, and the form is %s', async (_, next, isTold) => {
-  clearAllCache();
-  const look = play([lost, 'found']);
-  const send = play([lost]) as jest.Mock<Promise<string>>;
-  const write = idempotentWrite({
-    keyOf: () => 'visit',
-    send,
-    look,
-    typed: (text: string) => text,
-  });
-  await expect(write('one')).rejects.toBe(lost);
-  const onEnd = jest.fn();
-  const end = write(next).then(onEnd);
-  await jest.advanceTimersByTimeAsync(0);
-  // No success before the user has read which version is stored.
-  expect([useNotice.getState().open, onEnd.mock.calls.length]).toEqual([isTold, isTold ? 0 : 1]);
-  closeNotice();
-  await end;
-  expect(onEnd).toHaveBeenCalledWith('found');
-  expect(send).toHaveBeenCalledTimes(1);
-});
+])(
+  'if an earlier try has arrived, a notice says so only for a changed form: %s',
+  async (_, next, isTold) => {
+    clearAllCache();
+    const look = play([lost, 'found']);
+    const send = play([lost]) as jest.Mock<Promise<string>>;
+    const write = idempotentWrite({
+      keyOf: () => 'visit',
+      send,
+      look,
+      typed: (text: string) => text,
+    });
+    await expect(write('one')).rejects.toBe(lost);
+    const onEnd = jest.fn();
+    const end = write(next).then(onEnd);
+    await jest.advanceTimersByTimeAsync(0);
+    // No success before the user has read which version is stored.
+    expect([useNotice.getState().open, onEnd.mock.calls.length]).toEqual([isTold, isTold ? 0 : 1]);
+    closeNotice();
+    await end;
+    expect(onEnd).toHaveBeenCalledWith('found');
+    expect(send).toHaveBeenCalledTimes(1);
+  },
+);
 
-test('only a clear finding holds a write back, which was never sent then and is in no doubt', async () => {
+test('a check holds a write back only if it finds a conflict or no connection, and no look-up follows', async () => {
   clearAllCache();
   const [send, look] = [jest.fn(async () => 'done'), jest.fn(async () => 'found')];
   const taken = conflict('A colleague was first');
@@ -117,7 +120,7 @@ test('only a clear finding holds a write back, which was never sent then and is 
   expect([send.mock.calls.length, look.mock.calls.length]).toEqual([2, 0]);
 });
 
-test('an update of what had arrived was refused: the record is not sent a second time', async () => {
+test('a record that has arrived is not sent a second time when its update is refused', async () => {
   clearAllCache();
   const send = play([lost]) as jest.Mock<Promise<string>>;
   const update = play([lost, refused, 'updated']) as jest.Mock<Promise<string>>;
@@ -127,7 +130,7 @@ test('an update of what had arrived was refused: the record is not sent a second
   expect([await write(7), send.mock.calls.length]).toEqual(['updated', 1]);
 });
 
-test('what may stand from another day is looked for before the first try', async () => {
+test('a write that may be stored from another day is looked up before its first try', async () => {
   clearAllCache();
   const send = play(['done', 'done']) as jest.Mock<Promise<string>>;
   const write = (answer: unknown) =>
@@ -137,7 +140,7 @@ test('what may stand from another day is looked for before the first try', async
   expect([await write(null), await write(refused)]).toEqual(['done', 'done']);
 });
 
-test('what is still being looked up at the sign-out isn’t sent for the next user', async () => {
+test('a write that is still being checked at the sign-out isn’t sent for the next user', async () => {
   clearAllCache();
   const send = jest.fn(async () => 'done');
   const write = idempotentWrite({ keyOf: String, check: stopTokenRefresh, send, look: play([]) });

@@ -22,7 +22,7 @@ describe('a short list', () => {
   const districts = (state: string, fetcher: () => Promise<unknown>, ttlMs?: number) =>
     cachedFetch(CacheNS.DISTRICTS, { state }, fetcher, { ttlMs });
 
-  test('is asked for once by all who want it, and kept', async () => {
+  test('is requested once for all callers, and kept', async () => {
     const fetcher = jest.fn(async () => ['NADIA']);
     const both = [districts('WEST BENGAL', fetcher), districts('WEST BENGAL', fetcher)];
     expect(await Promise.all(both)).toEqual([['NADIA'], ['NADIA']]);
@@ -33,7 +33,7 @@ describe('a short list', () => {
     expect(fetcher).toHaveBeenCalledTimes(2);
   });
 
-  test('is asked for again after its time, a failure and a sign-out', async () => {
+  test('is requested again after its expiry, a failure and a sign-out', async () => {
     const fetcher = jest.fn(async () => ['NADIA']);
     await districts('WEST BENGAL', fetcher, 30_000);
     jest.advanceTimersByTime(29_999);
@@ -49,7 +49,7 @@ describe('a short list', () => {
     expect(show).not.toHaveBeenCalled();
   });
 
-  test('that was on its way at a sign-out reaches nobody, without a word', async () => {
+  test('that was on its way at a sign-out is dropped without a message', async () => {
     let answer = (_: string[]) => {};
     const late = districts('ASSAM', () => new Promise((resolve) => (answer = resolve)));
     const told = late.catch((error) => reportFailure(error));

@@ -121,7 +121,7 @@ test('a failure after the screen was left says whose record it is about', async 
   expect(show.mock.calls).toEqual([[{ type: 'error', text, duration: 4000 }]]);
 });
 
-test('writes about different records run side by side, and each meets the rows as they are now', async () => {
+test('writes about different records run side by side, and each success handler sees the latest rows', async () => {
   const answers: (() => void)[] = [];
   const requests = playService(
     () => new Promise((resolve) => answers.push(() => resolve(sealed({ message: 'Saved' })))),
@@ -149,7 +149,7 @@ test('writes about different records run side by side, and each meets the rows a
   expect([result.current.rows, result.current.busy]).toEqual([['c'], false]);
 });
 
-test('what was sent outlives its screen until it has arrived, and its menu page stays that long', async () => {
+test('data that has not arrived outlives its screen, and keeps a reopened page mounted until it has', async () => {
   let reasonsToStay = 0;
   const count: ContextType<typeof KeepScreen> = (change) => {
     reasonsToStay = typeof change === 'function' ? change(reasonsToStay) : change;

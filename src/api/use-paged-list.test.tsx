@@ -91,7 +91,7 @@ test.each([
   expect(ids()).toEqual(['a', 'b', 'c']);
 });
 
-test('a late answer never meets another search, even one for the same text', async () => {
+test('a late answer never shows in another search, even one for the same text', async () => {
   const { run, list, answer, asked, ids } = openList();
   await run(() => list().apply('das'));
   await run(() => list().apply('roy'));
@@ -136,7 +136,7 @@ describe('rows changed on the phone', () => {
     ['the next page', 'loadMore', ['c', 'd', 'e'], ['b', 'c', 'd'], ['das 3', 'das 2', 'das 1']],
     ['a refresh', 'refresh', ['a', 'b', 'e'], ['b'], ['das 2', 'das 1']],
   ] as const)(
-    'stay so when %s comes that was asked for before',
+    'stay changed when %s arrives that was requested before the change',
     async (_, ask, told, left, then) => {
       const { run, list, answer, asked, ids } = openList();
       await run(() => list().apply('das'));
@@ -161,7 +161,7 @@ describe('rows changed on the phone', () => {
     ['taken out', 'remove', ['d', 'e', 'f', 'g', 'h']],
     // Like a decided record: it stays on screen, but has left the service's list.
     ['marked as done', 'mark', ['a', 'b', 'c', 'd', 'e', 'f', 'g', 'h']],
-  ] as const)('let nobody slip to the page before when %s', async (_, edit, left) => {
+  ] as const)('cause no row to be skipped by the next page when %s', async (_, edit, left) => {
     const { run, list, answer, asked, ids } = openList(2);
     await run(() => list().apply('das'));
     await answer('a', 'b');
@@ -179,7 +179,7 @@ describe('rows changed on the phone', () => {
     expect(ids()).toEqual(left);
   });
 
-  test('let nobody slip either while a page is on its way, even the last one', async () => {
+  test('cause no row to be skipped while a page is on its way, even the last one', async () => {
     const { run, list, answer, asked, ids } = openList(2);
     await run(() => list().apply('das'));
     await answer('a', 'b');
@@ -197,7 +197,7 @@ describe('rows changed on the phone', () => {
     expect([ids().sort(), asked()]).toEqual([['b', 'c', 'd'], []]);
   });
 
-  test('bring the next page when none is left', async () => {
+  test('load the next page when no row is left', async () => {
     const { run, list, answer, asked } = openList(2);
     await run(() => list().apply('das'));
     await answer('a', 'b');
@@ -206,7 +206,7 @@ describe('rows changed on the phone', () => {
   });
 });
 
-describe('rows that colleagues remove unheard', () => {
+describe('rows that colleagues remove unnoticed', () => {
   const two = async () => {
     const opened = openList(2, { live: false });
     const { run, list, answer } = opened;
@@ -220,7 +220,7 @@ describe('rows that colleagues remove unheard', () => {
     return opened;
   };
 
-  test('move nobody out of the list', async () => {
+  test('hide no other row of the list', async () => {
     const { run, list, answer, asked, ids } = await two();
     // A colleague has removed "a", and removes "e" between the two answers.
     await answer('f', 'g');
@@ -239,7 +239,7 @@ describe('rows that colleagues remove unheard', () => {
   test.each([
     ['all but one', [[], ['f'], ['d', 'e']], ['a', 'b', 'c', 'd', 'e', 'f']],
     ['all', [[], [], ['e']], ['a', 'b', 'c', 'd', 'e']],
-  ])('move nobody out of it either when %s are gone', async (_, pages, left) => {
+  ])('hide no other row when %s of those loaded are gone', async (_, pages, left) => {
     const { run, list, answer, asked, ids } = await two();
     for (const page of pages) await answer(...page);
     await run(() => list().loadMore());
@@ -247,7 +247,7 @@ describe('rows that colleagues remove unheard', () => {
   });
 });
 
-test('a page older than a renewal brings back neither a row nor what it said', async () => {
+test('a page requested before a renewal brings back neither removed rows nor outdated values', async () => {
   const { run, list, answer, ids } = openList(2, { live: false });
   await run(() => list().apply('das'));
   await answer('a', 'b');
@@ -262,7 +262,7 @@ test('a page older than a renewal brings back neither a row nor what it said', a
   expect(list().rows[0].seen).toBe(true);
 });
 
-test('rows that come without an id are known again', async () => {
+test('a row without an id is recognised when its page is read again', async () => {
   const unnamed = { seen: false } as unknown as Row;
   const { run, list, tell } = openList(2, { live: false });
   await run(() => list().apply('das'));
@@ -273,7 +273,7 @@ test('rows that come without an id are known again', async () => {
   expect(list().rows).toEqual([unnamed, { id: 'a' }, { id: 'b' }]);
 });
 
-test('a page may say itself whether it is the last one, and what else there is to tell', async () => {
+test('a page may say itself whether it is the last one, and bring further information', async () => {
   const { run, list, tell, asked, ids } = openList(50);
   await run(() => list().apply('das'));
   await tell({ rows: rowsOf(['a', 'b', 'a']), last: false, info: 'As of today' });
@@ -287,7 +287,7 @@ test('a page may say itself whether it is the last one, and what else there is t
   expect([ids(), asked()]).toEqual([['a', 'b', 'c'], []]);
 });
 
-test('a service that answers every page alike is not asked for ever', async () => {
+test('a service that gives the same answer for every page is not asked endlessly', async () => {
   const { run, list, answer, asked, ids } = openList();
   await run(() => list().apply('das'));
   await answer('a');
@@ -297,7 +297,7 @@ test('a service that answers every page alike is not asked for ever', async () =
   expect([ids(), asked(), list().loadingMore]).toEqual([['a'], [], false]);
 });
 
-test('kept rows stay until those of the next search are there, and no failure passes for them', async () => {
+test('kept rows stay until those of the next search arrive, and are removed if it fails', async () => {
   const { run, list, answer, fail, ids } = openList(1, { keepRows: true });
   await run(() => list().apply('das'));
   await answer('a');
@@ -310,7 +310,7 @@ test('kept rows stay until those of the next search are there, and no failure pa
   expect([ids(), list().failure]).toEqual([[], 'No connection']);
 });
 
-test('another search waits for no refresh, and ends it', async () => {
+test('another search cancels a running refresh instead of waiting for it', async () => {
   const { run, list, answer, asked, ids } = openList();
   await run(() => list().apply('das'));
   await answer('a');
@@ -325,7 +325,7 @@ test('another search waits for no refresh, and ends it', async () => {
 });
 
 describe('a list renewed in place', () => {
-  test('takes no rows that were asked for before the write', async () => {
+  test('takes no rows that were requested before the renewal', async () => {
     const { run, list, answer, ids } = openList();
     await run(() => list().apply('das'));
     await run(() => list().renew());
@@ -334,7 +334,7 @@ describe('a list renewed in place', () => {
     expect(ids()).toEqual(['a']);
   });
 
-  test('has all of its pages anew, with one that joined meanwhile', async () => {
+  test('reloads all of its pages, including one that was added meanwhile', async () => {
     const { run, list, answer, asked, ids } = openList(2);
     await run(() => list().apply('das'));
     await answer('a', 'b');
@@ -357,7 +357,7 @@ describe('a list renewed in place', () => {
     expect(asked()).toEqual(['das 4']);
   });
 
-  test('shows what was written last, and asks until that gets through', async () => {
+  test('shows the answer to its latest renewal, and repeats a renewal that fails', async () => {
     const { run, list, answer, fail, asked, ids } = openList();
     await run(() => list().apply('das'));
     await answer('a');
@@ -382,7 +382,7 @@ describe('a list renewed in place', () => {
   });
 });
 
-test('the same search on two open screens is asked for each of them', async () => {
+test('two open screens with the same search each load their own rows', async () => {
   const one = openList();
   await one.run(() => one.list().apply('das'));
   await one.answer('a');
@@ -392,7 +392,7 @@ test('the same search on two open screens is asked for each of them', async () =
   expect([one.ids(), other.ids()]).toEqual([['a'], ['b']]);
 });
 
-test('typing, a row taken out and a next page draw no row again, and a changed row only itself', async () => {
+test('a row is redrawn only when it changes, not on typing, a removal or a next page', async () => {
   const drawn: string[] = [];
   const Card = memo(function Card({ row, onPress }: { row: Row; onPress: (id: string) => void }) {
     drawn.push(row.id);

@@ -48,7 +48,7 @@ test.each([
   ['a write', 'form', post, saved, 1],
   ['a write whose answer was lost', 'form', post, 'no connection' as const, 1],
   ['the list’s own write, which has changed its rows', 'list', post, saved, 0],
-])('after %s a list that was covered is read again or not', async (_, by, write, reply, times) => {
+])('a covered list reloads only for a write elsewhere: %s', async (_, by, write, reply, times) => {
   playService(() => reply);
   const list = openScreen('list');
   const react = jest.fn();
@@ -67,7 +67,7 @@ test.each([
   expect(react).toHaveBeenCalledTimes(2 * times);
 });
 
-test('a list is read again after a longer absence, however often it was covered', async () => {
+test('a list is read again after one long absence, not after short ones that add up to it', async () => {
   const list = openScreen('list');
   const react = jest.fn();
   renderHook(() => useRefreshOnFocus(react), { wrapper: list.Screen });

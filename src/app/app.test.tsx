@@ -82,7 +82,7 @@ beforeEach(async () => {
   playUsers();
 });
 
-test('two presses within two seconds leave the app from its start screens', async () => {
+test('two presses of back within two seconds leave the app from its start screens', async () => {
   await startApp();
   for (const enter of [async () => {}, () => signIn('Asha')]) {
     jest.clearAllMocks();
@@ -101,7 +101,7 @@ test('two presses within two seconds leave the app from its start screens', asyn
   }
 });
 
-test('back closes what lies on top, then goes back through the menu', async () => {
+test('back closes the top layer first, then returns through the pages opened before', async () => {
   await startApp();
   await signIn('Asha');
   await open('KXNF');
@@ -159,7 +159,7 @@ test('a page starts afresh at each visit, unless a form on it is half filled', a
   expect(draft()).toBe('Asha');
 });
 
-test('the profile is opened by the user’s picture, which only closes the menu there', async () => {
+test('the user’s picture opens the profile, and on the profile itself only closes the menu', async () => {
   await startApp();
   await signIn('Asha');
   const openProfile = async () => {
@@ -192,7 +192,7 @@ test.each([
   expect(heading()).toBe(title);
 });
 
-test('the next user finds his own name, and what his own rights need is loaded', async () => {
+test('the next user sees his own name, and the data that his own rights need is loaded', async () => {
   const requests = playUsers();
   await startApp();
   await signIn('Asha');
@@ -227,7 +227,7 @@ test.each([
   ['its button', () => fireEvent.press(screen.getByRole('button', { name: 'Go to home' }))],
   ['back', pressBack],
 ])(
-  'a page that fails to draw leads away by %s, and costs no other page its form',
+  'a page that fails to draw can be left by %s, and no other page loses its form',
   async (_, leave) => {
     menuRoutes.KXNF = () => Draft;
     menuRoutes.panja_details = () => () => {

@@ -121,7 +121,7 @@ const entry = {
 const refused = sealed({ message: 'Not allowed' }, 403);
 const answers = [refused, sealed({ message: 'Unknown' }, 404), sealed({ data: [] })];
 
-test.each(writes)('%s goes out once, whatever the app’s own questions bring', async (_, write) => {
+test.each(writes)('%s is sent once, whatever the app’s own checks bring', async (_, write) => {
   const signOut = jest.fn();
   onTokenRefused(signOut);
   await storeTokens(tokenFor(3600));

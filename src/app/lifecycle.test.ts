@@ -27,7 +27,7 @@ beforeEach(async () => {
   renderHook(useBackgroundRule);
 });
 
-test('a token that came due while the phone slept is renewed on return, and only then', async () => {
+test('a token is renewed at half its life, which includes the time that the phone slept', async () => {
   const requests = playService(() => sealed({ data: { accessToken: tokenFor(3600, 'new') } }));
   await storeTokens(tokenFor(7200));
   await goTo('background');
@@ -56,7 +56,7 @@ test('a token that would end while the user may be away is renewed before he lea
   expect(await getAccessToken()).toMatch(/new$/);
 });
 
-test('who was away for too long is told why he has to sign in again', async () => {
+test('a user who was away for too long is told why he has to sign in again', async () => {
   playService(() => 'no connection');
   await storeTokens(tokenFor(86_400));
   await goTo('background');

@@ -10,7 +10,7 @@ test.each([
   ['a day written in another order', '31-12-2024', null],
   ['a day in words', 'March 5, 2024', null],
   ['a day that no calendar has', '2024-02-31', null],
-])('%s', (_, value, text) => {
+])('%s (%j) is shown as %j', (_, value, text) => {
   expect(formatDate(value)).toBe(text);
 });
 

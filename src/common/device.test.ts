@@ -16,7 +16,7 @@ test.each([
   ['*21*9800000001#', ['tel:219800000001']],
   ['---', []],
   [null, []],
-])('the dialler gets nothing of %s but a number: %s', async (number, opened) => {
+])('a call to %s passes at most one plain number to the dialler: %s', async (number, opened) => {
   const calls: string[] = [];
   jest.spyOn(Linking, 'openURL').mockImplementation(async (url) => calls.push(url));
   await dialCall(number);

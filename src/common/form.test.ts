@@ -14,7 +14,7 @@ const STORED: Member = { name: 'Asha', workers: ['A', 'B'] };
 const openForm = (initial: Member = STORED, rules?: Rule<Member>[]) =>
   renderHook(() => useForm(initial, rules)).result;
 
-test('a field is changed while it differs from the stored record', () => {
+test('a field counts as changed only while it differs from the stored record', () => {
   const form = openForm();
   act(() => form.current.setField('workers', ['B', 'A']));
   expect(form.current.getPayload(true)).toEqual({ workers: ['B', 'A'] });
@@ -48,7 +48,7 @@ test('several fields change together, each rule seeing all of them', () => {
   });
 });
 
-test('a record that comes again as it was changes nothing in what is being typed', () => {
+test('a record that is loaded again unchanged leaves what is being typed as it is', () => {
   const form = openForm();
   act(() => form.current.setField('name', 'Asha '));
   act(() => form.current.dispatch({ type: 'SET_ERRORS', errors: { workers: 'Required' } }));
@@ -57,7 +57,7 @@ test('a record that comes again as it was changes nothing in what is being typed
   expect(form.current.state).toBe(state);
 });
 
-test('a newer record shows under what was edited, and under what belongs to an edit', () => {
+test('a newer record updates every field but the edited ones and those grouped with them', () => {
   const stored = { line: '1, GHAT ROAD', pin: '741101', district: 'NADIA', phone: '5500' };
   const { result: form } = renderHook(() => useForm(stored));
   act(() => form.current.setField('phone', '5501 '));
@@ -77,7 +77,7 @@ test('a newer record shows under what was edited, and under what belongs to an e
   expect(form.current.state.data).toEqual({ ...newer, pin: '741101', district: 'HOOGHLY' });
 });
 
-test('a refused field holds the form back with the first message', () => {
+test('an invalid field stops the form and shows the message of the first rule that it breaks', () => {
   const form = openForm(STORED, [
     { field: 'name', test: () => true, message: 'First' },
     { field: 'name', test: () => false, message: 'Second' },
@@ -99,7 +99,7 @@ test('a new record takes the place of the old one, also for a reset', () => {
   expect(form.current.state.data).not.toHaveProperty('workers');
 });
 
-test('screens may keep the functions that change the form', () => {
+test('the functions that change the form stay the same when it changes', () => {
   const form = openForm();
   const { setField, setInitialData, resetToInitial } = form.current;
   act(() => setField('name', 'Usha'));
@@ -115,11 +115,11 @@ test.each([
   ['null and nothing', null, undefined, false],
   ['nothing and an empty text', undefined, '', false],
   ['a number and its text', 1, '1', false],
-])('%s', (_, a, b, equal) => {
+])('%s, %j and %j, are equal: %s', (_, a, b, equal) => {
   expect(deepEqual(a, b)).toBe(equal);
 });
 
-test('what is sent has every field but those of the screen, empty ones as texts', () => {
+test('a record is sent without the screen’s own fields, and with empty texts for missing values', () => {
   const record = { name: null, age: 0, isEditMode: true, email: undefined };
   const payload = filterOutNullValues(removeKeysFromObject(record, ['isEditMode']));
   expect(payload).toEqual({ name: '', age: 0, email: '' });

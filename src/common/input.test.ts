@@ -26,7 +26,7 @@ test.each([
   expect([phoneDigits(text, '', abroad), typed]).toEqual([kept, kept]);
 });
 
-test('a sign typed into a phone number takes no digit along', () => {
+test('a letter or sign typed into a phone number removes no digit except selected ones', () => {
   expect(phoneDigits('9830012a345', '9830012345')).toBe('9830012345');
   expect(phoneDigits('9830012a34', '983001234')).toBe('983001234');
   expect(phoneDigits('9830012+345', '9830012345')).toBe('9830012345');
@@ -43,7 +43,7 @@ test.each([
   // 91 isn't the country's code here.
   '91234567899830012345',
   '0912345678909830012345',
-])('of "%s" the first number counts', (text) => {
+])('only the first phone number of "%s" is kept', (text) => {
   expect(phoneDigits(text)).toBe('9123456789');
 });
 
@@ -59,7 +59,7 @@ test.each([
   ['98300 12345 / 98300 11111', '98300 12345 / 98300 11111'],
   ['+91 98300 ', '+91 98300 '],
   [null, ''],
-])('the stored phone number %j opens as "%s"', (stored, shown) => {
+])('the stored phone number %j is shown as "%s"', (stored, shown) => {
   expect(normalizePhone(stored)).toBe(shown);
 });
 
@@ -86,7 +86,7 @@ test.each([
   expect(rupees(text)).toBe(kept);
 });
 
-test('an address is taken as phones copy and write it', () => {
+test('an address becomes one line of capitals with plain punctuation', () => {
   expect(addressText('12, Xavier’s Road –\nKrishnagar')).toBe("12, XAVIER'S ROAD - KRISHNAGAR");
 });
 

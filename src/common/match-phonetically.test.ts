@@ -7,7 +7,7 @@ test.each([
   ['Fanindra  Das', 'Kamala  Roy', false],
   ['', ' ', false],
   [undefined, null, false],
-])('%p and %p', (name, other, same) => {
+])('%p and %p sound alike: %p', (name, other, same) => {
   expect(matchPhonetically(name, other)).toBe(same);
 });
 
@@ -15,6 +15,6 @@ test.each([
   ['Fanindra Nath Das', ' PHANINDRA   DAS ', true],
   ['Fanindra Nath Das', 'Kamala Das', false],
   ['Das Das', 'Das Das', false],
-])('%p and %p with two sounds alike', (name, other, same) => {
+])('%p and %p have two sounds in common: %p', (name, other, same) => {
   expect(matchPhonetically(name, other, 2)).toBe(same);
 });

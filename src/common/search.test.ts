@@ -9,7 +9,7 @@ test('finds a misspelt name wherever it stands in the field', () => {
   expect(fuseFilter(states, ' bengol ', KEYS)).toEqual([states[1]]);
 });
 
-test('rows that hold each typed word lead, wherever the words stand', () => {
+test('rows that hold every typed word come first, wherever the words stand', () => {
   const people = [
     { first: 'DILIP', last: 'DEB', place: 'NADIA' },
     { first: 'Dilip Chandra', last: 'Dey', place: 'HOWRAH' },
@@ -44,7 +44,7 @@ test('a list is read once, however often it is searched', () => {
   expect(stateName.mock.calls.length).toBeGreaterThan(reads);
 });
 
-test('judges only what can resemble the query, and finds the same', () => {
+test('a search that leaves out unlikely rows finds the same as one through all rows', () => {
   const people = ['RAMESH DAS', 'SURESH "BABU" DAS', 'MAHESHWARI', 'ANITA', 'GHOSH', '700102'];
   const rows = people.map((name, index) => ({ name, places: [people[5 - index], 'HOWRAH'] }));
   const keys: ('name' | 'places')[] = ['name', 'places'];

@@ -8,7 +8,7 @@ describe.each([
   ['a phone', onPhone],
   ['a browser', inBrowser],
 ])('%s', (_, { openSalted, sealSalted }) => {
-  test('opens what the service sealed, once its filler is out', () => {
+  test('opens what the service sealed, but only without its filler and with the right key', () => {
     const value = { data: 'অনুকূল ₹ '.repeat(1000) };
     const text = seal(value);
     const salted = text.slice(0, 8) + text.slice(11);

@@ -14,7 +14,7 @@ jest.mock('expo-location', () => ({
 test.each([
   ['the position of a phone mast, however recent, is not taken for a place', 1800, 8],
   ['a precise one found just before is', 12, 12],
-])('%s', async (_, accuracy, taken) => {
+])('a recent position is taken only if it is precise: %s', async (_, accuracy, taken) => {
   jest
     .mocked(getLastKnownPositionAsync)
     .mockImplementation(async ({ requiredAccuracy = Infinity } = {}) =>

@@ -24,7 +24,7 @@ test.each([
   ['granted as an approximate position only', answer(true, true, 'coarse'), answer(false), false],
   ['granted on an iPhone', onIphone('full'), null, true],
   ['granted on an iPhone without "Precise Location"', onIphone('reduced'), null, false],
-])('the position, %s', async (_, toFirst, toWider, allowed) => {
+])('only a precise position counts as granted: %s', async (_, toFirst, toWider, allowed) => {
   first.mockResolvedValueOnce(toFirst);
   if (toWider) wider.mockResolvedValueOnce(toWider);
   wider.mockClear();
@@ -38,7 +38,7 @@ test.each([
   ['granted as an approximate position only', answer(true, true, 'coarse'), true],
   ['granted on an iPhone', onIphone('full'), false],
   ['granted on an iPhone without "Precise Location"', onIphone('reduced'), true],
-])('a position %s may lack only its precision', async (_, now, lacks) => {
+])('only a position granted as approximate is reported as imprecise: %s', async (_, now, lacks) => {
   jest.mocked(Location.getForegroundPermissionsAsync).mockResolvedValueOnce(now);
   expect(await lacksPreciseLocation()).toBe(lacks);
 });

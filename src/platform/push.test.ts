@@ -16,7 +16,7 @@ const notice = (type: string, data: object) =>
 test.each([
   [true, { device: 'phone-1', token: 'token', platform: 'android' }],
   [false, null],
-])('a phone whose user allows notices (%s) has an address', async (allowed, address) => {
+])('a phone has a push address only if its user allows notices: %s', async (allowed, address) => {
   jest.mocked(requestNotificationPermission).mockResolvedValue(allowed);
   expect(await requestPushAddress()).toEqual(address);
 });
@@ -46,7 +46,7 @@ test('a message that arrives while the app is open is shown once, by the app', a
   expect(await handler!.handleNotification(own)).toMatchObject({ shouldShowBanner: true });
 });
 
-test('an iPhone tells what a tapped message carries', () => {
+test('a message tapped on an iPhone hands its data to the app', () => {
   const onTap = jest.fn();
   watchPush({ onMessage: jest.fn(), onTap });
   const [respond] = mocked.addNotificationResponseReceivedListener.mock.lastCall!;

@@ -81,7 +81,7 @@ test.each([
   ['android', 'No Google services', true],
   ['ios', 'Document scanning is not supported on this device', true],
   ['ios', 'Unable to save scanned image', false],
-] as const)('on %s, "%s" opens the plain camera: %s', async (system, message, opens) => {
+] as const)('on %s, the error "%s" opens the plain camera: %s', async (system, message, opens) => {
   jest.replaceProperty(Platform, 'OS', system);
   scan.mockRejectedValue(new Error(message));
   const page = scanPage();
@@ -107,7 +107,7 @@ test.each([
   ['android', 3000, 0],
   ['android', 60_000, 1],
 ] as const)(
-  'on %s, %d ms after a camera that hasn’t answered, the next one opens: %d',
+  'on %s, a camera that hasn’t answered for %d ms lets the next one open: %d',
   async (system, after, opened) => {
     jest.replaceProperty(Platform, 'OS', system);
     const next = jest.fn(async () => {});

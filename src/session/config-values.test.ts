@@ -15,7 +15,7 @@ const list = [
   { configName: 'PLEDGES', date: JSON.stringify({ Bengali: english, English: english }) },
 ];
 
-test('the first entry of a name counts, as stored or read as a list', () => {
+test('the first of several settings with one name counts, as stored or read as a list', () => {
   expect(configValue(list, 'COUNTRIES')).toBe("['NEPAL','BHUTAN']");
   expect(extractConfigArrays(list, 'COUNTRIES')).toEqual(['NEPAL', 'BHUTAN']);
   expect(extractConfigArrays(list, 'IDENTITIES')).toEqual({ caste: ['GENERAL'], gender: ['MALE'] });

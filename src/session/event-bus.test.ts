@@ -1,6 +1,6 @@
 import { dispatchAction, registerListener, STAGNANT_ACTION } from './event-bus';
 
-test('lists hear of a change in the order in which they came, until they leave', () => {
+test('listeners hear of a change in the order in which they registered, until they leave', () => {
   const heard: string[] = [];
   const listen = (name: string) =>
     registerListener(({ payload }) => heard.push(`${name}${payload}`));

@@ -34,6 +34,6 @@ test('a page with menu pages below it becomes a group, every other a flat entry'
   expect(pagesOf(menu)).toEqual(['Page route', 'Tabbed route', 'Tab route']);
 });
 
-test('no tree, no menu', () => {
+test('the menu is empty without a tree of permissions', () => {
   expect(restructuredPermissionsV3(undefined)).toEqual([]);
 });

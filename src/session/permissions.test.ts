@@ -51,7 +51,7 @@ test.each([
   ['ASSAM', undefined, ['a', 'b', 'c']],
   [undefined, 'KAMRUP', ['a', 'b']],
   ['GOA', 'SOUTH GOA', ['a', 'b']],
-])('the actions in state %s, district %s', (state, district, actions) => {
+])('the actions in state %s, district %s are %j', (state, district, actions) => {
   expect(getGlobalPermissionFromPage(tree, ...REACHED, state, district)).toEqual(actions);
 });
 
@@ -60,7 +60,7 @@ test('a malformed list of actions grants nothing', () => {
   expect(getGlobalPermissionFromPage(broken, 'Page', 0, undefined, 'ASSAM')).toEqual([]);
 });
 
-test('all actions of a page and the pages below it, its own first', () => {
+test('the actions of a page include those of the pages below it, its own first', () => {
   expect(getPermissions(tree, 'KX 3.0', 0)).toEqual(['a', 'b', 'c', 'd', 'e']);
 });
 
@@ -73,7 +73,7 @@ describe('the area of a page', () => {
     ['the nation and a state', { ALL: ['a'], ASSAM }, true, true, []],
     ['one state', { ASSAM }, false, false, ['ASSAM']],
     ['two states', { ASSAM, GOA: {} }, false, true, ['ASSAM', 'GOA']],
-  ])('%s', (_, INDIA, hasAllStates, hasMultipleStates, states) => {
+  ])('follows from rights for %s', (_, INDIA, hasAllStates, hasMultipleStates, states) => {
     expect(area(INDIA)).toMatchObject({ hasAllStates, hasMultipleStates, states });
   });
 
@@ -85,7 +85,7 @@ describe('the area of a page', () => {
     ]);
   });
 
-  test('only one of the two queries lists a state without permissions', () => {
+  test('a state without permissions is listed only by loadGlobalStateAndDistrict', () => {
     const states = { Page: page('C', { GOA: {} }) };
     const none = { state: 'GOA', districts: [] };
     expect(loadGlobalStateAndDistrict(states, 'Page', 0).districts).toEqual([none]);

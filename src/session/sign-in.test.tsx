@@ -64,7 +64,7 @@ test.each([
     'Unable to connect to the server. Please check your internet connection.',
   ],
   ['no answer', 'no answer' as const, 'Request timed out. Please try again.'],
-])('a sign-in that meets %s says so and stays', async (_, reply, text) => {
+])('a sign-in that meets %s shows one message and opens no screen', async (_, reply, text) => {
   const requests = playService(() => reply);
   await signIn(startApp());
   expect(show.mock.calls).toEqual([[{ type: 'error', text, duration: 3000 }]]);
@@ -88,7 +88,7 @@ test.each([
     { requiredVerifiedEmail: true, sessionId: 's' },
     ['RoleMergescreen', { data: { requiredVerifiedEmail: true, sessionId: 's' } }],
   ],
-])('the service may ask for %s first', async (_, data, route) => {
+])('the service may ask for %s before a session starts', async (_, data, route) => {
   playService(() => sealed({ data }));
   const session = startApp();
   await signIn(session);

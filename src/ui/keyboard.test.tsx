@@ -63,7 +63,7 @@ test('only the layer that is typed in makes room for the keyboard', async () => 
   expect(room()).toEqual([0, 0]);
 });
 
-test('a page shows the field that the keyboard would cover, and stays where all of it is in view', () => {
+test('a page scrolls to a field that the keyboard would cover, but not to one that is fully in view', () => {
   const scrollTo = jest.spyOn(ScrollView.prototype, 'scrollTo');
   const field = { top: 600, height: 48 };
   jest.spyOn(PlatformInput.State, 'currentlyFocusedInput').mockReturnValue({

@@ -7,7 +7,7 @@ import { Retry } from './retry';
 
 jest.mock('@/platform/network', () => ({ watchNetwork: jest.fn() }));
 
-test('what did not come is asked for again when the connection returns, and not before', () => {
+test('a failed load is repeated when the connection returns, and not before', () => {
   let report = (_online: boolean) => {};
   jest.mocked(watchNetwork).mockImplementation((tell) => {
     report = (online) => act(() => tell({ connected: online, online }));
@@ -22,7 +22,7 @@ test('what did not come is asked for again when the connection returns, and not 
   expect(tryAgain).toHaveBeenCalledTimes(1);
 });
 
-test('the toast of a failure stays, unless what failed goes first', () => {
+test('the toast about a failure is dismissed when its retry button leaves the screen, not before', () => {
   const end = jest.fn();
   dismissToastRef.current = end;
   const { unmount } = render(<Retry failure="Unable to reach the server" onPress={jest.fn()} />);

@@ -19,7 +19,7 @@ function List({ rows, contains }: { rows: (typeof east)[]; contains?: boolean })
   );
 }
 
-test('a text goes on narrowing when a row is taken out, and lets new ones through', async () => {
+test('a filter still applies after a row is removed, but all rows show once a new one is added', async () => {
   render(<List rows={[east, west, hills]} />);
   fireEvent.changeText(screen.getByPlaceholderText('Search'), 'river');
   await wait();
@@ -39,7 +39,7 @@ test('with `contains` new rows are narrowed too, to those that hold each word', 
   expect(screen.getByTestId('shown')).toHaveTextContent('Old river in the east');
 });
 
-test('a serial number leaves nobody whose number only resembles it', async () => {
+test('a search for a serial number shows nobody whose number is only similar', async () => {
   render(<List rows={['400168', '400368'].map((title) => ({ title }))} />);
   fireEvent.changeText(screen.getByPlaceholderText('Search'), '400368');
   await wait();

@@ -2,7 +2,7 @@ import { bankAccounts, workerAccounts } from '../../local-service/features/worke
 import { filings } from '../../local-service/shared/filings';
 import { leave, press, says, see, signIn, store, type } from './phone';
 
-test('on a busy phone the last key counts, though the press comes with it', async () => {
+test('a form on a busy phone is sent with the last key, even if that comes together with the press', async () => {
   const filing = filings(store).reduce((one, other) => (other.at > one.at ? other : one));
   const accounts = workerAccounts(store).filter(({ kind }) => kind === 'ritwiki');
   for (const account of accounts) account.balance = 2000;
@@ -26,7 +26,7 @@ test('on a busy phone the last key counts, though the press comes with it', asyn
   expect(filing.form.comments).toBe('Lives near the tank');
 });
 
-test('a field that is left with the last key is judged by it', async () => {
+test('a field that is left together with the last key is checked with that key included', async () => {
   bankAccounts(store).length = 0;
   await press('Track now');
   await press('Menu');

@@ -1,7 +1,7 @@
 import { visits } from '../../local-service/shared/visits';
 import { press, see, signIn, store, type } from './phone';
 
-test('a worker takes a stagnant member along and records his visit', async () => {
+test('a worker adds a stagnant member to a wishlist and records a visit to him', async () => {
   await signIn('worker');
   await press('Menu');
   await press('Datum');

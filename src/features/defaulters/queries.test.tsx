@@ -29,7 +29,7 @@ test.each<[string, object, Partial<DefaulterQuery>, shown: number, pages: number
   ['a short page after which more is announced', { members: members(3), hasMore: true }, {}, 3, 2],
   ['a full page that is said to be the last', { members: twice, hasMore: false }, {}, 199, 1],
   ['a whole state', { members: members(3), hasMore: true }, { area: { state: 'GOA' } }, 3, 1],
-])('after %s another one is asked for, or none', async (_, data, more, shown, pages) => {
+])('more is requested only if more can follow: after %s', async (_, data, more, shown, pages) => {
   const requests = playService(({ url }) => sealed({ data: url.includes('/1?') ? data : [] }));
   const narrowed = { query: { ...query, ...more }, turn: 0 };
   const { result } = renderHook(() => useDefaulters(narrowed), { wrapper: WithQueries });
@@ -41,7 +41,7 @@ test.each<[string, object, Partial<DefaulterQuery>, shown: number, pages: number
   expect(requests.at(-1)!.url).toContain('mrc=RC1001');
 });
 
-test('a member stays marked as in an own wishlist, which no response names', async () => {
+test('a member keeps the mark of the user’s own wishlist when the list is read again', async () => {
   const rows = members(2);
   playService(() => sealed({ data: rows }));
   const { result } = renderHook(() => useDefaulters(applied), { wrapper: WithQueries });
@@ -59,7 +59,7 @@ test.each([
   [undefined, 'POST'],
   [0, 'POST'],
   ['1', 'DELETE'],
-])('a member whose mark as a favourite is %p: %s', async (is_liked, method) => {
+])('when is_liked is %p, the favourite toggle sends %s', async (is_liked, method) => {
   const requests = playService(() => sealed({}));
   await toggleFavourite({ mem_key: 110001, is_liked });
   expect(requests).toMatchObject([{ method }]);

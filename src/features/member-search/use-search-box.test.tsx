@@ -43,7 +43,7 @@ const press = async (name: string) => {
 const type = (text: string) =>
   fireEvent.changeText(screen.getByPlaceholderText('Search by any name or sl no'), text);
 
-test('a name sent by another feature shows its first page, and more once it was edited', async () => {
+test('a name sent by another feature loads only its first page until the search box is edited', async () => {
   const asked = open({ name: 'Das' });
   await wait(0);
   await press('End of list');
@@ -63,7 +63,7 @@ test('a serial number is found in Bengali digits, and as it is copied in groups'
   expect(asked()).toEqual(['1234/1/50', '1234567/1/50', 'Asha%20Das/1/50']);
 });
 
-test('the mark in the box searches, then clears; an emptied box keeps what was found', async () => {
+test('the icon in the search box searches, then clears; an emptied box keeps the found members', async () => {
   const asked = open();
   await press('Search');
   expect(show.mock.lastCall).toEqual([{ type: 'error', text: 'Please enter a search input' }]);

@@ -22,7 +22,7 @@ test.each<[ReturnType<typeof correctionPermission>, string, boolean, Partial<Mem
   ['no', 'in approval', MINE, { recordStatus: 5, migrationReviewed: 1, migrated: 2 }],
   ['unclear', "with another's pending correction", ANOTHERS, { recordStatus: 1 }],
   ['unclear', 'without a status', ANOTHERS, { recordStatus: null }],
-])('%s: a record %s', (right, _, isMine, record) => {
+])('the permission to correct is "%s" for a record %s', (right, _, isMine, record) => {
   expect(correctionPermission({ memberKey: 1, ...record }, isMine)).toBe(right);
 });
 

@@ -66,7 +66,7 @@ test.each<[string, Routes['ReSubmit']]>([
   expect(suggestedName()).toHaveDisplayValue('Usha');
 });
 
-test('the mark in the field clears what was found; once it was emptied it searches again', async () => {
+test('the icon in the search field clears the found member, but searches after the field was emptied', async () => {
   const requests = playService(({ body }) =>
     sealed({ data: [{ memberKey: JSON.parse(String(body)).memberKey, fullName: 'Bimal' }] }),
   );
@@ -187,7 +187,7 @@ test('three letters find a ritwik; only a picked one can be sent', async () => {
   screen.getByText('Please search and select worker from sheet');
 });
 
-test('a phone number and an address that look wrong are noted when they are left', async () => {
+test('an invalid phone number or e-mail address gets an error when its field is left', async () => {
   await openForm({ memberKey: 1, memStatus: 3 });
   press('Next');
   await wait();
@@ -219,7 +219,7 @@ test('a double tap moves by one step and never quits the form', async () => {
   screen.getByText('Personal information');
 });
 
-test('a worker takes part once, and never by a typed name alone; removing the last one sends an empty list', async () => {
+test('a worker is added only once, and only if picked; removing the last one sends an empty list', async () => {
   const asha = { fullName: 'Asha Roy', ritwikCode: 'RC1', workerType: 'SPR' };
   const requests = playOpenRecord(({ method }) =>
     sealed(method === 'PATCH' ? { message: 'Filed' } : { data: [asha] }),
@@ -259,7 +259,7 @@ test('a worker takes part once, and never by a typed name alone; removing the la
   });
 });
 
-test('nothing can be typed that the correction on its way would miss', async () => {
+test('the form can’t be edited while its correction is being sent', async () => {
   const user = userEvent.setup();
   let answer = () => {};
   playOpenRecord(
@@ -313,7 +313,7 @@ test.each([
     () =>
       act(() => navigationRef.dispatch(CommonActions.reset({ routes: [{ name: 'Elsewhere' }] }))),
   ],
-])('%s gives a half-filled correction up after a question only', async (_, leave) => {
+])('%s asks before it gives up a half-filled correction', async (_, leave) => {
   await openForm({ memberKey: 1 });
   fireEvent.changeText(suggestedName(), 'Usha');
   leave();
@@ -323,7 +323,7 @@ test.each([
   expect(navigationRef.getCurrentRoute()?.name).toBe('Elsewhere');
 });
 
-test('who leaves a correction on its way knows that it may be lost, and is told its end elsewhere', async () => {
+test('a worker who leaves while a correction is being sent is warned, and later told the outcome', async () => {
   let answer = () => {};
   playOpenRecord(
     () => new Promise((resolve) => (answer = () => resolve(sealed({ message: 'Filed' })))),
@@ -385,7 +385,7 @@ describe('addresses', () => {
     screen.getByPlaceholderText(`Enter ${kind} PINCODE`);
   const same = () => screen.getByRole('checkbox', { name: 'Same as permanent address' });
 
-  test('looking at them changes nothing that the registry knows', async () => {
+  test('opening the step fills in a missing state, but changes no stored part of an address', async () => {
     const known = { permanentPin: '', permanentState: 'ODISHA', permanentDistrict: 'PURI' };
     const present = { presentAddressLine1: home.permanentAddressLine1, presentPin: '785001' };
     const file = await openAddresses({ ...home, ...known, ...present });
@@ -393,7 +393,7 @@ describe('addresses', () => {
     expect(await file()).toMatchObject({ ...known, ...present, presentState: 'ASSAM' });
   });
 
-  test('while both are the same, the present one follows', async () => {
+  test('a change of the permanent address also changes the present one while both are the same', async () => {
     const file = await openAddresses({ ...home, presentAddressLine1: home.permanentAddressLine1 });
     expect(same()).toBeChecked();
     fireEvent.changeText(pinOf('Permanent'), '785001');
@@ -405,7 +405,7 @@ describe('addresses', () => {
     }
   });
 
-  test('the way on waits for the places of a typed PIN, and an older PIN brings none', async () => {
+  test('the "Next" button waits for the places of a typed PIN, and those of an older PIN are ignored', async () => {
     const file = await openAddresses(home, '744444');
     fireEvent.changeText(pinOf('Present'), '744444');
     await wait();
@@ -415,7 +415,7 @@ describe('addresses', () => {
     expect(await file()).toMatchObject({ presentPin: '785001', presentState: 'ASSAM' });
   });
 
-  test('a typed PIN that is left too early comes back without the places of the former', async () => {
+  test('a PIN that is left before its places arrive gets its own places, not those of the former PIN', async () => {
     const file = await openAddresses(home, '785001');
     fireEvent.changeText(pinOf('Permanent'), '785001');
     await wait();

@@ -55,7 +55,7 @@ test('a relative filed in between neither settles nor overwrites a filing in dou
   expect(stored).toMatchObject([anew, gita]);
 });
 
-test('who has turned up in KX since he was picked is filed no more', async () => {
+test('a member who has turned up in KX since he was picked is not filed', async () => {
   const message = 'This member is in KX already, as serial number 100000';
   let answer = sealed({ data: { isAllowed: false, message } });
   const requests = playService(({ method }) =>

@@ -11,7 +11,7 @@ import {
   type KXNFRecord,
 } from './records';
 
-test('a listed filing goes back under the names that the service takes', () => {
+test('a listed filing is sent back with the field names that the service accepts', () => {
   const listed: KXNFRecord = {
     id: 7,
     status: 2,
@@ -47,7 +47,7 @@ test('of a new filing only what was touched is sent', () => {
   });
 });
 
-test('a filing that was corrected since says something else, one in capitals doesn’t', () => {
+test('a listed filing matches the sent one if only capitals differ, but not after a correction', () => {
   const listed: KXNFRecord = { id: 7, dikshyarthiFName: 'Asha', year: 2001, comment: '' };
   const sent = { dikshyarthiFName: 'Asha', year: 2001, month: null };
   expect(saysTheSame(listed, sent)).toBe(true);
@@ -78,7 +78,7 @@ test.each<[string, KXNFForm, KXNFForm[], boolean]>([
     false,
   ],
   ['a namesake in another family', { ...gita, phlMemCode: '52' }, [], false],
-])('under the same person of a family is filed: %s', (_, filed, versions, isHers) => {
+])('a filing is recognised as Gita’s only if it is about her: %s', (_, filed, versions, isHers) => {
   expect(isFilingOf({ id: 7, ...filed }, gita, [...versions, gita])).toBe(isHers);
 });
 
@@ -95,7 +95,7 @@ test.each<[string, KXNFForm, boolean]>([
     { ...gita, dikshyarthiFName: 'Gait', gender: 'M' },
     false,
   ],
-])('a form that was sent for a member now says: %s', (_, form, isSame) => {
+])('a form counts as the same member’s only if it is, after a change to %s', (_, form, isSame) => {
   expect(isSameMember(gita, form)).toBe(isSame);
 });
 

@@ -38,7 +38,7 @@ test.each([
   ['filed', [{ memKey: '3' }], [{ member_code: 22, record_status: PENDING }], ''],
   // His earlier request was deleted, so he could be asked for again.
   ['missing', [{ memKey: 1 }], [{ member_code: 22, record_status: DELETED }], NO_ANSWER],
-])('a request whose answer was lost is %s', async (_, mergeDetails, prevFCMergedata, told) => {
+])('a request is found %s after a lost answer', async (_, mergeDetails, prevFCMergedata, told) => {
   clearAllCache();
   const asked = loseAnswers((url) =>
     url.includes('/sl/') ? { mergeDetails } : { prevFCMergedata },
@@ -53,7 +53,7 @@ test.each([
   ]);
 });
 
-test('a serial number that a colleague wants to merge elsewhere by now is asked for no more', async () => {
+test('a serial number that a colleague has meanwhile asked to merge elsewhere is refused', async () => {
   clearAllCache();
   // A colleague has asked to merge 3 with 7.
   const mergeDetails = [{ memKey: 7 }, { memKey: 3 }];
@@ -66,7 +66,7 @@ test('a serial number that a colleague wants to merge elsewhere by now is asked 
   expect(asked.filter(({ method }) => method === 'POST')).toEqual([]);
 });
 
-test('a request of which a part is there names that part when it is sent again', async () => {
+test('a request that has arrived in part names the arrived part when it is sent again', async () => {
   clearAllCache();
   const asked = loseAnswers((url) =>
     url.includes('/sl/') ? { mergeDetails: [{ memKey: 3 }] } : {},
@@ -90,7 +90,7 @@ test.each([
       }),
   ],
 ])(
-  '%s: who was replaced after a lost answer is named before another one is asked for',
+  '%s: a request that arrived without an answer is reported before another person is requested',
   async (_, send) => {
     clearAllCache();
     let isBack = false;

@@ -52,9 +52,12 @@ test.each<[string, Parameters<typeof correct>[0], string[]]>([
   ['finds nobody', () => sealed({ data: [] }), ['OLD']],
   ['refuses the look', () => sealed({ message: 'Not allowed here' }, 401), ['OLD']],
   ['can’t be reached', () => 'no connection', []],
-])('a correction where the service %s', async (_, answer, addresses) => {
-  expect((await correct(answer)).map(({ address }) => address)).toEqual(addresses);
-});
+])(
+  'a correction builds on the newest record found, and is not sent offline: the service %s',
+  async (_, answer, addresses) => {
+    expect((await correct(answer)).map(({ address }) => address)).toEqual(addresses);
+  },
+);
 
 const record = { ...listed, serialNo: null };
 const worker = { id: 4, first_name: 'Rekha', last_name: 'Biswas' };
@@ -112,7 +115,7 @@ test.each<[string, object, string, string[]]>([
     '2 has been merged into 8. Please select that one.',
     [],
   ],
-])('a match with a member %s', async (_, now, end, asked) => {
+])('a match with a member %s is saved, questioned or refused', async (_, now, end, asked) => {
   const requests = playService(({ method, url }) => {
     if (url.endsWith('/membersSearch')) return sealed({ data: [{ ...member, ...now }] });
     return sealed(method === 'GET' ? { data: [record] } : { message: 'Saved' });
@@ -138,7 +141,7 @@ test.each([
   ['"other country" for who was closed', abroad, assigned, ...closed],
   ['a migration of the last one, which was closed', migrate, records, ...closed],
   ['an assignment', assign, records, given, 'This record has been given to Rekha Biswas meanwhile'],
-])('%s undoes nothing of a colleague’s, but a failed look refuses nothing', async (...row) => {
+])('%s never undoes a colleague’s work, but is sent if that can’t be looked up', async (...row) => {
   const [, write, list, now, message] = row;
   let status = 200;
   const requests = playService(({ method, url }) =>

@@ -12,7 +12,7 @@ test.each([
   ['901', false],
   ['yza', false],
   ['', false],
-])('a run in "%s": %s', (text, found) => {
+])('a sequence such as abc or 321 is found in "%s": %s', (text, found) => {
   expect(hasSequentialPattern(text)).toBe(found);
 });
 

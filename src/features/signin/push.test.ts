@@ -61,6 +61,6 @@ test.each<[string, unknown, string[], unknown]>([
   ['no route', { hasParent: true, parent: 'Update' }, menu, null],
   ['nothing', undefined, menu, null],
   ['a text that is no record', 'Hello', menu, null],
-])('a message with %s', (_, message, routes, route) => {
+])('a push message with %s opens the right page, or none', (_, message, routes, route) => {
   expect(routeOf(message, routes)).toEqual(route);
 });

@@ -19,7 +19,7 @@ test.each<[string, () => Promise<unknown>]>([
   ['family member', () => checkMemberCode('s', '111111')],
   ['primary account', () => checkRoleCode({}, '111111')],
   ['registration', () => finishRegistration({}, { emailOtp: '1', mobileOtp: '2' })],
-])('a %s is only taken for kept if the service itself has answered', async (_, write) => {
+])('a %s counts as saved only if the service itself has answered', async (_, write) => {
   playService(() => ({ status: 200, text: '<html>Pay for this Wi-Fi</html>' }));
   await expect(write()).rejects.toThrow('Something went wrong');
   playService(() => ({ status: 200, text: '' }));

@@ -62,7 +62,7 @@ async function logIn() {
 
 const sent = ({ url, body }: Asked) => [url, JSON.parse(String(body))];
 
-test('a sign-in needs the position, but no notices', async () => {
+test('a sign-in needs the permission for the location, but not the one for notifications', async () => {
   const requests = playService(() => sealed({ message: 'Locked' }, 401));
   jest.mocked(requestLocationPermissions).mockResolvedValueOnce(false);
   jest.spyOn(Linking, 'openSettings').mockResolvedValue();
@@ -79,7 +79,7 @@ test('a sign-in needs the position, but no notices', async () => {
   expect(requests).toHaveLength(1);
 });
 
-test('a sign-in names the switch that an iPhone lacks, though the position is allowed', async () => {
+test('a sign-in on an iPhone asks for the precise location if only that is switched off', async () => {
   const requests = playService(() => sealed({}));
   jest.replaceProperty(Platform, 'OS', 'ios');
   // The sign-in asks for the permission first, then the dialog does.
@@ -93,7 +93,7 @@ test('a sign-in names the switch that an iPhone lacks, though the position is al
   expect(requests).toEqual([]);
 });
 
-test('a password that has to be changed is known to the code screen alone', async () => {
+test('a password to be changed is kept for the code screen only, and forgotten when that closes', async () => {
   const requests = playService(() => sealed({ data: { forcePwdReset: true, sessionId: 's' } }));
   await open();
   await logIn();
@@ -108,7 +108,7 @@ test('a password that has to be changed is known to the code screen alone', asyn
   expect(screen.getByText('Remembered: nothing')).toBeOnTheScreen();
 });
 
-test('the phone that a code went to may come as a number', async () => {
+test('the code screen shows the end of a phone number that came as a number, not a text', async () => {
   await open();
   act(() => navigate('VerifyMemberscreen', { data: { target: 9876543210 } }));
   await wait();
@@ -141,7 +141,7 @@ test.each([
   ['several, none of them chosen', '751001', ['KHURDA', 'PURI'], { districtName: null }],
   ['no district', '751001', [], {}],
   ['no PIN code', '', [], { stateName: '', districtName: '' }],
-])('a registration with %s', async (_, pin, districts, place) => {
+])('a registration sends a district only if it is clear: %s', async (_, pin, districts, place) => {
   const requests = playService(answerWith({ states: ['ODISHA'], districts }));
   await register(pin);
   expect(requests.filter(({ method }) => method === 'POST').map(sent)).toEqual([
@@ -166,7 +166,7 @@ test.each([
   ]);
 });
 
-test('a registration takes no places of a PIN code typed before', async () => {
+test('a registration doesn’t keep the state and district of a PIN code typed before', async () => {
   const requests = playService((asked) =>
     asked.url.endsWith('751002')
       ? 'no connection'

@@ -25,7 +25,7 @@ test.each([
     ['no connection' as const, expired],
     [maybe, 'This session has expired'],
   ],
-])('a last step that %s', async (_, replies, texts) => {
+])('the user is told what became of a last step that %s', async (_, replies, texts) => {
   playService(() => replies.shift()!);
   const told: unknown[] = [];
   toastRef.current = { show: ({ text }) => told.push(text) };
@@ -37,7 +37,7 @@ test.each([
   }
 });
 
-test('a last step that was pressed offline can’t have worked', async () => {
+test('a last step pressed offline is reported as failed, not as possibly done', async () => {
   jest.mocked(watchNetwork).mockImplementation((report) => {
     report({ connected: false, online: false });
     return () => {};
@@ -51,7 +51,7 @@ test('a last step that was pressed offline can’t have worked', async () => {
   expect(show.mock.calls).toEqual([[expect.objectContaining({ text })]]);
 });
 
-test('who has left a last step that is on its way is told that it worked', async () => {
+test('a user who leaves while the last step is being sent is still told that it worked', async () => {
   playService(() => sealed({}));
   const show = jest.fn();
   toastRef.current = { show };

@@ -27,7 +27,7 @@ test.each<[string, Way, Partial<Filter>, Partial<Filter>]>([
   ['"Pincode Wise"', 'switched', {}, elsewhere],
   ['an area after half a range of days', 'down', { toDate }, { ...elsewhere, fromDate, toDate }],
   ['another tab', 'opened', {}, { ...noReach, area: undefined, fromDate, toDate, roles }],
-])('%s keeps of the filter what counts there', (_, way, edited, emptied) => {
+])('%s keeps only the filter fields that apply there', (_, way, edited, emptied) => {
   const before = { ...fields, ...edited };
   expect(filterAfter(way, before)).toEqual({ ...before, ...emptied });
 });

@@ -101,7 +101,7 @@ test.each([
   },
 );
 
-test('without the page "Update" nobody is led to its form', async () => {
+test('a user without the page "Update" is not offered to re-submit a correction', async () => {
   await open({ screen: 'Member Updates' }, [{ memberKey: 7, recordStatus: 6 }], {
     renderMenuFromPermissionV3: [],
   });
@@ -121,7 +121,7 @@ const older = correction(7, 1);
 test.each([
   ['the newest card', [correction(7, 2), older, correction(8, 9)], true],
   ['an older card', [older, correction(7, 2)], false],
-])('"Re-Submit" and %s of a member', async (_, shown, isThere) => {
+])('"Re-Submit" is offered only on a member’s newest card: on %s', async (_, shown, isThere) => {
   await open({ screen: 'Member Updates' }, shown);
   fireEvent.press(screen.getAllByRole('button', { name: 'More Details' })[0]);
   await wait();

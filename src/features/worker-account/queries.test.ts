@@ -5,7 +5,7 @@ import { playService, sealed } from '../../../tests/service';
 import { accountOf } from './accounts';
 import { requestWithdrawal } from './queries';
 
-test('a withdrawal whose answer was lost is the one asked for, though its sum is listed with commas', async () => {
+test('a withdrawal whose answer was lost is found in the list, though its sum has commas there', async () => {
   const listed: object[] = [];
   playService(({ method }) => {
     if (method === 'GET') return sealed({ data: listed });

@@ -27,7 +27,7 @@ test.each<[string, before: WithdrawalRequest[], now: WithdrawalRequest[], added:
   ['the same sum again', [request(5)], [request(5), request(5)], [5]],
   ['an earlier one that was rejected', [request(5)], [request(5, undefined, 85)], []],
   ['one that moves another off the page', [request(5), request(7)], [request(9), request(5)], [9]],
-])('a withdrawal counts as new: %s', (_, before, now, added) =>
+])('only a withdrawal that was added since counts as new: %s', (_, before, now, added) =>
   expect(addedSince(before, now).map(({ amount }) => amount)).toEqual(added),
 );
 

@@ -89,7 +89,7 @@ test.each([
   ['stay until another PIN is whole', undefined, '74110', 'NADIA'],
   ['go with an emptied PIN', undefined, '', ''],
   ['can stay without a PIN', 'always' as const, '', 'NADIA'],
-])('places %s', async (_, keepsPlaces, typed, district) => {
+])('while a PIN is edited, the state and district %s', async (_, keepsPlaces, typed, district) => {
   playService(({ url }) => placesAt(url));
   await open(NADIA, { keepsPlaces });
   await typePin(typed);
@@ -102,7 +102,7 @@ test.each([
 });
 
 test.each([false, undefined, 'always' as const])(
-  'a PIN that is typed again has its places again, but not in another record (keepsPlaces: %s)',
+  'a retyped PIN restores the places chosen before, but only in the same record (keepsPlaces: %s)',
   async (keepsPlaces) => {
     playService(({ url }) => placesAt(url));
     await open(NADIA, { keepsPlaces });
@@ -126,7 +126,7 @@ test.each([
   ['has its own places in the place of wrong ones', 0, MISPLACED, CORRECTED],
   ['has them on a slow line, too', 3000, MISPLACED, CORRECTED],
   ['keeps those that no look-up can judge', 0, UNKNOWN, UNKNOWN],
-])('a PIN that is typed again %s', async (_, ms, stored, then) => {
+])('in an address with stored places, a retyped PIN %s', async (_, ms, stored, then) => {
   let connected = true;
   playService(async ({ url }) => {
     await new Promise((resolve) => setTimeout(resolve, ms));
@@ -153,7 +153,7 @@ test.each([
   expect(useAddress.getState()).toMatchObject(then);
 });
 
-test('another record in the block takes nothing from a look-up that was for the former', async () => {
+test('a PIN look-up that ends after another record was loaded leaves that record unchanged', async () => {
   playService(async ({ url }) => {
     await new Promise((resolve) => setTimeout(resolve, 3000));
     return placesAt(url);
@@ -165,7 +165,7 @@ test('another record in the block takes nothing from a look-up that was for the 
   expect(useAddress.getState()).toMatchObject(NADIA);
 });
 
-test('an address abroad takes the names of its country', async () => {
+test('an address abroad has the field labels and the places of its country', async () => {
   const requests = playService(({ url }) =>
     sealed({
       data: url.includes('districts')
@@ -202,7 +202,7 @@ test('an address abroad takes the names of its country', async () => {
   screen.getByLabelText('PIN code');
 });
 
-test('where any place can be chosen, it takes that of a half-typed PIN, with an only district', async () => {
+test('with anyPlace, a chosen state clears a half-typed PIN, and fills in its district if it has only one', async () => {
   const lists = {
     states: [{ stateName: 'ASSAM' }, { stateName: 'GOA' }],
     GOA: [{ district_name: 'NORTH GOA' }],

@@ -21,7 +21,7 @@ test.each([
   ['equal in all parts', same, true],
   ['equal in their lines alone', { ...same, nowState: '', nowDistrict: '' }, false],
   ['in two districts', { ...same, nowDistrict: 'CACHAR' }, false],
-])('two addresses %s open as the same one: %#', async (_, now, isSame) => {
+])('only equal addresses open with "same address" ticked: two %s (%#)', async (_, now, isSame) => {
   playService(() => sealed({ data: [] }));
   function Form() {
     const form = useForm<Record<string, string | null>>({ ...home, ...now });

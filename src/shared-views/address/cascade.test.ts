@@ -21,16 +21,16 @@ test.each<[string, PincodeLookup | undefined, (string | null)[]]>([
     { States: {}, message: 'Found', GOA } as never,
     ['GOA', 'NORTH GOA', 'PANAJI'],
   ],
-])('a PIN with %s', (_, found, [state, district, po]) => {
+])('a PIN with %s fills in only levels with one option', (_, found, [state, district, po]) => {
   expect(fillEmptyLevels(found, {})).toEqual({ state, district, po });
 });
 
-test('a stored address keeps its names', () => {
+test('a stored state stays, even if a PIN look-up names another one', () => {
   const kept = { state: 'ASSAM', district: null, po: null };
   expect(fillEmptyLevels({ GOA }, kept)).toEqual(kept);
 });
 
-test('lists what lies in the chosen place', () => {
+test('the districts and post offices listed are those of the chosen place', () => {
   expect(cascade('ASSAM', 'NAGAON')).toMatchObject({
     states: ['ASSAM', 'GOA'],
     districts: ['KAMRUP', 'NAGAON'],
@@ -40,7 +40,7 @@ test('lists what lies in the chosen place', () => {
   expect(cascade('KERALA')).toMatchObject({ districts: [], pos: [] });
 });
 
-test('a choice fills the levels below it that leave no other', () => {
+test('a chosen state or district fills in each level below it that has only one option', () => {
   const { selectState, selectDistrict } = cascade(null);
   expect(selectState('GOA')).toEqual({ state: 'GOA', district: 'NORTH GOA', po: 'PANAJI' });
   expect(selectState('ASSAM')).toEqual({ state: 'ASSAM', district: null, po: null });

@@ -29,12 +29,12 @@ test.each<[keyof typeof demands, Partial<typeof nowhere>, string[]]>([
   ['one that may be unknown', { pin: '711101' }, ['state', 'district']],
   ['one of which any part will do', { pin: '711101' }, []],
   ['one of which any part will do', { ...howrah, pin: '7111' }, ['pin']],
-])('%s, with %j, is refused at %j', (demand, place, refused) => {
+])('the address rules for %s, with %j, report errors at %j', (demand, place, refused) => {
   const rules = placeRules(fields, { ...demands[demand], countries });
   expect(Object.keys(validate({ ...nowhere, ...place }, rules))).toEqual(refused);
 });
 
-test('a code that came with the record stays, until somebody changes it', () => {
+test('a stored PIN of the wrong length can stay as it is, but a changed one is checked', () => {
   const abroad = { ...nowhere, pin: '44600' };
   const rules = placeRules(fields, {});
   expect(validate(abroad, rules, abroad)).toEqual({});
@@ -48,7 +48,7 @@ test('a code that came with the record stays, until somebody changes it', () => 
   expect(Object.keys(validate(lost, strict, lost))).toEqual(['pin', 'state', 'district']);
 });
 
-test('where the service names no states, none is asked for', () => {
+test('state and district are not required in a country for which the service lists no states', () => {
   const emirates = { ...nowhere, country: 'UNITED ARAB EMIRATES' };
   const rules = placeRules(fields, { isRequired: () => true, countries });
   expect(Object.keys(validate(emirates, rules))).toEqual(['state', 'district']);

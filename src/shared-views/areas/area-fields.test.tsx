@@ -60,7 +60,7 @@ const service = () =>
     return sealed({ data: ['', { district_name: null }, 'CACHAR', { district_name: 'JORHAT' }] });
   });
 
-test('what the rights name is offered; the service is asked for the rest', async () => {
+test('places that the rights name are offered without a request, and only the others are loaded', async () => {
   const requests = service();
   open({ grant });
   await choose('State (Select state)', 'ODISHA');
@@ -72,7 +72,7 @@ test('what the rights name is offered; the service is asked for the rest', async
   expect(requests).toHaveLength(1);
 });
 
-test('a state whose districts didn’t come offers none of another one', async () => {
+test('a state whose districts fail to load doesn’t offer those of the state chosen before', async () => {
   service();
   open();
   await choose('State (Select state)', 'ASSAM');
@@ -90,14 +90,14 @@ test.each([
   ['named', 'ASSAM', undefined],
   ['first', 'ASSAM', 'CACHAR'],
   ['own', 'ASSAM', 'JORHAT'],
-] as const)('with "%s", %s brings %s along', async (defaultDistrict, state, district) => {
+] as const)('with "%s", %s fills in the district %s', async (defaultDistrict, state, district) => {
   service();
   open({ grant, defaultDistrict });
   await choose('State (Select state)', state);
   expect(useArea.getState()).toEqual({ state, district });
 });
 
-test('a page that always shows some place lets no one clear more than the rights cover', async () => {
+test('with “named”, only a district can be cleared, and only where the whole state is granted', async () => {
   service();
   open({ grant, defaultDistrict: 'named' });
   await choose('State (Select state)', 'ASSAM');
@@ -112,7 +112,7 @@ test('a page that always shows some place lets no one clear more than the rights
 test.each([
   ['in every state clears his', { ...grant, hasAllStates: true }, expect.anything()],
   ['in some states chooses another one', grant, null],
-])('where a district is needed, who works %s', async (_, granted, cross) => {
+])('where the first district is filled in, a user who works %s', async (_, granted, cross) => {
   service();
   open({ grant: granted, defaultDistrict: 'first' });
   await choose('State (Select state)', 'ASSAM');
@@ -124,7 +124,7 @@ test.each([
 test.each([
   ['the only one, isn’t there once it is chosen', ['ODISHA'], null],
   ['one of several, stays', ['ODISHA', 'ASSAM'], expect.anything()],
-])('where a page says so the field of a state, %s', async (_, states, field) => {
+])('with hidesOnlyState, the field of a granted state, %s', async (_, states, field) => {
   service();
   open({ grant: { ...grant, states }, hidesOnlyState: true });
   await choose('State (Select state)', 'ODISHA');
@@ -132,7 +132,7 @@ test.each([
   screen.getByText('(Select district)');
 });
 
-test('a PIN code is chosen below its district, and goes with it', async () => {
+test('a PIN code is chosen from those of its district, and is cleared when the district changes', async () => {
   service();
   open({ grant, defaultDistrict: 'own', pin: 'picked', furtherPins: ['Unknown'] });
   await choose('State (Select state)', 'ASSAM');
@@ -149,7 +149,7 @@ test.each([
   ['has the chosen one, too', { ASSAM: { CACHAR: {}, JORHAT: {} } }, atHome],
   ['is unknown', undefined, atHome],
 ])(
-  'the chosen places stay until those of a typed PIN code are known, which %s',
+  'a typed PIN code that %s leaves the chosen places alone until it has been looked up',
   async (_, data, end) => {
     playService(({ url }) => sealed({ data: url.endsWith('/785001') ? data : [] }));
     open({ pin: 'typed' });

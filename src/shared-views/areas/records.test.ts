@@ -28,6 +28,6 @@ test.each<[string, AreaScope, Home | undefined, (string | undefined)[]]>([
   ['the first place, home being elsewhere', two, patna, ['ODISHA', 'CUTTACK']],
   ['the first place, home being unknown', two, null, ['ODISHA', 'CUTTACK']],
   ['nothing granted', granted({}), patna, []],
-])('a user starts at %s', (_, grant, home, [state, district]) => {
+])('a user’s start area follows from rights and home: %s', (_, grant, home, [state, district]) => {
   expect(startArea(grant, home)).toEqual({ state, district });
 });

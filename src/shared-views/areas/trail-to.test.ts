@@ -42,6 +42,6 @@ test.each<[string, typeof all, Scope, object | undefined]>([
   ['a state', one, { state: 'ASSAM' }, { state: 'ASSAM' }],
   ['no district', two, puri, undefined],
   ['no country to a user of one state', one, {}, undefined],
-])('a trail that renews leads anew to %s', (_, grant, at, to) => {
+])('with renews, the last step of a trail offers a reload of %s', (_, grant, at, to) => {
   expect(trailTo(at, grant, 'name', true).at(-1)!.to).toEqual(to);
 });

@@ -7,7 +7,7 @@ import { useStartArea } from './use-start-area';
 
 const elsewhere = { state_name: 'BIHAR', district_name: 'PATNA' };
 
-test('who may see a whole state, but doesn’t live there, starts in its first district', async () => {
+test('a user who may see a whole state, but lives elsewhere, starts in its first district', async () => {
   playService(() => sealed({ data: [{ district_name: 'CACHAR' }, { district_name: 'JORHAT' }] }));
   const grant = {
     states: ['ASSAM'],
@@ -21,7 +21,7 @@ test('who may see a whole state, but doesn’t live there, starts in its first d
   expect(result.current).toEqual({ state: 'ASSAM', district: 'CACHAR' });
 });
 
-test('who is granted no area starts nowhere, though another screen has loaded the states', async () => {
+test('a user without any granted area has no start area, even if another screen has loaded the states', async () => {
   playService(() => sealed({ data: [{ stateName: 'ASSAM' }] }));
   const grant = { states: [], districts: [], hasAllStates: false, hasMultipleStates: false };
   const { result } = renderHook(() => [useStartArea(grant, elsewhere), useStates().data], {
@@ -31,7 +31,7 @@ test('who is granted no area starts nowhere, though another screen has loaded th
   expect(result.current).toEqual([{}, ['ASSAM']]);
 });
 
-test('a known start stays while somebody else loads the states', async () => {
+test('a start area that is already known stays while another screen loads the states', async () => {
   playService(() => 'no answer');
   const grant = { states: [], districts: [], hasAllStates: true, hasMultipleStates: false };
   const { result } = renderHook(() => [useStartArea(grant, elsewhere), useStates()], {

@@ -12,7 +12,7 @@ test.each([
   expect(screen.getByText(shown)).toBeTruthy();
 });
 
-test('all of an area’s card leads on, but for the buttons on it and the lines of its figures', () => {
+test('a tap on a card opens it, except on its buttons and figures, which have actions of their own', () => {
   const [open, list, print] = [jest.fn(), jest.fn(), jest.fn()];
   render(
     <RecordCard

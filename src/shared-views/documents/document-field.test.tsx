@@ -74,7 +74,7 @@ test.each([
     'Could not scan the document. Please try again.',
   ],
   ['for a page that its form refuses', () => {}, 'Serial number not in red color.'],
-])('%s there is no page, and the user is told', async (_, play, text) => {
+])('%s the document is not added, and the user is told why', async (_, play, text) => {
   play();
   render(<Form check={async () => 'Serial number not in red color.'} />);
   await press('Upload ITR');
@@ -83,7 +83,7 @@ test.each([
   expect(screen.getByRole('button', { name: 'Submit' })).toBeEnabled();
 });
 
-test('a form waits for its page, which may take long to come from iCloud', async () => {
+test('a form is not sent until a photo from the gallery has arrived, even if that takes a minute', async () => {
   let arrive = (_uri: string) => {};
   jest.mocked(pickImage).mockReturnValue(new Promise((resolve) => (arrive = resolve)));
   render(<Form gallery />);
@@ -112,7 +112,7 @@ test('a page chosen from the gallery opens over the screen until back is pressed
   expect(screen.getByRole('button', { name: 'Retake' })).toBeVisible();
 });
 
-test('what the form learns while the camera is open stays', async () => {
+test('a change to the form while the camera is open is kept when the photo arrives', async () => {
   let form = { name: '', page: null as UploadFile | null };
   const draw = (drawn: typeof form) => (
     <DocumentField
@@ -132,7 +132,7 @@ test('what the form learns while the camera is open stays', async () => {
   expect(form).toEqual({ name: 'Asha', page: expect.objectContaining({ type: 'image/jpg' }) });
 });
 
-test('a document pressed before the scanner of another one opens stays as it is', async () => {
+test('a document pressed while the scanner is opening for another one is not scanned', async () => {
   let allow = (_granted: boolean) => {};
   jest
     .mocked(requestCameraPermission)

@@ -12,7 +12,7 @@ test.each([
   expect(getMimeType(extension)).toBe(type);
 });
 
-test.each(['heic', 'webp', '', 'constructor'])('"%s" is refused', (extension) => {
+test.each(['heic', 'webp', '', 'constructor'])('the extension "%s" is refused', (extension) => {
   expect(() => getMimeType(extension)).toThrow(`Unsupported file extension: ${extension}`);
 });
 
@@ -20,11 +20,11 @@ test.each([
   ['KX Front Page', '.JPG', /^kx_front_page_20250131_142501_[1-9]\d{3}\.jpg$/],
   [undefined, undefined, /^file_20250131_142501_\d{4}$/],
   ['', 'png', /^_20250131_142501_\d{4}\.png$/],
-])('a file name for %p and %p', (base, extension, pattern) => {
+])('a file name for %p and %p holds date, time and a number', (base, extension, pattern) => {
   expect(generateFileName(base, extension)).toMatch(pattern);
 });
 
-test('a photographed document is named after it and the moment', () => {
+test('the photo of a document is named after the document and the time', () => {
   expect(documentFile('file:///cache/1.png', 'Govt. Id Front Page')).toEqual({
     uri: 'file:///cache/1.png',
     name: `govt_id_front_page_${Date.now()}.png`,

@@ -54,7 +54,7 @@ beforeEach(() => {
   photo.create({ intermediates: true, overwrite: true });
 });
 
-test('a first proof goes out whole, with its photo', async () => {
+test('a first proof of identity is sent with all its data and its photo', async () => {
   const { sent, onSaved, onClose } = show(bimal);
   expect(button('Save')).toBeDisabled();
   await press('Select type');
@@ -130,7 +130,7 @@ test.each([
   expect(sent()[0].parts).toMatchObject({ memPanNo: 'ABCPD1234K', memAadharNo });
 });
 
-test('a photo is gone when the next one is not taken', async () => {
+test('a photo is dropped when its retake is cancelled', async () => {
   const { sent } = show({ ...bimal, panNo: 'ABCPD1234K' });
   await press('Upload Govt. Id Front Page');
   jest.mocked(scanPage).mockResolvedValueOnce(null);
@@ -139,7 +139,7 @@ test('a photo is gone when the next one is not taken', async () => {
   expect(sent()[0].parts).not.toHaveProperty('memPanImage');
 });
 
-test('a proof waits for its photo that is still made smaller', async () => {
+test('a proof can’t be saved until its photo is ready', async () => {
   let arrive = (_uri: string) => {};
   jest.mocked(scanPage).mockReturnValueOnce(new Promise((resolve) => (arrive = resolve)));
   const { sent } = show({ ...bimal, panNo: 'ABCPD1234K' });

@@ -87,7 +87,7 @@ test('a report card without its percentage is not made', async () => {
   expect(saved('Report card Anil.pdf')).toBeDefined();
 });
 
-test('a workbook is kept and shared; the caller hears only of one that could not be saved', async () => {
+test('an export fails for its caller if the workbook can’t be saved, but not if it can’t be shared', async () => {
   share.mockRejectedValue(new Error('no app takes it'));
   await finished(exportReport({ ...report, fileName: 'Phases' }, 'xlsx'));
   expect(saved('Phases 05-03-2025.xlsx')).toBeDefined();
@@ -107,7 +107,7 @@ test('a download lands in the Downloads folder, under a name which that folder t
   expect(new File(folder, 'Nadia _ _new__ 1 05-03-2025.pdf').exists).toBe(true);
 });
 
-test('an iPhone writes the same report anew, and says nothing when no folder is chosen', async () => {
+test('an iPhone overwrites an earlier download of a report, and is silent if no folder is chosen', async () => {
   jest.replaceProperty(Platform, 'OS', 'ios');
   const folder = new Directory(Paths.cache, 'iCloud');
   folder.create();
@@ -195,7 +195,7 @@ test('a second PDF waits until the share sheet is closed, and leaves the first o
   expect(share).toHaveBeenCalledTimes(2);
 });
 
-test('a share sheet that never opened holds up no other', async () => {
+test('a share sheet that never opens delays the next one, but doesn’t block it for good', async () => {
   share.mockReturnValueOnce(new Promise(() => {}));
   await finished(exportReport(report, 'pdf'));
   await finished(exportReport(report, 'xlsx'));
@@ -220,7 +220,7 @@ test('a PDF made in the background is offered once the user is back, and still s
   expect(share).toHaveBeenCalledTimes(2);
 });
 
-test('a PDF that Android refuses is not lost without a word', async () => {
+test('a PDF that Android refuses to share is reported to the user', async () => {
   share.mockRejectedValue(new Error('Another share request is being processed now.'));
   await finished(exportReport(report, 'pdf'));
   expect(useNotice.getState().text).toContain('Failed to download PDF: Another share request');

@@ -11,7 +11,7 @@ test.each([
   ['../../databases/kx', '_.._databases_kx.pdf'],
   ['C:\\Temp\n\u0000', 'C__Temp__.pdf'],
   ['..', 'Report.pdf'],
-])('%p leads into no other folder and hides no file', (title, name) =>
+])('the file of a report titled %p is neither hidden nor in another folder', (title, name) =>
   expect(fileName(title, '.pdf')).toBe(name),
 );
 

@@ -60,7 +60,7 @@ test.each([
   expect(written.mock.calls).toEqual(format ? [[report, format]] : []);
 });
 
-test('without a right there is nothing to press', () => {
+test('a user without export rights sees no export button', () => {
   render(<Report rights={['can_mark_reach']} />);
   expect(screen.queryByText('Print')).toBeNull();
 });
@@ -81,7 +81,7 @@ test('the loader stays until the file is there, and a failure is told', async ()
 test.each([
   ['its button', () => press('Cancel')],
   ['back', pressBack],
-])('what is only read yet is cancelled by %s, a file on its way is not', async (_, cancel) => {
+])('an export can be cancelled by %s only before its file is written', async (_, cancel) => {
   let read = () => {};
   const make = () => new Promise<typeof report>((resolve) => (read = () => resolve(report)));
   render(<Report rights={[PRINT]} make={make} />);

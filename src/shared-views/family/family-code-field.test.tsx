@@ -56,7 +56,7 @@ async function pickKamala() {
   await wait();
 }
 
-test.each([true, false])('what the service says of a code is told: %s', async (tellsAnswer) => {
+test.each([true, false])('the service’s message on a code is shown: %s', async (tellsAnswer) => {
   playService(() => sealed({ data: [kamala], message: 'Two members found' }));
   render(<Form tellsAnswer={tellsAnswer} />, { wrapper: WithQueries });
   type(CODE);
@@ -65,7 +65,7 @@ test.each([true, false])('what the service says of a code is told: %s', async (t
   expect(told()).toEqual(tellsAnswer ? ['Two members found'] : []);
 });
 
-test('half a code finds persons, and is kept for none of them', async () => {
+test('a person found by half a family code is kept only with the full code that the service names', async () => {
   let person: object = { ...kamala, mem_family_code: CODE };
   const requests = playService(() => sealed({ data: [person] }));
   render(<Form />, { wrapper: WithQueries });
@@ -87,7 +87,7 @@ test('half a code finds persons, and is kept for none of them', async () => {
   expect(told()).toEqual(['please enter valid family code']);
 });
 
-test('a person is never kept with the code of a record that has come meanwhile', async () => {
+test('a picked person is kept with the code searched for, even if another record has loaded since', async () => {
   playService(() => sealed({ data: [kamala] }));
   render(<Form />, { wrapper: WithQueries });
   type(CODE);

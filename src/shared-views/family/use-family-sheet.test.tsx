@@ -23,7 +23,7 @@ function Cards() {
 
 beforeEach(clearAllCache);
 
-test('each family code shows its own members, also after one that failed', async () => {
+test('each family code shows its own members, never those of the code opened before', async () => {
   const requests = playService(({ body }) =>
     `${body}`.includes('1"')
       ? sealed({ data: { memberList: [{ memberName: 'Asha', mk: '110001' }] } })
@@ -47,7 +47,7 @@ test('each family code shows its own members, also after one that failed', async
   ]);
 });
 
-test('a family that did not come can be asked for again', async () => {
+test('a family that failed to load can be loaded again', async () => {
   const replies = [sealed({ message: 'Not now' }, 500), sealed({ data: { memberList: [] } })];
   playService(() => replies.shift()!);
   render(<Cards />, { wrapper: WithQueries });

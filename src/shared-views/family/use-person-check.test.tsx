@@ -53,7 +53,7 @@ test.each([
   },
 );
 
-test('who is called otherwise is asked about, also once another one was picked', async () => {
+test('a person whose name differs is confirmed first, even after another one was confirmed', async () => {
   const family = ['Kamala', 'Gopal', 'Phanindra'].map((name) => person(name, '2026-01-01'));
   render(<Family family={family} forVisit />);
   press('Kamala');

@@ -50,7 +50,7 @@ test('a double tap on the consent calls nobody', async () => {
   expect(dial).toHaveBeenCalledWith('tel:9812345678');
 });
 
-test('of two numbers each can be called', async () => {
+test('a second phone number has a call button of its own', async () => {
   const dial = jest.spyOn(Linking, 'openURL').mockResolvedValue(undefined);
   render(<Screen numberOf={async () => ['9812345678', '9830012345']} />, { wrapper: WithQueries });
   press('Contact');

@@ -24,7 +24,7 @@ function Field({ onUnknown }: { onUnknown?: () => void }) {
   );
 }
 
-test('a name that comes whole is looked for by its first letters, once', async () => {
+test('a pasted name is searched by its first three letters, and small edits start no new search', async () => {
   let connected = false;
   const requests = playService(({ url }) => {
     const fullName = url.endsWith('/Sha') ? 'Sharma' : 'Banerjee';
@@ -72,7 +72,7 @@ test('a name that comes whole is looked for by its first letters, once', async (
   expect(screen.queryByRole('button', { name: 'Banerjee' })).toBeNull();
 });
 
-test('a form waits for the people from the first key on, and never for good', async () => {
+test('a form is blocked while people are searched for, and free again however the search ends', async () => {
   let holds = 0;
   const count = (change: SetStateAction<number>) => {
     holds = typeof change === 'function' ? change(holds) : change;
@@ -115,7 +115,7 @@ test('a form waits for the people from the first key on, and never for good', as
   expect(['what is typed counts', holds]).toEqual(['what is typed counts', 0]);
 });
 
-test('two who read the same are told apart by their codes, and only a tap chooses one', async () => {
+test('two people who look the same in the list are told apart by their codes, and only a tap picks one', async () => {
   const ritwik = (wfn: string, rc: string) => ({ wfn, rc, dst: 'NADIA' });
   playService(() =>
     sealed({

@@ -38,7 +38,7 @@ const shown = () =>
     .queryAllByRole('button', { name: /^Remove / })
     .map((button) => button.props.accessibilityLabel);
 
-test('a worker is removed as often as he stands there, one without a code alone', async () => {
+test('a worker is removed together with all entries of the same code, or alone if he has no code', async () => {
   const stored = [
     worker('Asha Roy', 'R1'),
     worker('Bimal', ''),
@@ -56,7 +56,7 @@ test('a worker is removed as often as he stands there, one without a code alone'
 test.each([
   ['closes the sheet', undefined],
   ['leaves it open where the form wants that', false],
-])('a worker who is chosen twice counts once, and %s', async (_, answer) => {
+])('a worker chosen again in the sheet is still listed once, and %s', async (_, answer) => {
   const asha = worker('Asha Roy', 'R1');
   playService(() => sealed({ data: [asha] }));
   const onDuplicate = jest.fn(() => answer);
@@ -70,7 +70,7 @@ test.each([
   expect(screen.queryByRole('button', { name: 'Asha Roy' }) === null).toBe(answer !== false);
 });
 
-test('a form isn’t sent without a worker who was only typed', async () => {
+test('a form isn’t sent while the name of a worker is typed but not chosen from the sheet', async () => {
   playService(({ url }) =>
     url.endsWith('/Sha') ? sealed({ message: 'Down' }, 500) : sealed({ data: [] }),
   );

@@ -104,7 +104,7 @@ test('a member is reached once, with position and remark, and leaves the list', 
   expect(screen.queryByText('Already Reached By')).toBeNull();
 });
 
-test('without a permission nothing opens, and it says where to grant it', async () => {
+test('without location permission the reach dialog stays closed, and a message says where to grant it', async () => {
   permission.mockResolvedValue(false);
   render(<Defaulters />);
   await tap('Reach Asha');
@@ -135,7 +135,7 @@ test.each<[string, () => void, reply: Parameters<typeof sealed>, text?: string, 
   screen.getByText('List: Asha Bimal');
 });
 
-test('a question that was closed while it was sent touches no other one, and keeps its remark', async () => {
+test('a reach dialog closed while it is sent keeps its remark, and its late answer changes no other one', async () => {
   const answers: ((reply: Parameters<typeof sealed>) => void)[] = [];
   playService(() => new Promise((resolve) => answers.push((reply) => resolve(sealed(...reply)))));
   render(<Defaulters />);

@@ -17,7 +17,7 @@ function Field() {
   );
 }
 
-test('a colleague who has begun meanwhile can be chosen after half a minute', async () => {
+test('a new contributor to a wishlist can be chosen after half a minute', async () => {
   const colleagues = [{ userId: 1, name: 'Asha Roy' }];
   const requests = playService(() => sealed({ data: [...colleagues] }));
   render(<Field />, { wrapper: WithQueries });

@@ -108,7 +108,7 @@ test('a member goes into one of the wishlists of his own PIN code, once', async 
   expect(screen.queryByPlaceholderText('Search by wishlist name')).toBeNull();
 });
 
-test('the wishlists of a PIN code are known at the second member, and asked for again behind', async () => {
+test('the wishlists of a PIN code show at once when opened again, and reload in the background', async () => {
   const lists = listOf('741101');
   const answers: (() => void)[] = [];
   playService(
@@ -135,7 +135,7 @@ test('the wishlists of a PIN code are known at the second member, and asked for 
   screen.getByRole('radio', { name: 'Monday' });
 });
 
-test('of two members pressed in a hurry the later one is served, whichever answer comes last', async () => {
+test('the sheet shows the wishlists of the member pressed last, whichever answer comes last', async () => {
   const answers: Record<string, () => void> = {};
   playService(
     ({ url }) =>
@@ -157,7 +157,7 @@ test('of two members pressed in a hurry the later one is served, whichever answe
   expect(screen.queryByText('Morning round')).toBeNull();
 });
 
-test('wishlists that did not come can be asked for again, and a failed add keeps the choice', async () => {
+test('wishlists that failed to load can be loaded again, and a failed add keeps the chosen one', async () => {
   const replies = [
     sealed({ message: 'Not now' }, 500),
     sealed({ data: [{ id: 7, title: 'Morning round' }] }),
@@ -188,7 +188,7 @@ test.each([
   ['closes the sheet', false, [['Member added']], undefined],
   ['opens another page', true, [['Member added']], undefined],
 ])(
-  'who %s while a member goes into a wishlist is told once',
+  'a user who %s while a member is added to a wishlist is told of it once',
   async (way, withPanel, toasts, panel) => {
     let answer = () => {};
     playService(({ method }) => {
@@ -233,7 +233,7 @@ test.each([
       press('Create');
     },
   ],
-])('nobody goes into a wishlist that %s', async (_, leave) => {
+])('a wishlist that %s is no longer chosen, and gets no member', async (_, leave) => {
   const requests = playService(({ method }) =>
     sealed(method === 'GET' ? { data: [...listOf('741101'), ...listOf('')] } : {}),
   );
@@ -272,7 +272,7 @@ test('a wishlist whose answer was lost is not made twice', async () => {
 test.each<[string, Parameters<typeof sealed>]>([
   ['made', [{}]],
   ['refused', [{ message: 'Not now' }, 400]],
-])('the next name stays when the wishlist before it is %s late', async (_, reply) => {
+])('the name typed for a wishlist stays when the one before is %s late', async (_, reply) => {
   let answer = () => {};
   playService(({ method }) => {
     if (method === 'GET') return sealed({ data: listOf('741101') });
@@ -315,7 +315,7 @@ test.each<[string, typeof sourceOf, told: string, sent: string | undefined, left
   ['MORNING round', smallLetters, TAKEN, undefined, ''],
   ['MORNING round', sourceOf, 'Wishlist created', 'MORNING round', ''],
   [' With Jeep ', smallLetters, 'Wishlist created', 'with jeep', ''],
-])('a new wishlist called %p', async (name, source, text, sent, left) => {
+])('the wishlist name %p must be valid and unused', async (name, source, text, sent, left) => {
   const requests = playService(({ method, url }) =>
     method === 'GET' ? sealed({ data: listOf(url) }) : sealed({}),
   );

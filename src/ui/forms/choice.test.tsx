@@ -92,7 +92,7 @@ test('rows load at the first opening; if they fail to come, the next one or a pr
   expect(load).toHaveBeenCalledTimes(3);
 });
 
-test('a short list is searched where the field says by what', async () => {
+test('a short list can be searched if its field has a search placeholder', async () => {
   render(<Field search={{ placeholder: 'Search state' }} />);
   press('State GOA');
   await wait();

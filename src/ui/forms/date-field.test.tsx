@@ -49,7 +49,7 @@ test('an iPhone’s wheel that wasn’t turned gives a day inside its limits', a
   expect(screen.getByText('31 Mar 2025')).toBeVisible();
 });
 
-test('what changes in the form while Android’s calendar is open neither opens it anew nor is lost', async () => {
+test('a form change while Android’s calendar is open is kept, and doesn’t open the calendar again', async () => {
   let form = { day: null as string | null, name: '' };
   const draw = (drawn: typeof form) => (
     <DateTimePicker label="From" value={drawn.day} onChange={(day) => (form = { ...drawn, day })} />

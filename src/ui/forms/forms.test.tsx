@@ -69,7 +69,7 @@ function play(Screen: () => React.ReactNode) {
   act(() => openByName('Members'));
 }
 
-test('a form of one page waits for what its fields look up', async () => {
+test('a one-page form can’t be sent while its fields look something up', async () => {
   play(function Screen() {
     const form = useForm(empty);
     return (
@@ -119,7 +119,7 @@ function Filing() {
 
 const Question = ({ changed }: { changed: boolean }) => useLeaveQuestion(changed);
 
-test('in an open sheet back leads through the steps, under a closed one from the screen', async () => {
+test('back goes through the steps of a form in an open sheet, and leaves the screen once it is closed', async () => {
   play(Filing);
   press('Add');
   await wait();
@@ -142,7 +142,7 @@ test('in an open sheet back leads through the steps, under a closed one from the
   screen.getByText('Home');
 });
 
-test('a keyboard that composes words finds its own text until the field is left', () => {
+test('a field shows composed words as typed until it is left, but passes them on cleaned at once', () => {
   function Name() {
     const [name, setName] = useState('');
     return (
@@ -169,7 +169,7 @@ test('a keyboard that composes words finds its own text until the field is left'
   expect(field).toHaveDisplayValue('');
 });
 
-test('a name in Bengali letters never looks filled in, and its writer reads why', () => {
+test('a name field removes Bengali letters, at the latest once it is left, and tells the user why', () => {
   const told = jest.fn();
   toastRef.current = { show: ({ text }) => told(text) };
   const keep = jest.fn();
@@ -188,7 +188,7 @@ test('a name in Bengali letters never looks filled in, and its writer reads why'
   expect(field).toHaveDisplayValue('Asha Ra');
 });
 
-test('a number loses what groups it before it is cut to its length, a name has plain blanks', () => {
+test('a number loses its separators before it is cut to its length; a name gets ordinary spaces', () => {
   const keep = jest.fn();
   render(<TextInput label="Code" keyboardType="number-pad" maxLength={12} onChangeText={keep} />);
   fireEvent.changeText(screen.getByLabelText('Code'), '1234 5678-9012 3');

@@ -6,7 +6,7 @@ test.each([
   ['Add details', 'Add details'],
   ['Visit history', 'Visit history'],
   [undefined, 'Visit history'],
-])('of the value %s "%s" is chosen, and tells when it is pressed again', (value, chosen) => {
+])('with the value %s, "%s" is chosen, and a press on it is still reported', (value, chosen) => {
   const toggled = jest.fn();
   render(
     <SegmentedTextToggle

@@ -73,7 +73,7 @@ test('edits survive closing the panel, and count only when they are applied', as
   expect(applied).toHaveBeenLastCalledWith({ state: '', name: 'Das' }, 1);
 });
 
-test('the keyboard’s search key waits for what a field looks up, as the button does', async () => {
+test('the keyboard’s search key does nothing while a field looks something up', async () => {
   await open();
   type('Name', 'Das');
   for (const name of ['Dilip', '']) {

@@ -82,7 +82,7 @@ test.each([
   [false, 1],
   [true, 0],
 ])(
-  'a keyboard makes way for a sheet, unless the typing goes on in it (%s)',
+  'an opening sheet closes the keyboard, unless the user goes on typing in it (takesTyping: %s)',
   (takesTyping, times) => {
     const dismiss = jest.spyOn(Keyboard, 'dismiss').mockClear();
     render(
@@ -115,7 +115,7 @@ test.each([1000, 100])('a sheet that opens again after %i ms has empty fields', 
   expect(screen.getByLabelText('Name').props.value).toBe('');
 });
 
-test('a body that fails to draw closes its layer only, which opens again', async () => {
+test('a layer whose content fails to render closes without the screen below, and can be opened again', async () => {
   jest.spyOn(console, 'error').mockImplementation(() => {});
   toastRef.current = { show: log };
   const { rerender } = render(<Screen broken />);

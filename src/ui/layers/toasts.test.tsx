@@ -23,7 +23,7 @@ test('a message stays its own time, and the next one replaces it', async () => {
   expect(shown('Sent')).toBe(false);
 });
 
-test('a finger holds it, and the rest of its time follows', async () => {
+test('a message stays while a finger rests on it, and then for the rest of its time', async () => {
   show({ text: 'A long one', duration: 2000 });
   await wait(500);
   fireEvent(screen.getByRole('alert'), 'pressIn');
@@ -41,7 +41,7 @@ test.each([
   ['says something else stays', 'Saved', 0, 2],
   ['was there before the user went on goes', undefined, 2000, 0],
   ['came as he went on stays', undefined, 500, 2],
-])('a message that %s', async (_, text, age, left) => {
+])('when messages are dismissed, one that %s', async (_, text, age, left) => {
   show({ text: 'Sent', duration: 5000 });
   act(() => showToast('Sent', 'info'));
   await wait(age);
@@ -50,7 +50,7 @@ test.each([
   expect(screen.queryAllByText('Sent')).toHaveLength(left);
 });
 
-test('a message stays that comes while the one before is taken away', async () => {
+test('a message that comes while the previous one is being dismissed stays', async () => {
   show({ text: 'No connection', duration: 1000 });
   await wait(3000);
   // As after a write that got through at the second try.
@@ -67,7 +67,7 @@ test('a message that is no text does not break the app', () => {
   expect(shown('Something went wrong')).toBe(true);
 });
 
-test('the simple toast starts anew with each call', async () => {
+test('a new simple toast replaces the previous one, and stays for its full time', async () => {
   act(() => showToast('First', 'info'));
   await wait(4000);
   act(() => showToast('Second', 'error'));
@@ -80,7 +80,7 @@ test('the simple toast starts anew with each call', async () => {
   expect(shown('Second')).toBe(false);
 });
 
-test('VoiceOver hears of the last refusal, once it is done with the press', async () => {
+test('VoiceOver announces only the last of two quick messages, after a short pause', async () => {
   jest.replaceProperty(Platform, 'OS', 'ios');
   const said = jest.mocked(AccessibilityInfo.announceForAccessibility);
   said.mockClear();

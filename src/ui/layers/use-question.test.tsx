@@ -52,7 +52,7 @@ test('a question stays until its write went through, and keeps its words while i
   expect(told).toHaveBeenLastCalledWith('gone', 'Puri removed');
 });
 
-test('who has left the screen is told that it went through', async () => {
+test('a user who has left the screen is told that the write has succeeded', async () => {
   let answer = () => {};
   const remove = () => new Promise<string>((resolve) => (answer = () => resolve('Gone')));
   const { unmount } = render(<Areas remove={remove} />);
@@ -68,7 +68,7 @@ test('who has left the screen is told that it went through', async () => {
 test.each([
   ['leaves the question about another record open', 'Nadia', 1],
   ['closes the one that was asked again about its own', 'Puri', 0],
-])('a late answer %s', async (_, next, open) => {
+])('after a question was closed, the late response to its write %s', async (_, next, open) => {
   const answers: (() => void)[] = [];
   render(<Areas remove={(area) => new Promise((resolve) => answers.push(() => resolve(area)))} />);
   press('Puri');

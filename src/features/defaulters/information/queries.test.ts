@@ -29,7 +29,7 @@ test.each([
     '',
     infoIn(versions[1]),
   ],
-])('%s', async (_, version, there, method, end, landmark, start = nothingYet) => {
+])('saved versions: %s', async (_, version, there, method, end, landmark, start = nothingYet) => {
   const requests = playService((asked) => sealed(asked.method === 'GET' ? { data: there } : {}));
   const info = { ...infoIn(version ?? { id: '' }), address: '4, STATION ROAD' };
   await saveInformation({ serial: 7, info, start, version, isMine });

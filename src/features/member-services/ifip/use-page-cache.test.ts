@@ -42,7 +42,7 @@ test('each page is asked for once, up to the one that isn’t full', async () =>
   expect(shown()).toBe('A 1 of 1');
 });
 
-test('the page asked for last shows, and one that fails leaves the page before it', async () => {
+test('the page requested last is shown, and a failed one leaves the previous page on screen', async () => {
   const { result, shown } = open(async ({ query, page }) => {
     await after(query === 'slow' ? 500 : 10);
     if (query === 'down' || (query === 'B' && page === 2)) throw new Error('Down');

@@ -7,7 +7,7 @@ import { useWishlistMembers } from './queries';
 test.each([
   ['short pages follow', [3, 1, 2, 0], 6],
   ['a first page of two members is all', [2, 1], 2],
-])('the members of a PIN code: %s', async (_, pages, shown) => {
+])('the members of a PIN code are loaded up to their last page: %s', async (_, pages, shown) => {
   playService(({ url }) => {
     const page = Number(new URL(url).searchParams.get('pageNo'));
     const data = Array.from({ length: pages[page - 1] }, (_row, at) => ({ mNm: `${page} ${at}` }));

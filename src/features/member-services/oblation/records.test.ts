@@ -28,12 +28,12 @@ test.each<[string, typeof owesAll, TaxPapers, boolean, boolean | undefined]>([
   ],
   ['nothing is nothing to submit', owesPapers, { panNo: '', itrGiven: null }, false, false],
   ['one paper is enough', owesPapers, { itrGiven: file }, true, false],
-])('%s', (_, member, papers, submits, requires80G) => {
+])('in the form for tax papers and 80G, %s', (_, member, papers, submits, requires80G) => {
   expect(canSubmit(member, papers)).toBe(submits);
   expect(formOf(member, papers).requires80G).toBe(requires80G);
 });
 
-test('what was filed is owed no more, and "Not Required" leaves the question open', () => {
+test('filed tax papers are no longer owed, and "Not Required" leaves the 80G question open', () => {
   const papers = { answer80G: 'Not Required', panNo: 'ABCPD1234K', declarationGiven: file };
   const rest = afterFiling(owesAll, papers);
   expect(rest).toEqual({ ...owesAll, panReq: false, declrnReq: false });

@@ -26,12 +26,12 @@ test.each<[string, RenewalStatusRow[], string[]]>([
   ['100 is dropped before 97', [row(97, 2), row(100, 1)], ['97 passed']],
   ['100 is dropped without 97', [row(91, 1), row(100, 2)], ['91 passed']],
   ['100 is dropped without a date', [row(97, 1), row(100, 0)], ['97 passed']],
-])('%s', (_, rows, expected) => {
+])('in the steps of a panja renewal, %s', (_, rows, expected) => {
   const { items } = processStatuses(rows, 'SPR');
   expect(items.map(({ statusCode, outcome }) => `${statusCode} ${outcome}`)).toEqual(expected);
 });
 
-test('a step with several rows has the text of the first and the newest remark of all', () => {
+test('a step with several rows has the text of the first row and the newest remark of all rows', () => {
   const [step] = processStatuses(
     [row(94, 1), { ...row(94, 3), statusDesc: 'Later' }, row(94, 2)],
     '',
@@ -52,7 +52,7 @@ test.each<[string, RenewalStatusRow[], boolean]>([
   expect(receiveSlotFor97).toBe(isReady ? SLOT : undefined);
 });
 
-test('the time to receive it is named where the service has told it', () => {
+test('the day to receive a panja is followed by the time if the service has sent it', () => {
   const slots = [{ time: 'never' }, { slot: 'M', time: '9 AM to 12 noon' }];
   expect(slotLine(` ${SLOT} `, slots)).toBe('2025-04-01  9 AM to 12 noon');
   expect(slotLine('2025-04-01 E', slots)).toBe('2025-04-01');

@@ -2,7 +2,7 @@ import { daysUntil, isOldEnough, monthsUntil, yearsUntil } from './initiation-da
 
 const last = new Date(2024, 5, 12);
 
-test('no date after the last day can be put together, and every earlier one can', () => {
+test('every date up to the last allowed one can be chosen, and none after it', () => {
   const years = yearsUntil(last);
   expect([years[0], years.at(-1)]).toEqual([2024, 1900]);
   expect(monthsUntil(last, 2024).at(-1)).toBe(6);
@@ -18,7 +18,7 @@ test('no date after the last day can be put together, and every earlier one can'
   expect(lastDays).toEqual([12, 31, 30, 29, 28, 31]);
 });
 
-test('a member is at least eight years old by the calendar', () => {
+test('a member can be initiated from the calendar year in which he turns eight', () => {
   expect(isOldEnough('1960-12-31', 1968)).toBe(true);
   expect(isOldEnough('1960-01-01', 1967)).toBe(false);
 });

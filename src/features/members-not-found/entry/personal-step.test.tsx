@@ -81,7 +81,7 @@ test('a person of one family is never filed with the code of another', async () 
   expect(data).toMatchObject({ phlMemCode: '', phlMemName: '', phlMemSurname: '' });
 });
 
-test('who may not be filed stays unverified, and the service says why', async () => {
+test('a person who may not be filed stays unverified, and the service’s reason is shown', async () => {
   playService(({ url }) =>
     url.includes('/verifyMembers/')
       ? sealed({ data: [kamala] })
@@ -93,7 +93,7 @@ test('who may not be filed stays unverified, and the service says why', async ()
   expect(data.phlMemCode).toBe('');
 });
 
-test('without a name no family is asked for', async () => {
+test('a family code is not looked up before a name is entered', async () => {
   const requests = playService(() => sealed({ data: [kamala] }));
   open({});
   type('Family code*', '500000000000');
@@ -186,7 +186,7 @@ test('the sheet of surnames opens with the search, and not again with its respon
   expect(show).toHaveBeenCalledWith({ type: 'error', text: 'Select surname for Guardian :' });
 });
 
-test('a surname that comes again shows, and one that is being typed stays', () => {
+test('a surname from a renewed record is shown, unless its field is being edited', () => {
   const own = "Dikshyarthi's Last name";
   const guardians = "Guardian's Last name";
   open({ dikshyarthiLName: 'Das', guardianLName: 'Das' });
@@ -197,7 +197,7 @@ test('a surname that comes again shows, and one that is being typed stays', () =
   expect(data).toMatchObject({ dikshyarthiLName: '', guardianLName: 'Roy' });
 });
 
-test('a ritwik’s code goes with the name that was picked', () => {
+test('a ritwik’s code is cleared when his picked name is edited', () => {
   open({ ritwickName: 'Dilip Roy', ritwickCode: 'RC1' });
   type("Ritwik's name", 'Dilip Ro');
   expect(data).toMatchObject({ ritwickName: 'Dilip Ro', ritwickCode: '' });

@@ -64,7 +64,7 @@ test.each<[string, Partial<SerialHistory>, object]>([
   expect(JSON.parse(JSON.stringify(request))).toEqual({ slMergeReqData: expect.anything() });
 });
 
-test('of the family codes exactly the chosen one stays', () => {
+test('only the chosen family code is marked as the primary one', () => {
   // The same person under two family codes, and the member's own code once more.
   const form = { ...empty, people: [person('22'), person('22', '901'), person('11', '500')] };
   const primary = candidatesOf(form, families)[1];
@@ -82,7 +82,7 @@ test('of the family codes exactly the chosen one stays', () => {
   ]);
 });
 
-test('the member’s own family code can stay when nobody knows his code in it', () => {
+test('the member’s own family code can be primary even if his member code is unknown', () => {
   const history = familyHistoryOf(
     { ...eligible, kxMemkeyUpdateDetails: { ...own, phl_member_code: '' } },
     { ...found, memberCode: null },
@@ -92,7 +92,7 @@ test('the member’s own family code can stay when nobody knows his code in it',
   expect(fcData.map(({ isPrimary }) => isPrimary)).toEqual([false, true]);
 });
 
-test('the family code that stays brings its own serial number', () => {
+test('a primary family code from an earlier merge brings the serial number of that merge', () => {
   const merge = { family_code: '500', member_code: 11, mem_key: 8, primary_flag: 1 };
   const merged = familyHistoryOf({ prevFCMergedata: [merge] }, found);
   const form = { ...empty, people: [person('22')], primary: merged.own };

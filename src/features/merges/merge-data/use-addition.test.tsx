@@ -30,7 +30,7 @@ function begin() {
   return { request: result, answers };
 }
 
-test('what is admitted in one moment is all added, each once', async () => {
+test('serial numbers admitted at the same moment are all added, each only once', async () => {
   const { request, answers } = begin();
   act(() => request.current.openSearch());
   act(() => request.current.add('1'));

@@ -35,7 +35,7 @@ test.each([
   expect([cleanFromIndia(text), type(text, cleanFromIndia)]).toEqual([fromIndia, fromIndia]);
 });
 
-test('a pasted landline number loses the 0 in brackets, which makes it no longer than a mobile one', () => {
+test('a pasted landline number loses the 0 in brackets, even if its length suits a mobile number', () => {
   const country = countryOf('UNITED ARAB EMIRATES');
   expect(phoneFromIndia([country], '+971 (0)4 321 1234')).toBe('+97143211234');
 });

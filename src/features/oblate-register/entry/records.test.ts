@@ -21,7 +21,7 @@ test.each<[string, EntryRecord, boolean]>([
   ['his brother of the same first name', { ...ram, devoteeMiddleName: 'GOPAL' }, false],
   ['a namesake with another phone', { ...ram, mobile: '9800123457' }, false],
   ['as he was written before a correction', { ...ram, devoteeLastName: 'DASS' }, true],
-])('an entry that the service lists: %s', (_, listed, isHis) => {
+])('a listed entry counts as the one sent for Ram only if it is his: %s', (_, listed, isHis) => {
   const before = { ...ram, devoteeLastName: 'DASS' };
   expect(matchesEntry([ram, before], listed)).toBe(isHis);
 });

@@ -107,11 +107,11 @@ test.each<[string, SPEntryRecord[], Line, [SPEntryRecord, Line][], string[], num
     2,
   ],
   ['nobody waits for a list that can’t be read', [kamala], {}, [[kamala, well]], ['done'], 1],
-])('%s', async (_, before, atStart, presses, told, filed) => {
+])('SP entries: %s', async (_, before, atStart, presses, told, filed) => {
   expect(await pressAll(before, atStart, presses)).toEqual({ told, filed });
 });
 
-test('where nobody knows which entries are older, the user decides', async () => {
+test('the user decides about a second entry if the earlier ones could not be read at the start', async () => {
   const presses: [SPEntryRecord, Line][] = [
     [kamala, lostAnswer],
     [kamala, well],
@@ -156,6 +156,6 @@ test.each<[string, SPEntryRecord[], Line, [SPEntryRecord, Line][], string[], num
     ['No connection', 'arrived'],
     1,
   ],
-])('of new initiates, %s', async (_, before, atStart, presses, told, filed) => {
+])('KX entries of new initiates: %s', async (_, before, atStart, presses, told, filed) => {
   expect(await pressAll(before, atStart, presses, 'KX')).toEqual({ told, filed });
 });

@@ -18,6 +18,6 @@ test.each<[KXEntryRecord, keyof KXEntryRecord, string | undefined]>([
   [{ SLNo: '400403' }, 'kxFrontPage', 'KX front page is required.'],
   [{ SLNo: '400403', kxFrontPage: page }, 'kxFrontPage', undefined],
   [{}, 'workerSign', undefined],
-])('of a paper form %j: %s', (record, field, message) => {
+])('a paper form with %j has the right error, or none, for %s', (record, field, message) => {
   expect(validate(record, rulesFor('offline', countries))[field]).toBe(message);
 });

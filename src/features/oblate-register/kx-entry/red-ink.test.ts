@@ -59,7 +59,7 @@ test.each([
   ['a filled red stamp', page(white, fill([200, 40, 40], 60)), false],
   ['the coloured edges of black print', page(white, fringes), false],
   ['an empty page', page(white), false],
-])('%s', async (_, picture, found) => {
+])('only a serial number written in red ink is detected: %s', async (_, picture, found) => {
   expect(await detectRed(picture)).toEqual({ redStrokeFound: found });
 });
 

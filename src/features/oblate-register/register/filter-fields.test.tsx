@@ -19,7 +19,7 @@ const Fields = () => (
   />
 );
 
-test('a PIN code leaves out the places that nobody has set', async () => {
+test('a search by PIN code sends state and district only once a state was chosen', async () => {
   playService(() => sealed({ data: ['ASSAM'] }));
   render(
     <USER_SERVICE value={{ userInfo: null } as never}>

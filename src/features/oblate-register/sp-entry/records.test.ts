@@ -35,7 +35,7 @@ test.each([
 
 const picked = { memCode: 'P4', familyCode: '500000000000' };
 
-test('who comes after another member keeps nothing of him', () => {
+test('a member who replaces another one in the form takes over none of his data', () => {
   const first = fieldsOf({ kxData: kamala, philData: null }, { memKey: '110000' })!;
   const philData = { FIRST_NAME: 'Bimal', LAST_NAME: 'Das', ADDRESS: '12, STATION ROAD' };
   expect({ ...first, ...fieldsOf({ kxData: null, philData }, picked) }).toEqual({
@@ -55,7 +55,7 @@ test('who comes after another member keeps nothing of him', () => {
   expect(fieldsOf({}, { memKey: '110000' })).toBeNull();
 });
 
-test('who is known by his codes alone doesn’t get the serial number that was typed before', () => {
+test('a member known only by his codes doesn’t get the serial number that was typed before', () => {
   const typed = { memKey: '110000' };
   expect({ ...typed, ...fieldsOf({}, picked) }).toEqual({ ...picked, memKey: '' });
 });
@@ -68,7 +68,7 @@ test('half a family code gives way to that of the family from which the member w
   expect(codeOf('500000', { memKey: '110000' })).toBe('500000');
 });
 
-test('the day of one member’s paper is neither another’s nor replaced by today', () => {
+test('a form started over has today’s date, or none after a paper form with another date', () => {
   const { dateOfSwast: today } = freshSPEntry();
   expect(startedOver({ dateOfSwast: '2024-01-05' }, 'offline').dateOfSwast).toBe('');
   expect(startedOver({ dateOfSwast: today }, 'offline').dateOfSwast).toBe(today);
@@ -94,6 +94,6 @@ test.each<[SPEntryRecord, keyof SPEntryRecord, string | undefined]>([
   [{ permCountry: 'BANGLADESH' }, 'permPincode', 'Permanent pincode is required.'],
   [{ govIdType: 'pan' }, 'govIdBackPage', undefined],
   [{ govIdType: 'aadhar', govIdBackPage: null }, 'govIdBackPage', 'Govt. Id BackPage is required.'],
-])('%j: %s', (record, field, message) => {
+])('an SP entry with %j has the right error, or none, for %s', (record, field, message) => {
   expect(validate(record, rulesFor('online', countries))[field]).toEqual(message);
 });

@@ -35,7 +35,7 @@ test('a record is reserved when it is opened, unless the user has it already', a
   expect(searchable).toEqual([57]);
 });
 
-test('a refused record can’t be given away, and the one before stays reserved', async () => {
+test('a record whose reservation fails can’t be assigned, and the previous one stays reserved', async () => {
   await setItem('memCode', '12');
   playService(() => sealed({ message: 'Somebody has it' }, 409));
   const { open, searchable } = start();

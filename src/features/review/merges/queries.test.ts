@@ -12,7 +12,7 @@ test.each<[string, now: object[], waiting: object[], told: string]>([
   ['with a further family code', [...parts, part('9')], [it], 'This request was changed meanwhile'],
   ['decided, while another one waits', [], [another], 'This request has been reviewed'],
   ['without details, but still waiting', [], [it, another], 'Reviewed'],
-])('a request to merge that is by now %s', async (_, now, waiting, told) => {
+])('a review needs an unchanged, waiting request; it is now %s', async (_, now, waiting, told) => {
   clearAllCache();
   playService(({ method, url }) => {
     if (method === 'PATCH') return sealed({ message: 'Reviewed' });

@@ -7,7 +7,7 @@ test.each([
   ['the primary record is the request’s own', 1, primary, [2, 3]],
   ['it is another one', 9, primary, [2, 3, '1']],
   ['a part is the record itself', 3, undefined, [2]],
-])('serial numbers to merge where %s', (_, memKey, into, keys) => {
+])('a review names what to merge into the primary record where %s', (_, memKey, into, keys) => {
   const decision = { isApproved: true, parts: [part(2), part(3)], comment: ' Same ' };
   expect(serialMergeReview(decision, { memKey }, into, 'PARTIAL')).toEqual({
     primaryMemKey: memKey,
@@ -30,9 +30,12 @@ test.each<[string, reviews: number[][], waiting: number[], boolean]>([
   ['has arrived, and was opened again since', [[], [2, 3]], [], true],
   ['has arrived, and now the rest of it is decided on', [[3], [2]], [3], false],
   ['names nothing to merge', [[], []], [], false],
-])('a request whose review got no answer: it %s', (_, reviews, waiting, reviewed) => {
-  const sent = reviews.map((keys) => ({
-    decision: { isApproved: true, parts: keys.map(part), comment: '' },
-  }));
-  expect(isReviewed(sent, ({ memKey }) => waiting.includes(Number(memKey)))).toBe(reviewed);
-});
+])(
+  'a review without an answer counts as done once a part of it no longer waits: it %s',
+  (_, reviews, waiting, reviewed) => {
+    const sent = reviews.map((keys) => ({
+      decision: { isApproved: true, parts: keys.map(part), comment: '' },
+    }));
+    expect(isReviewed(sent, ({ memKey }) => waiting.includes(Number(memKey)))).toBe(reviewed);
+  },
+);

@@ -18,7 +18,7 @@ test.each<[string, mismatch: object[], others: object[], told: string]>([
   ['is still one', [seen], [], 'Approved'],
   ['was corrected by a colleague', [], [corrected], 'This record was changed meanwhile'],
   ['is listed nowhere', [], [], 'Approved'],
-])('a decision on a mismatch that %s', async (_, mismatches, others, told) => {
+])('a decision is sent, or refused, on a mismatch that %s', async (_, mismatches, others, told) => {
   clearAllCache();
   playService(({ method, url }) => {
     if (method === 'PATCH') return sealed({ message: 'Approved' });

@@ -56,17 +56,20 @@ test.each([
   ['typed again in a browser', '12, STATION ROAD\nNADIA ', '12, STATION ROAD\r\nNADIA'],
   ['in one line', '12, STATION ROAD NADIA', '12, STATION ROAD NADIA'],
   ['with a line more', '12, STATION ROAD\r\nNADIA\nWB\n', '12, STATION ROAD NADIA WB'],
-])('an address %s is sent in lines only if they are stored', (_, typed, sent) => {
-  const stored = { presentAddressLine1: '12, STATION ROAD\r\nNADIA' };
-  expect(asSent({ presentAddressLine1: typed }, stored)).toEqual({ presentAddressLine1: sent });
-});
+])(
+  'an address %s is sent with line breaks only if the stored one has the same',
+  (_, typed, sent) => {
+    const stored = { presentAddressLine1: '12, STATION ROAD\r\nNADIA' };
+    expect(asSent({ presentAddressLine1: typed }, stored)).toEqual({ presentAddressLine1: sent });
+  },
+);
 
 test.each([
   ['stored', record, '', null],
   ['stored', record, 'Dilip Roy', null],
   ['edited', { suggestedRitwikName: 'Dil', suggestedRitwikCode: null }, 'dilip ', 'RC1'],
   ['picked', { suggestedRitwikName: 'Anil Das', suggestedRitwikCode: 'RC2' }, 'Anil Das ', 'RC2'],
-])('a %s ritwik keeps his code only by his name', (_, copy, typed, code) => {
+])('a %s ritwik has a code only while the field holds his name', (_, copy, typed, code) => {
   const { suggestedRitwikCode } = corrected(copy, 'suggestedRitwikName', typed, record)!;
   expect(suggestedRitwikCode).toBe(code);
 });
@@ -120,7 +123,7 @@ test.each<[string, typed: MemberUnderReview, now: MemberUnderReview, MemberUnder
     ritwikOf('Dilip', 'RC2'),
     ritwikOf('Dilip', 'RC2'),
   ],
-])('a colleague changed the record %s', (_, typed, now, shown) => {
+])('edits are combined with a record that a colleague changed %s', (_, typed, now, shown) => {
   expect(withNewer({ ...record, ...typed }, record, { ...record, ...now })).toEqual({
     ...record,
     ...shown,

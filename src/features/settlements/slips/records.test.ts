@@ -52,13 +52,13 @@ test.each<[string, Partial<SlipFilter>, object]>([
     { by: 'filter' },
     { ...dates, ...puri, pincode: '', bankId: '' },
   ],
-])('what is asked when %s', (_, filter, query) => {
+])('the query for slips has the right fields when %s', (_, filter, query) => {
   jest.useFakeTimers({ now: new Date('2026-01-15T12:00') });
   const area = { state: 'ODISHA', district: 'PURI' };
   expect(queryOf({ area, end: null, by: 'name', ...filter })).toEqual(query);
 });
 
-test('a filter that stood over the turn of the year asks for the new one', () => {
+test('a filter left open past the end of the financial year asks for the new year', () => {
   jest.useFakeTimers({ now: new Date('2026-03-31T23:00') });
   const { result } = renderHook(useSlipFilter);
   jest.setSystemTime(new Date('2026-04-01T09:00'));

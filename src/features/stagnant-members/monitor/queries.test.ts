@@ -13,7 +13,7 @@ test.each<[string, street: number[], serials: number[], isWhole: boolean, boolea
   ['one has come', [1, 2, 3], [1, 2], true, false],
   ['nobody was there', [], [], true, true],
   ['nobody was there, and one has come', [1], [], true, false],
-])('a quick look when %s', async (_, street, serials, isWhole, expected) => {
+])('a quick look tells if the list changed: %s', async (_, street, serials, isWhole, expected) => {
   const requests = playService(({ url }) => {
     const place = Number(new URL(url).searchParams.get('pageNo'));
     return sealed({ data: street.slice(place - 1, place).map((SL_NO) => ({ SL_NO })) });

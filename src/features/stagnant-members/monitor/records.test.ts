@@ -2,7 +2,7 @@ import { countFilters, filterForArea, withoutEmojis, type MonitorFilter } from '
 
 const visitor = { user_id: 1, userName: 'A' };
 
-test('an address keeps its house number and loses what the service takes for a picture', () => {
+test('an address loses its emojis, but keeps digits, # and *', () => {
   expect(withoutEmojis('12/A #3 * সদর রোড 🏠👨‍👩‍👧👍🏽🇮🇳❤️')).toBe('12/A #3 * সদর রোড ');
 });
 

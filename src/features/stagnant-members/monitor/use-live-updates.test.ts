@@ -53,7 +53,7 @@ test.each([
   ['"7"', ['7']],
   ['no JSON', []],
   [new ArrayBuffer(1), []],
-])('%j tells of %j', (data, serials) => {
+])('the message %j says that the members %j have left', (data, serials) => {
   sockets[0].onmessage({ data });
   expect(heard).toHaveBeenCalledWith(serials);
 });
@@ -61,7 +61,7 @@ test.each([
 test.each([
   ['never opened', () => {}],
   ['was accepted and closed at once', () => sockets.at(-1)!.onopen()],
-])('what %s waits longer each time, up to a minute', async (_, accept) => {
+])('a connection that %s is retried after longer waits, up to a minute', async (_, accept) => {
   for (const seconds of [1, 2, 4, 8, 16, 32, 60, 60]) {
     const tries = sockets.length;
     accept();
@@ -80,7 +80,7 @@ test.each([
   expect(sockets.at(-1)).not.toBe(last);
 });
 
-test('who has left hears nothing more, and nothing opens again', async () => {
+test('a watch that has ended reports nothing more and opens no new connection', async () => {
   leave();
   expect(sockets[0].close).toHaveBeenCalled();
   sockets[0].onmessage({ data: '1' });

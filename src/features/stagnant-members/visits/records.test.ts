@@ -27,7 +27,7 @@ const said = {
 };
 const sent = { contact: '9876543210', comments: ' at home ', feedbackCategory: ['5'] };
 
-test('a new visit sends what was filled in, and says how it began', () => {
+test('a new visit sends its filled fields, and whether it began with a person of a family', () => {
   expect(bodyOf({ ...formOf({}), ...said }, member, {})).toEqual({
     ...scope,
     ...sent,
@@ -73,7 +73,7 @@ test('an edited visit goes back with all that its record holds', () => {
   });
 });
 
-test('a visit is stored once the service has all that was sent', () => {
+test('a visit counts as stored once the service has all that was sent', () => {
   const [met, moved] = [1, 5].map((code) => ({ feedbackCd: code, feedbackMsg: '' }));
   const record = {
     memKey: 7,
@@ -104,14 +104,14 @@ test('a changed family code counts only once its person was picked', () => {
   expect(bodyOf(changed, member, { person })).not.toHaveProperty('phlMemCode');
 });
 
-test('half a PIN code is completed, or goes with the changed address', () => {
+test('an incomplete PIN code is refused, and cleared once the category "Address changed" is removed', () => {
   const half = { ...formOf({}), ...said, visitPincode: '7411' };
   expect(validate(half, visitRules)).toEqual({ visitPincode: 'PIN Code is incomplete' });
   expect(withCategories(half, [])).toEqual({ categories: [], visitPincode: '' });
   expect(withCategories({ ...half, visitPincode: '741101' }, [])).toEqual({ categories: [] });
 });
 
-test('a PIN code that is added to an earlier visit brings its own state and district', () => {
+test('a PIN code added to an earlier visit needs its own district', () => {
   const stored = { ...formOf({}), ...said, visitState: 'WEST BENGAL', visitDistrict: 'NADIA' };
   const lost = { visitPincode: '741101', visitDistrict: '' };
   expect(validate(stored, visitRules, stored)).toEqual({});
@@ -124,7 +124,7 @@ test('a PIN code that is added to an earlier visit brings its own state and dist
 test.each([
   [5, '14 College Para, 741101'],
   [1, ''],
-])('the new address of a visit with category %i', (code, shown) => {
+])('a visit’s new address is shown only if its category says so: %i', (code, shown) => {
   const feedbackCategory = [{ feedbackCategoryId: code, feedbackCategoryMsg: '' }];
   const told = { address: '14 College Para', landmark: null, visitPincode: '741101' };
   expect(newAddressOf({ memKey: 7, feedbackCategory, ...told })).toBe(shown);

@@ -22,7 +22,7 @@ test.each([
   ['ABcd', 'x', 'ABcd'],
   // Another response has brought this change already.
   ['ABcd', 'A', 'ABcd'],
-])('%s with %s is %s', (names, turned, shown) => {
+])('with pinned wishlists in capitals, %s changed by %s becomes %s', (names, turned, shown) => {
   const id = turned.toLowerCase().charCodeAt(0);
   expect(namesOf(withPin(rowsOf(names), id, turned === turned.toUpperCase()))).toBe(shown);
 });

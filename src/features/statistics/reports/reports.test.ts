@@ -85,11 +85,11 @@ test.each<[string, Scope, Way, object]>([
   ['IV Deposit Report', india, 'opened', { cumulative: true }],
   ['IV Deposit Report', india, 'back', {}],
   ['IV Deposit Report', pin, 'applied', { state: 'ASSAM', district: 'CACHAR' }],
-])('%s asks for %j, %s, with %j', (tab, at, way, query) => {
+])('%s for the area %j, reached by "%s", sends the query %j', (tab, at, way, query) => {
   expect(sent(tab, at, way)).toEqual(query);
 });
 
-test('by PIN code, the service is told so only where the user has chosen it', () => {
+test('by PIN code, a report sends mode 1 when it is switched to, but a filtered reach report no mode', () => {
   const byPin = { byUser: false };
   const area = { uiState, uiDistrict };
   expect(sent('Visit Report', district, 'switched', byPin)).toEqual({ ...area, mode: 1 });
@@ -132,7 +132,7 @@ test.each(titles)('%s of %j is exported as "%s"', (tab, at, title) => {
   expect(paperOf(tab, reports[tab]!.paper, { at, query }, []).title).toBe(title);
 });
 
-test('users are exported with their entries, and a report without a paper says so', () => {
+test('users are exported with their entries, and a report that can’t be exported says so', () => {
   const users = [{ userId: 1, userName: 'Asha', emailId: null, entries: [{ pin: '788001' }] }];
   const paper = paperOf(
     'Visit Report',

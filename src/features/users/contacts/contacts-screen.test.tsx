@@ -19,7 +19,7 @@ const answers = {
   'print/districts/ASSAM': [{ district_name: 'KAMRUP' }],
 };
 
-test('whoever can be called stands there, also while the places of the others fail to load', async () => {
+test('loaded contacts are shown even if the places of other contacts fail to load', async () => {
   let fails = true;
   playService(({ url }) => {
     const call = url.split('/api/v1/')[1] as keyof typeof answers;

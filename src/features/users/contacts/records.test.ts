@@ -18,7 +18,7 @@ const persons = [
   person('Tapan', 'FIELD LEVEL USER', nadia),
 ];
 
-test('everybody sees those of the chosen area, the centre and the support desk', () => {
+test('the listed contacts are those of the chosen area, the centre and the support desk', () => {
   const groups = contactsOf(persons, { state: 'WEST BENGAL', district: 'NADIA' });
   expect(
     groups.map(({ title, entries }) => [title, ...entries.map(({ number }) => number)]),

@@ -372,9 +372,13 @@ test('a reviewer who has found a record outside his area can search again, or re
     [() => goBack(page), ofAnotherState],
   ];
   for (const [leave, serial] of ways) {
+    // A search that is opened while it still closes gets no focus.
+    await expect(page.getByRole('dialog')).toHaveCount(0);
     await press(page, 'Search by serial no.');
-    // Typed key by key: the former number may still be there, and must be replaced.
-    await page.getByPlaceholder('Enter serial number').pressSequentially(String(serial));
+    const box = page.getByPlaceholder('Enter serial number');
+    // The focus selects the former number, which the first key then replaces.
+    await expect(box).toBeFocused();
+    await box.pressSequentially(String(serial));
     await press(page, 'Search');
     await expect(cardOf(page, serial)).toBeVisible();
     await leave?.();

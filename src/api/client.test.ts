@@ -31,7 +31,7 @@ describe('what is sent', () => {
 
   test.each<[string, () => Promise<unknown>, object]>([
     [
-      'a query without the members that have no value',
+      'a query without the parameters that have no value',
       () =>
         getAPI(URLS.devoteeDetailsURL, {
           path: { memKey: 'A B/C' },
@@ -170,11 +170,11 @@ test.each([
 test.each([
   ['the service’s message', sealed({ message: 'No', code: 7 }, 409), { message: 'No', code: 7 }],
   ['an empty message', sealed({ message: '' }, 400), { message: '' }],
-  ['an object without one', sealed({ data: 1 }, 422), { message: 'Request failed', data: 1 }],
+  ['an object without a message', sealed({ data: 1 }, 422), { message: 'Request failed', data: 1 }],
   ['a sealed text', sealed('Closed', 400), { message: 'Closed', data: 'Closed' }],
   ['a list', sealed(['x'], 400), { message: 'Request failed', data: ['x'] }],
   ['a page', { status: 500, text: '<html>Oops</html>' }, { message: 'Request failed' }],
-  ['members that are ours', sealed({ httpStatus: 1, isTimeout: true }, 401), {}],
+  ['fields named like the client’s own', sealed({ httpStatus: 1, isTimeout: true }, 401), {}],
 ])('the caller gets the message and status of an error with %s', async (_, reply, told) => {
   playService(() => reply);
   const { status } = reply as { status: number };
@@ -382,7 +382,7 @@ describe('a refused token', () => {
 
 test.each([
   ['refused', () => sealed({ message: 'Serial number is locked' }, 400)],
-  ['taken', ok],
+  ['accepted', ok],
 ])('a write that is %s after the next user signed in is not reported to him', async (_, reply) => {
   let answer = () => {};
   playService(() => new Promise((resolve) => (answer = () => resolve(reply()))));

@@ -130,7 +130,7 @@ test('a record that has arrived is not sent a second time when its update is ref
   expect([await write(7), send.mock.calls.length]).toEqual(['updated', 1]);
 });
 
-test('a write that may be stored from another day is looked up before its first try', async () => {
+test('a write that may be stored already is looked up before its first try', async () => {
   clearAllCache();
   const send = play(['done', 'done']) as jest.Mock<Promise<string>>;
   const write = (answer: unknown) =>

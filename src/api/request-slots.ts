@@ -1,7 +1,7 @@
 import { cancelled } from './api-error';
 
 const CAPACITY = 4;
-/** Background reads leave one slot free, so that a press never queues behind them. */
+/** Background reads leave one slot free for what the user presses next. */
 const BACKGROUND_CAPACITY = 3;
 
 type Start = () => void;

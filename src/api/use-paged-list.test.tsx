@@ -38,7 +38,7 @@ beforeEach(() => {
   show.mockClear();
 });
 
-/** `live` by default: the next page is then loaded without checking earlier pages again. */
+/** `live` by default: earlier pages are loaded again only after rows were changed here. */
 function openList(pageSize?: number, options: { keepRows?: boolean; live?: boolean } = {}) {
   const { result } = renderHook(
     () => {

@@ -62,7 +62,7 @@ type Options<Row, Query, Info> = {
   idOf?: (row: Row) => Id | undefined;
   /**
    * The list is told of each removal by a colleague, and asks for newer rows itself. So earlier
-   * pages aren't checked for skipped rows, and writes on other screens don't reload the list.
+   * pages are loaded again only after known removals, and no write elsewhere reloads the list.
    */
   live?: boolean;
   /** Nobody removes rows from it, as in a search or a history: earlier pages aren't checked. */

@@ -74,7 +74,7 @@ const writes: [string, () => Promise<unknown>][] = [
   ],
   ['a filing', () => filings.sendFiling({ form: {}, first: {} } as never)],
   ['the end of a filing', () => filings.deleteFiling({ id: 1, familyCode: '97' } as never)],
-  ['tax papers', () => papers.filePapers(taxPapers)],
+  ['a set of tax papers', () => papers.filePapers(taxPapers)],
   ['a correction', () => call(() => useCorrection(() => {}).run, correction)],
   ['a decision', () => call(() => useDecision(() => {}), decided)],
   ['a review of family codes', () => mergeReviews.sendFamilyMergeReview(review as never)],
@@ -84,7 +84,7 @@ const writes: [string, () => Promise<unknown>][] = [
   ['a pin', () => wishlists.togglePinned(wishlist)],
   ['the end of a wishlist', () => wishlists.deleteWishlist({ wishlist, count: 0 })],
   ['an entry', () => call(() => useSendEntry(entry), { devoteeFirstName: 'ASHA' })],
-  ['pages', () => entries.sendPages({ SLNo: '1', name: 'Asha', changes: {} })],
+  ['a set of pages', () => entries.sendPages({ SLNo: '1', name: 'Asha', changes: {} })],
   ['a match', () => phil.matchRecord({ record, area, serialNo: '2' })],
   ['an assignment', () => phil.assignRecord({ subject: record, ...gift })],
   ['"not found"', () => phil.markNotFound({ record, area, source, comments: '' })],
@@ -93,10 +93,10 @@ const writes: [string, () => Promise<unknown>][] = [
   ['a phil favourite', () => philLists.addFavourite({ record, area })],
   ['the end of a phil wishlist', () => philLists.deleteWishlist({ wishlist, area })],
   ['a phil record for a wishlist', () => philLists.addToWishlist({ record, area, wishlist })],
-  ['one taken out', () => philLists.removeFromWishlist({ record, area, wishlist })],
+  ['a removal from a wishlist', () => philLists.removeFromWishlist({ record, area, wishlist })],
   ['a transfer', () => philLists.transferWishlist({ subject: wishlist, ...gift })],
   ['an answer', () => philLists.answerRequest({ answer: 'accept', request: wishlist, area })],
-  ['a refusal', () => philLists.refuseItem({ request: wishlist, record, area })],
+  ['a refused record', () => philLists.refuseItem({ request: wishlist, record, area })],
 ];
 
 const taxPapers = {

@@ -134,7 +134,7 @@ export function useForm<Data extends object>(initialData: Data, rules: readonly 
   const setFields = (fields: Changes<Data>) => dispatch({ type: 'SET_FIELDS', fields });
   const setInitialData = (data: Data) => dispatch({ type: 'REPLACE_INITIAL', data });
   const resetToInitial = () => dispatch({ type: 'RESET' });
-  /** Fills in what another screen has sent: fields that differ from the record count as edits. */
+  /** Fills in what an earlier screen sent: fields that differ from the record count as edits. */
   const restore = (data: Data) => {
     for (const field of Object.keys(data) as (keyof Data)[]) setField(field, data[field]);
   };

@@ -22,6 +22,6 @@ test.each([
   [919800000123, '9800000123'],
   ['9198000001', '9198000001'],
   [null, ''],
-])('the phone number %p is dialled as %p', (number, text) =>
+])('the phone number %p is shown as %p', (number, text) =>
   expect(formatPhoneNumber(number)).toBe(text),
 );

@@ -7,8 +7,8 @@ export const LayerIsOpen = createContext<boolean | undefined>(undefined);
 
 /**
  * Handles the back button while `active`. The newest handler runs first; if it returns false, the
- * next one gets the press. In browsers Escape does the same, but only for layers and what is in
- * them.
+ * next one gets the press. In browsers Escape runs only the newest handler, and only if that
+ * belongs to a layer.
  */
 export function useBackHandler(
   active: boolean,

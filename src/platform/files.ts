@@ -39,7 +39,7 @@ export async function saveFile(content: Uint8Array, name: string) {
 
 /**
  * Turns a page into a PDF, keeps it until the sign-out and gives its address. `check`, here and
- * below, throws after a sign-out: nothing would remove a file that is saved later.
+ * below, throws after a sign-out: a file that is saved later would stay on the phone.
  */
 export async function savePdf(html: string, name: string, check: () => void) {
   const { uri } = await printToFileAsync({ html, ...SHEET });

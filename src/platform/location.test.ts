@@ -12,8 +12,8 @@ jest.mock('expo-location', () => ({
 }));
 
 test.each([
-  ['the position of a phone mast, however recent, is not taken for a place', 1800, 8],
-  ['a precise one found just before is', 12, 12],
+  ['off by 1800 metres, from a phone mast', 1800, 8],
+  ['off by 12 metres', 12, 12],
 ])('a recent position is taken only if it is precise: %s', async (_, accuracy, taken) => {
   jest
     .mocked(getLastKnownPositionAsync)

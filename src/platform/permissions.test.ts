@@ -19,8 +19,8 @@ const onIphone = (accuracy: 'full' | 'reduced') =>
 test.each([
   ['granted', answer(true), null, true],
   ['refused for good', answer(false, false), null, false],
-  ['refused, the wider question too', answer(false), answer(false), false],
-  ['refused, the wider question granted', answer(false), answer(true), true],
+  ['refused, the second request too', answer(false), answer(false), false],
+  ['refused, the second request granted', answer(false), answer(true), true],
   ['granted as an approximate position only', answer(true, true, 'coarse'), answer(false), false],
   ['granted on an iPhone', onIphone('full'), null, true],
   ['granted on an iPhone without "Precise Location"', onIphone('reduced'), null, false],

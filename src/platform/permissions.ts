@@ -63,8 +63,8 @@ export const requestNotificationPermission = () => requestNotifications().catch(
 export const checkNotificationPermission = () => checkNotifications().catch(refused);
 
 /**
- * Whether the app gets the position, but only an approximate one. iPhones have no dialog that asks
- * for more: the user has to find the switch in the settings.
+ * Whether the app gets the position, but only an approximate one. Expo has no dialog that asks for
+ * more on an iPhone: the user has to find the switch in the settings.
  */
 export const lacksPreciseLocation = () =>
   Location.getForegroundPermissionsAsync().then(isApproximate).catch(refused);

@@ -11,7 +11,7 @@ export const pressedByEnter = {
 };
 
 /**
- * For those with the role of a checkbox, radio, switch or tab: React Native lets the space bar
+ * For controls with the role of a checkbox, radio, switch or tab: React Native lets the space bar
  * press only buttons, and the browser would scroll the page.
  */
 export const pressedBySpace = {

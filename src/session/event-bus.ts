@@ -16,7 +16,7 @@ export const MEMBER_REACHED = 10;
 /** A phil record was closed or moved: any other open question about it would file it twice. */
 export const PHIL_RECORD_CLOSED = 11;
 
-/** A wishlist was created in the list `listKey`: a dialog with its name would create it again. */
+/** A wishlist was created in `listKey`: an open dialog with the same name would create it twice. */
 export const WISHLIST_CREATED = 12;
 
 type Serial = string | number;

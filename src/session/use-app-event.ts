@@ -5,8 +5,8 @@ import { useLatestCallback } from '@/common/use-latest-callback';
 import { registerListener, type ListenerAction } from './event-bus';
 
 /**
- * Subscribes a list to the writes of other screens until it unmounts, so that its rows don't get
- * stale.
+ * Subscribes a component to the writes of other screens until it unmounts: lists update their rows,
+ * and open questions that were settled elsewhere close.
  */
 export function useAppEvent<Type extends ListenerAction['type']>(
   type: Type,

@@ -9,7 +9,7 @@ test.each<[DefaulterRow, string]>([
   [{ id: 7, mem_key: 110001 }, '7'],
   [{ id: null, mem_key: 110001, memberCode: 'P1' }, '110001'],
   [{ name: 'Asha', district: 'NADIA' }, 'Asha--NADIA'],
-])('%o is known by %p', (row, id) => {
+])('the id of the row %o is %p', (row, id) => {
   expect(idOfRow(row)).toBe(id);
 });
 

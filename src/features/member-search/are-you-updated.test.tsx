@@ -10,7 +10,7 @@ jest.mock('@/session/context', () => ({
 
 const [DAS, ROY, NOBODY] = ['100000000001', '100000000002', '100000000003'];
 
-test('a family shows under its own code only, whatever comes of the next check', async () => {
+test('a found family disappears when the next check fails or finds nobody', async () => {
   playService(({ body }) => {
     const { familyCode } = JSON.parse(String(body));
     if (familyCode === ROY) return sealed({ message: 'Down' }, 409);

@@ -25,12 +25,12 @@ type Opened = { form?: Partial<UpdateForm>; isPicked?: boolean; recordStatus?: n
 
 test.each<[string, number, Opened, object | undefined, object | undefined]>([
   ['keeps the match that a colleague has made since', INACTIVE, {}, asha, asha],
-  ['of an active member keeps it too', ACTIVE, {}, asha, asha],
-  ['links who was picked in its form', INACTIVE, { form: picked }, asha, kamala],
-  ['links who was picked at a visit', INACTIVE, { isPicked: true }, asha, kamala],
-  ['brings back no match that a colleague has taken back since', INACTIVE, {}, nobody, nobody],
-  ['of an active member then waits for a family code', ACTIVE, {}, nobody, undefined],
-  ['that was rejected keeps its own', ACTIVE, { recordStatus: DA_REJECTED }, nobody, kamala],
+  ['of an active member keeps such a match, too', ACTIVE, {}, asha, asha],
+  ['links the person picked in its form', INACTIVE, { form: picked }, asha, kamala],
+  ['links the person picked at a visit', INACTIVE, { isPicked: true }, asha, kamala],
+  ['doesn’t bring back a match that a colleague has removed', INACTIVE, {}, nobody, nobody],
+  ['of an active member isn’t sent if its match was removed', ACTIVE, {}, nobody, undefined],
+  ['that was rejected keeps its own match', ACTIVE, { recordStatus: DA_REJECTED }, nobody, kamala],
   ['goes out as it is where the record can’t be read', ACTIVE, {}, undefined, kamala],
 ])('a correction %s', async (_, memStatus, { form, isPicked, recordStatus }, link, end) => {
   const requests = playService(({ url }) => {

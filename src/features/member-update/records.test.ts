@@ -18,9 +18,9 @@ test.each<[ReturnType<typeof correctionPermission>, string, boolean, Partial<Mem
   ['yes', 'reset by the district', ANOTHERS, { recordStatus: 3 }],
   ['yes', 'with my rejected correction', MINE, { recordStatus: '6' }],
   ['no', "with another's rejected correction", ANOTHERS, { recordStatus: 6 }],
-  ['no', 'with my pending correction', MINE, { recordStatus: 1, migrationReviewed: 0 }],
+  ['no', 'with my correction in progress', MINE, { recordStatus: 1, migrationReviewed: 0 }],
   ['no', 'in approval', MINE, { recordStatus: 5, migrationReviewed: 1, migrated: 2 }],
-  ['unclear', "with another's pending correction", ANOTHERS, { recordStatus: 1 }],
+  ['unclear', "with another's correction in progress", ANOTHERS, { recordStatus: 1 }],
   ['unclear', 'without a status', ANOTHERS, { recordStatus: null }],
 ])('the permission to correct is "%s" for a record %s', (right, _, isMine, record) => {
   expect(correctionPermission({ memberKey: 1, ...record }, isMine)).toBe(right);
@@ -72,7 +72,7 @@ test('an active member needs a linked family code and a phone number, another on
   expect(validate(linked, initiationRules)).not.toHaveProperty('memberFamilyCode');
 });
 
-test('an address may be left out for a deceased member, but not be a wrong one', () => {
+test('a deceased member may lack an address, but not have a wrong one', () => {
   const wrong = {
     ...form,
     memStatus: 3,

@@ -20,7 +20,7 @@ import { NOT_PICKED, workerRule, type WorkerListItem } from '@/shared-views/peop
 
 /**
  * Whether a user may correct the record now. "unclear": no rule covers it, mostly because another
- * worker's correction is pending. `isMine`: the user filed the last correction.
+ * worker's correction is in progress. `isMine`: the user filed the last correction.
  */
 export function correctionPermission(record: MemberSearchResult, isMine: boolean) {
   const { recordStatus, migrationReviewed, migrated } = record;

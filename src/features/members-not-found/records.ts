@@ -87,7 +87,7 @@ const has =
   ({ status }: KXNFRecord) =>
     codes.includes(Number(status));
 
-/** Its worker may still change it. */
+/** The worker may still change the filing. */
 export const isOpen = has(1, 2);
 export const isRejected = has(2);
 /** The serial number is shown. With any other status, or one that came as text, it isn't. */

@@ -13,7 +13,7 @@ test.each([
   ['an edit changes the version that was opened', versions[0], versions, 'PATCH', '/7/1', ''],
   ['a first version is added', undefined, versions.slice(2), 'POST', '/7', ''],
   [
-    'of one that was added on another phone stays what is left empty',
+    'a field left empty here keeps what another phone has stored',
     undefined,
     versions,
     'PATCH',
@@ -21,7 +21,7 @@ test.each([
     'TEMPLE',
   ],
   [
-    'what has arrived from here can be emptied before it is listed',
+    'a field stored from this phone can be emptied before its version is listed',
     undefined,
     versions,
     'PATCH',

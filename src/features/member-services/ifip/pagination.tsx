@@ -61,7 +61,7 @@ function PagerButton({ title, disabled, onPress }: ButtonProps) {
   );
 }
 
-/** A button for each loaded page. It scrolls to keep the current one in the middle. */
+/** A button for each loaded page. The row scrolls to keep the current one in the middle. */
 function PageButtons({ pager: { page, pages, goTo } }: { pager: Pager }) {
   const { buttonBackground, primaryBackground, titleText } = useThemeColors();
   const row = useRef<ScrollView>(null);

@@ -31,7 +31,7 @@ test.each<[string, { colleague?: boolean; lost?: boolean }, TaxPapers[], string[
     [['panNo', 'itrGiven']],
     ['PAN'],
   ],
-])('%s', async (_, { colleague, lost }, presses, sent, notSent) => {
+])('tax papers: %s', async (_, { colleague, lost }, presses, sent, notSent) => {
   const member = { memberCode: '7', panReq: true, reqSoi: true, declrnReq: true };
   const now = { ...member, panReq: !colleague };
   const bodies: string[][] = [];

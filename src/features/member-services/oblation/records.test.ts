@@ -20,13 +20,13 @@ test.each<[string, typeof owesAll, TaxPapers, boolean, boolean | undefined]>([
   ],
   ['"Required" is an answer', owesAll, { answer80G: 'Required' }, true, true],
   [
-    '"Not Required" is one that isn’t sent',
+    '"Not Required" is an answer, too, but isn’t sent',
     owesAll,
     { answer80G: 'Not Required' },
     true,
     undefined,
   ],
-  ['nothing is nothing to submit', owesPapers, { panNo: '', itrGiven: null }, false, false],
+  ['an empty form can’t be submitted', owesPapers, { panNo: '', itrGiven: null }, false, false],
   ['one paper is enough', owesPapers, { itrGiven: file }, true, false],
 ])('in the form for tax papers and 80G, %s', (_, member, papers, submits, requires80G) => {
   expect(canSubmit(member, papers)).toBe(submits);

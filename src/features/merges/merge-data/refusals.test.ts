@@ -45,7 +45,7 @@ test.each<[string | undefined, number | undefined, Partial<MemberSearchResult>]>
   [ADDED, ACTIVE, { recordStatus: 4, memberKey: 2 }],
   // Nobody is merged with himself.
   [ADDED, ACTIVE, { recordStatus: 4, memberKey: 1 }],
-])('the refusal of a serial number in a merge request is: %s', (text, subjectStatus, record) => {
+])('the refusal of a serial number in a merge request: %s (%#)', (text, subjectStatus, record) => {
   const refusal = refusalOf(
     serialRefusals,
     { memberKey: 9, ...record },
@@ -71,6 +71,6 @@ test.each([
   [undefined, person('22', '901')],
   ['The member code is already merged / requested.', person('33')],
   [undefined, person('44')],
-])('the refusal of a person in a merge request is: %s', (text, picked) => {
+])('the refusal of a person in a merge request: %s (%#)', (text, picked) => {
   expect(refusalOf(personRefusals, picked, formFor(), families)?.text).toBe(text);
 });

@@ -102,7 +102,7 @@ test('a primary family code from an earlier merge brings the serial number of th
 test.each<[string, Partial<MergeForm>]>([
   ['nothing was added', { comments: 'SAME PERSON' }],
   ['no family code was chosen to stay', { people: [person('22')] }],
-  ['the chosen one was removed again', { people: [person('22')], primary: { fc: '9', mc: '9' } }],
+  ['the chosen code was removed again', { people: [person('22')], primary: { fc: '9', mc: '9' } }],
 ])('there is no request while %s', (_, changes) => {
   expect(buildMergeRequest({ ...empty, ...changes }, never, families)).toBeUndefined();
 });

@@ -75,7 +75,7 @@ export function PagedList<Row>(props: Props<Row>) {
   const place = usePlaceInList(props, farFrom);
   const { flashList, farDown, goingDown, showBar, onScroll, onLayout } = place;
   const pull = usePull(list);
-  // Hidden while the user scrolls down: it isn't needed then, and would cover names.
+  // Scrolling down hides the button to the top: it isn't needed then, and would cover names.
   const leadsToTop = farDown && !goingDown;
 
   return (

@@ -31,8 +31,8 @@ export function Pressable({ disabled, style, ...rest }: Props) {
 }
 
 /**
- * Enlarges the touch target of a link inside it. The link keeps its own `onPress`: screen readers
- * and the keyboard must find the link itself, since a button around other buttons would hide them.
+ * Enlarges the touch target of a control in it or beside it, which keeps its own `onPress`: screen
+ * readers and the keyboard must find that one, as a button around other buttons would hide them.
  */
 export const TouchOnly = (props: Props) => (
   <Pressable

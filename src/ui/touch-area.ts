@@ -3,7 +3,7 @@ const THUMB = 44;
 
 /**
  * Enlarges the touch target of a small control without changing the layout. A `hitSlop` isn't
- * enough: it ends at the parent's edge, and browsers ignore it.
+ * enough: browsers ignore it.
  */
 export function touchArea(height: number, width = THUMB) {
   const vertical = Math.max(0, (THUMB - height) / 2);

@@ -20,8 +20,8 @@ type Options = {
 /**
  * Filters rows that are already loaded: draw `box` near them and show `shown`, or all of them while
  * the box is empty. A text filters the rows that were there when it was typed, even after some are
- * removed. Once new rows come, all rows show until the text is edited; only `contains` filters the
- * new ones at once.
+ * removed. Once new rows come, all rows show until the text is edited; only `contains` and a serial
+ * number filter the new ones at once.
  */
 export function useLocalFilter<Row>(
   rows: Row[],

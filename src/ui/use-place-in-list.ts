@@ -76,7 +76,7 @@ export function usePlaceInList<Row>(options: PlaceOptions<Row>, farFrom: number)
     const from = place ? before.indexOf(place.item) : -1;
     if (keepsPlace !== 'renewed' || !place || from < 0) return;
     const indexes = new Map(rows.map((row, index) => [keyOf(row, index), index]));
-    // If that row is gone too, the next remaining one takes its place, and is shown in full.
+    // If the first row in view is gone, the next remaining one takes its place, shown in full.
     const at = before.findIndex((row, index) => index >= from && indexes.has(keyOf(row, index)));
     if (at < 0) return;
     const index = indexes.get(keyOf(before[at], at))!;

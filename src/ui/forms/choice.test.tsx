@@ -51,7 +51,7 @@ test('where a value must be cleared first, a filled field opens nothing', async 
   expect(isOpen()).toBe(true);
 });
 
-test('several are chosen one after the other in an open sheet', async () => {
+test('several rows can be chosen one after the other while the sheet stays open', async () => {
   const choose = jest.fn();
   render(<Field multiple onChoose={choose} />);
   press('State GOA');
@@ -65,7 +65,7 @@ test('several are chosen one after the other in an open sheet', async () => {
   expect(screen.queryByRole('checkbox')).toBeNull();
 });
 
-test('rows load at the first opening; if they fail to come, the next one or a press asks again', async () => {
+test('rows load when the sheet first opens; after a failure, reopening it or "Try again" retries', async () => {
   const load = jest
     .fn()
     .mockRejectedValueOnce(new Error('No connection'))

@@ -155,7 +155,7 @@ function OpenStep<Data extends object>({ Fields }: Pick<Step<Data>, 'Fields'>) {
   return <Fields form={useContext(FormContext) as Form<Data>} />;
 }
 
-/** Later steps come in from the right, earlier ones from the left; the first one doesn't move. */
+/** Later steps come in from the right, earlier ones from the left; the initial one doesn't move. */
 function useSlide(step: number) {
   const [shown, setShown] = useState({ step, slide: animated.standing });
   if (shown.step !== step) {

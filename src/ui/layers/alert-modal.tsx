@@ -50,7 +50,7 @@ type TransferProps = Props & {
   children?: ReactNode;
 };
 
-/** Asks before an action that can be undone, such as a transfer or a renaming. */
+/** Asks without the red warning of `AlertModal`, as for a transfer, a new name or a decision. */
 export function TransferAndAddModal(props: TransferProps) {
   const { open, onClose, onClosed, title, confirmTitle, onConfirm, busy, children } = props;
   return (

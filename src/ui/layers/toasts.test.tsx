@@ -37,11 +37,11 @@ test('a message stays while a finger rests on it, and then for the rest of its t
 });
 
 test.each([
-  ['says what is over goes', 'Sent', 0, 0],
-  ['says something else stays', 'Saved', 0, 2],
-  ['was there before the user went on goes', undefined, 2000, 0],
-  ['came as he went on stays', undefined, 500, 2],
-])('when messages are dismissed, one that %s', async (_, text, age, left) => {
+  ['a text removes the toasts that show it', 'Sent', 0, 0],
+  ['a text leaves toasts with another text', 'Saved', 0, 2],
+  ['all toasts removes those older than a second', undefined, 2000, 0],
+  ['all toasts leaves those that have just appeared', undefined, 500, 2],
+])('dismissing %s', async (_, text, age, left) => {
   show({ text: 'Sent', duration: 5000 });
   act(() => showToast('Sent', 'info'));
   await wait(age);

@@ -3,8 +3,8 @@ import { useState } from 'react';
 import { useApplied } from '@/api/use-applied';
 
 /**
- * The record that a sheet or a dialog is about, kept during its exit animation. Each `show` gives
- * another `applied`: as a query key it refetches, as a React key it remounts.
+ * The record that a sheet or a dialog is about, kept during its exit animation. Each `show` gives a
+ * new `applied`: as a query key it refetches, and its `turn` as a React key remounts.
  */
 export function useModalState<Subject>() {
   const { applied, apply } = useApplied<Subject>();

@@ -67,7 +67,7 @@ test('a user who has left the screen is told that the write has succeeded', asyn
 
 test.each([
   ['leaves the question about another record open', 'Nadia', 1],
-  ['closes the one that was asked again about its own', 'Puri', 0],
+  ['closes the same question if it was asked again', 'Puri', 0],
 ])('after a question was closed, the late response to its write %s', async (_, next, open) => {
   const answers: (() => void)[] = [];
   render(<Areas remove={(area) => new Promise((resolve) => answers.push(() => resolve(area)))} />);

@@ -372,7 +372,7 @@ test('a reviewer who has found a record outside his area can search again, or re
     [() => goBack(page), ofAnotherState],
   ];
   for (const [leave, serial] of ways) {
-    // A search that is opened while it still closes gets no focus.
+    // The search gets no focus if it is opened again before it has closed.
     await expect(page.getByRole('dialog')).toHaveCount(0);
     await press(page, 'Search by serial no.');
     const box = page.getByPlaceholder('Enter serial number');

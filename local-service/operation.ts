@@ -13,8 +13,8 @@ export type Call = {
 };
 
 /**
- * What an operation answers: the payload, and the text that the app shows after a success. A write may
- * also be confirmed with a plain word, which isn't sealed.
+ * What an operation answers: the payload, and the text that the app shows after a success. A write
+ * may also be confirmed with a plain word, which isn't encrypted.
  */
 type Reply = { data?: unknown; message?: string } | string;
 

@@ -169,7 +169,7 @@ export const actionsOf = {
   ],
 };
 
-/** What a role lets its user do in an area: the actions on a page, or nothing where it is hidden. */
+/** What a role lets its user do in an area: the actions on a page; undefined if it is hidden. */
 export type Grant = { area: Area; actionsOn: (page: string) => string[] | undefined };
 
 const joined = (one: string[] = [], other: string[] = []) => [...new Set([...one, ...other])];

@@ -10,7 +10,7 @@ type RoleLevel = {
   role: string;
   /** The field of a user's record that counts his areas of this level. */
   count: string;
-  /** The only pages that these users see. If none are named, they see the whole menu. */
+  /** The only pages that these users see, if not all those of their level. */
   pages?: string[];
 };
 

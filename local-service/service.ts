@@ -115,7 +115,7 @@ async function serveApp(web: FastifyInstance, root: string) {
   await web.register(statics, {
     root,
     cacheControl: false,
-    // All file names but the page's hold a content hash, so these files can be cached for ever.
+    // All files but these have a content hash in their name, and can be cached for ever.
     setHeaders: (reply, path) => {
       const lasts = !/\.(html|ico|json)$/.test(path);
       reply.setHeader('cache-control', lasts ? 'max-age=31536000, immutable' : 'no-cache');

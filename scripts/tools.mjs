@@ -88,7 +88,7 @@ const findBrowser = () =>
     .map((name) => (path.isAbsolute(name) ? existsSync(name) && name : onPath(name)))
     .find(Boolean);
 
-/** Typefaces for members' names in Bengali and Hindi: without them papers can't show such names. */
+/** Typefaces for members' names in Bengali and Hindi: without them PDFs can't show such names. */
 const typefaces = { bn: 'fonts-lohit-beng-bengali', hi: 'fonts-lohit-deva' };
 
 const canShow = (language) => spawnSync('fc-list', [`:lang=${language}`]).stdout?.length > 0;

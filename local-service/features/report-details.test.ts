@@ -86,7 +86,7 @@ const cases: Case[] = [
 ];
 
 test.each(cases)(
-  'each figure of $report, asked with $query, equals the number of members listed for it',
+  'each figure of $report equals the number of members listed for it (case $#)',
   ({ report, query, list, figures, of }) => {
     const rows: Row[] = ask(`GET ${report}`, { ...district, ...query }).flat();
     for (const [figure, asked] of Object.entries(figures)) {

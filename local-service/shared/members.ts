@@ -34,7 +34,7 @@ export const findPerson = (store: Store, code: unknown) => personBy(store.philPe
 export const familyOf = (store: Store, familyCode: unknown) =>
   store.philPersons.filter((person) => person.familyCode === familyCode);
 
-/** Full numbers are sent only on request, and for corrections. */
+/** Many answers show only a phone number's last digits. The app asks for the full one if needed. */
 export const masked = (phone?: string | null) => phone && `XXXXXX${phone.slice(-4)}`;
 
 /** A value that only the service can read. The app sends it back unchanged, with its line break. */

@@ -32,7 +32,7 @@ export type PhilWishlist = {
 type Listed = { wishlistId: number; code: string };
 type Liked = { userId: number; code: string };
 
-/** Two of three records are assigned to a worker of their district; colleague@ has a free one open. */
+/** Two of three records have a worker of their district; colleague@ has an unassigned one open. */
 const works = defineRecords('phil work', (store): PhilWork[] => {
   const staff = new Map<string, User[]>();
   const all = store.philPersons.map(({ code, state, district }): PhilWork => {

@@ -16,7 +16,7 @@ export const staffIn = (store: Store, level: Level, area: Area) =>
     (user) => user.level === level && user.areas.some((own) => isWithin(own, area)),
   );
 
-/** Whether a user works where the viewer does: only then may the viewer see or change his data. */
+/** Whether a user works where the viewer does. "Manage User" and reports show only such users. */
 export const isUnder =
   (viewer: User) =>
   ({ areas }: User) =>

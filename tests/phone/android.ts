@@ -8,7 +8,7 @@ export type View = {
   type: string;
   props: Record<string, any>;
   children: View[];
-  /** What Android itself keeps of a text field, whatever React renders. */
+  /** What Android keeps of a text field from one render to the next. */
   field?: TextField;
   /** Tells React which view an event is about. */
   handle: unknown;
@@ -41,7 +41,7 @@ function inFrame(steps: typeof commands, step: () => void) {
   setTimeout(() => [...commands.splice(0), ...mounts.splice(0)].forEach((next) => next()), 16);
 }
 
-/** The native half of React's renderer (Fabric), which makes a new tree of views for each change. */
+/** The native half of React's renderer (Fabric). Each change makes a new tree of views. */
 const renderer = nativeModule({
   createNode: (
     _tag: number,

@@ -8,7 +8,7 @@ const {
 
 const unitTests = require('../../jest.config');
 
-/** As for the unit tests, but without the preset's `setupFiles`, which mock most of React Native. */
+/** Like the unit tests, but without the preset's `setupFiles`, which mock most of React Native. */
 module.exports = {
   haste,
   moduleFileExtensions,

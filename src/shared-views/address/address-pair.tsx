@@ -27,7 +27,7 @@ const emptied = (address: Address) =>
     Object.keys(address).map((part) => [part, part === 'country' ? INDIA.country : '']),
   ) as Partial<Address>;
 
-/** Whether both addresses are the same. With `fillsGaps`, empty fields of `now` don't count. */
+/** Whether both addresses are the same. With `fillsGaps`, `now` may lack all but its line. */
 const isSame = (home: Address, now: Address, fillsGaps?: boolean) =>
   now.line === home.line &&
   (Object.keys(home) as (keyof Address)[]).every((part) =>

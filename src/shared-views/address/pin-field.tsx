@@ -22,7 +22,7 @@ type Props = {
   onClear?: () => void;
 };
 
-/** A postal code. Submit is blocked while the look-up of its places is in flight. */
+/** A postal code. While it is looked up to fill in an empty state, submit is blocked. */
 export function PinField(props: Props) {
   const { label, placeholder, pin, onChange, onLeave, places, error, readOnly, highlighted } =
     props;

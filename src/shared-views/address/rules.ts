@@ -50,7 +50,8 @@ export function placeRules<Data extends object>(
     const wanted = required ?? (!untouched && isWholePin(place.pin, country));
     const lacksState = wanted && !place.state && hasStates(country);
     const lacksDistrict = wanted && !place.district && hasDistricts(country, place.state);
-    // An unchanged place passes, unless state or district is missing: then all errors show at once.
+    // An unchanged place may have an incomplete PIN. If state or district is missing, all errors
+    // show at once.
     const judgesPin = hasPin(country.country) && (!untouched || lacksState || lacksDistrict);
     return { ...place, country, wanted, lacksState, lacksDistrict, judgesPin };
   }

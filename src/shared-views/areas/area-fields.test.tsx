@@ -110,8 +110,8 @@ test('with “named”, only a district can be cleared, and only where the whole
 });
 
 test.each([
-  ['in every state clears his', { ...grant, hasAllStates: true }, expect.anything()],
-  ['in some states chooses another one', grant, null],
+  ['in every state can clear it', { ...grant, hasAllStates: true }, expect.anything()],
+  ['in some states can only choose another one', grant, null],
 ])('where the first district is filled in, a user who works %s', async (_, granted, cross) => {
   service();
   open({ grant: granted, defaultDistrict: 'first' });
@@ -122,9 +122,9 @@ test.each([
 });
 
 test.each([
-  ['the only one, isn’t there once it is chosen', ['ODISHA'], null],
-  ['one of several, stays', ['ODISHA', 'ASSAM'], expect.anything()],
-])('with hidesOnlyState, the field of a granted state, %s', async (_, states, field) => {
+  ['disappears once the only granted state is chosen', ['ODISHA'], null],
+  ['stays if several states are granted', ['ODISHA', 'ASSAM'], expect.anything()],
+])('with hidesOnlyState, the state field %s', async (_, states, field) => {
   service();
   open({ grant: { ...grant, states }, hidesOnlyState: true });
   await choose('State (Select state)', 'ODISHA');

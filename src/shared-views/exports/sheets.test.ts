@@ -6,7 +6,7 @@ test.each([
   ['?*/', 'Report'],
 ])('the title %p names its sheet %p', (title, name) => expect(sheetName(title)).toBe(name.trim()));
 
-test('columns stand in the order of the records’ fields, and those that no record has are left out', () => {
+test('columns come in the order records first have them, and unused ones are left out', () => {
   const columns = { a: 'A', b: 'B', c: 'C', d: 'D', other: 'A' };
   const rows = [
     { a: 1, c: null },

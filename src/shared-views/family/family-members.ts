@@ -8,7 +8,7 @@ import type { FamilyCodeMember } from '@/session/records';
 
 /**
  * The persons whom the offering records list under a family code, and the service's message. Each
- * has his own whole code, as the user may have searched for half a code.
+ * has his own whole code, if known: the user may have searched for half a code.
  */
 export async function askFamily(familyCode: string, signal: AbortSignal) {
   const answer = await getAPI<Answer<unknown>>(URLS.verifyFCUpdate, {

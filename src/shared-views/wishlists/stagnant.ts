@@ -45,7 +45,7 @@ export function stagnantWishlists(
   return {
     listKey: stagnantListKey(area),
     load: (signal) => fetchStagnantWishlists(area, signal),
-    // The service refuses members of a wishlist: a retry after a lost response would fail.
+    // A retry after a lost response would fail: the service refuses a member who is in a wishlist.
     add: idempotentWrite({
       keyOf: ({ id }) => `${serial} into wishlist ${id}`,
       send: async ({ id }: Wishlist) => {

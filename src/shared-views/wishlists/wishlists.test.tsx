@@ -315,7 +315,7 @@ test.each<[string, typeof sourceOf, told: string, sent: string | undefined, left
   ['MORNING round', smallLetters, TAKEN, undefined, ''],
   ['MORNING round', sourceOf, 'Wishlist created', 'MORNING round', ''],
   [' With Jeep ', smallLetters, 'Wishlist created', 'with jeep', ''],
-])('the wishlist name %p must be valid and unused', async (name, source, text, sent, left) => {
+])('creating the wishlist %p in %p tells the user %p', async (name, source, text, sent, left) => {
   const requests = playService(({ method, url }) =>
     method === 'GET' ? sealed({ data: listOf(url) }) : sealed({}),
   );

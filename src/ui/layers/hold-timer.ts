@@ -1,6 +1,9 @@
 const SHORTEST_REST = 150;
 
-/** A timer that a finger can pause. Once released, it runs for the time that was left. */
+/**
+ * A timer that a finger can pause. Once released, it runs for the time that was left. A further
+ * hold subtracts only the time since that release from the full duration.
+ */
 export function createHoldTimer(onEnd: () => void) {
   let timer: ReturnType<typeof setTimeout> | undefined;
   let duration = 0;

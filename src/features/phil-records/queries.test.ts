@@ -36,9 +36,9 @@ async function correct(answer: (name: string, page: number) => ReturnType<typeof
 }
 
 test.each([
-  ['is taken back', '1', ''],
-  ['stays if it is another one by now', '2', '2'],
-])('a wrong serial number %s', async (_, serialNo, kxwMemKey) => {
+  ['empties the field', '1', ''],
+  ['keeps one that a colleague has set since', '2', '2'],
+])('removing a wrong serial number %s', async (_, serialNo, kxwMemKey) => {
   const namesake = { ...listed, id: 58 };
   const pages = [[namesake], [{ ...listed, serialNo, addr: 'NEW' }]];
   const sent = await correct((_name, page) => sealed({ data: pages[page - 1] ?? [] }));
@@ -48,9 +48,9 @@ test.each([
 const now = { data: [{ ...listed, addr: 'NEW' }] };
 
 test.each<[string, Parameters<typeof correct>[0], string[]]>([
-  ['finds first names and surnames apart', (name) => sealed(name ? { data: [] } : now), ['NEW']],
+  ['finds nobody by his full name', (name) => sealed(name ? { data: [] } : now), ['NEW']],
   ['finds nobody', () => sealed({ data: [] }), ['OLD']],
-  ['refuses the look', () => sealed({ message: 'Not allowed here' }, 401), ['OLD']],
+  ['refuses the search', () => sealed({ message: 'Not allowed here' }, 401), ['OLD']],
   ['can’t be reached', () => 'no connection', []],
 ])(
   'a correction builds on the newest record found, and is not sent offline: the service %s',
@@ -107,15 +107,15 @@ const closed = [
 const member = { memberKey: 2, phlMemberCode: '57', memberFamilyCode: '5', recordStatus: 9 };
 
 test.each<[string, object, string, string[]]>([
-  ['of this record', {}, 'Saved', []],
-  ['of another phil record', { phlMemberCode: '58' }, 'cancelled', ['5']],
+  ['of this record is saved', {}, 'Saved', []],
+  ['of another phil record asks the user first', { phlMemberCode: '58' }, 'cancelled', ['5']],
   [
-    'merged by now',
+    'merged by now is refused',
     { recordStatus: '11', primaryMemKey: 8 },
     '2 has been merged into 8. Please select that one.',
     [],
   ],
-])('a match with a member %s is saved, questioned or refused', async (_, now, end, asked) => {
+])('a match with a member %s', async (_, now, end, asked) => {
   const requests = playService(({ method, url }) => {
     if (url.endsWith('/membersSearch')) return sealed({ data: [{ ...member, ...now }] });
     return sealed(method === 'GET' ? { data: [record] } : { message: 'Saved' });
@@ -134,12 +134,12 @@ test.each<[string, object, string, string[]]>([
 test.each([
   ['a match', match, records, ...matchedWith3],
   ['"not found"', miss, assigned, ...matchedWith3],
-  ['"not found" for who was updated too', miss, records, ...matchedWith3],
+  ['"not found" for an updated member', miss, records, ...matchedWith3],
   ['"other country"', abroad, records, ...matchedWith3],
   ['a migration', migrate, records, ...matchedWith3],
-  ['"not found" for who was closed', miss, assigned, ...closed],
-  ['"other country" for who was closed', abroad, assigned, ...closed],
-  ['a migration of the last one, which was closed', migrate, records, ...closed],
+  ['"not found" for a closed record', miss, assigned, ...closed],
+  ['"other country" for a closed record', abroad, assigned, ...closed],
+  ['a migration of a closed record that was the list’s last', migrate, records, ...closed],
   ['an assignment', assign, records, given, 'This record has been given to Rekha Biswas meanwhile'],
 ])('%s never undoes a colleague’s work, but is sent if that can’t be looked up', async (...row) => {
   const [, write, list, now, message] = row;

@@ -95,7 +95,7 @@ export function ReviewDataScreen() {
         <Trail
           steps={trailTo({ state, district }, wayHome ? undefined : grant, 'name', true)}
           onPress={({ state, district }) => go(wayHome ?? { state, district })}
-          // The page of a found record lies below its place, so back leads to that place first.
+          // A found record without a district lies below its state: back leads to the state first.
           backTo={wayHome ?? (found && !district ? { state } : undefined)}
         />
       </HeaderComponent>

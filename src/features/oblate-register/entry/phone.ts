@@ -33,8 +33,8 @@ export function phoneWithin(country: AddressAttribute, input: string, before = '
 
 /**
  * The phone number as it is dialled from India. A foreign number typed without its "+" gets one
- * with its last digit. If that digit is deleted, the "+" goes too: it may have been an Indian
- * number with a digit too many.
+ * with its last digit. If that digit is deleted, the "+" goes too: the number may be an Indian one
+ * that had a digit too many.
  */
 export function phoneFromIndia(countries: AddressAttribute[], input: string, before = '') {
   const text = apart(input, before);

@@ -11,9 +11,9 @@ const ram: EntryRecord = {
 
 test.each<[string, EntryRecord, boolean]>([
   ['with his middle name', ram, true],
-  ['without it', { ...ram, devoteeMiddleName: '' }, true],
+  ['without his middle name', { ...ram, devoteeMiddleName: '' }, true],
   [
-    'with it joined to the first one',
+    'with his middle name joined to the first one',
     { ...ram, devoteeFirstName: 'Ram Kumar', devoteeMiddleName: undefined },
     true,
   ],

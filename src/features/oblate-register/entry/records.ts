@@ -9,7 +9,7 @@ import { placeRules } from '@/shared-views/address/rules';
 /** "online": filled in with the initiate present; "offline": copied from a paper form. */
 export type EntryMode = 'online' | 'offline';
 
-/** A photo or a signature; null once the user has removed it. */
+/** A photo or a signature; null once it is removed. */
 type Picture = UploadFile | null;
 
 type Text =

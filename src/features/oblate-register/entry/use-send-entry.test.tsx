@@ -146,7 +146,7 @@ test.each<[string, SPEntryRecord[], Line, [SPEntryRecord, Line][], string[], num
     1,
   ],
   [
-    'one whose lost answer is remembered has arrived, also for a new form',
+    'one that arrived isn’t sent again from a new form',
     [],
     well,
     [

@@ -32,7 +32,7 @@ export function TransferRequest({ list, area }: Props) {
     keyOf: ({ request }) => request.id,
     onSuccess: takeOut,
     onSuccessAfterUnmount: takeOut,
-    // Its response may have been lost: an answered request can't be answered again.
+    // The response may have been lost: an answered request can't be answered again.
     onFailure: renew,
     meta: inSimpleToast,
   });

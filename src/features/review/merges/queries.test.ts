@@ -8,7 +8,7 @@ const parts = [part('7'), part('8')];
 const [it, another] = [{ memkey: 1 }, { memkey: 2 }];
 
 test.each<[string, now: object[], waiting: object[], told: string]>([
-  ['in another order, with names sealed anew', [part('8', 'x'), part('7', 'y')], [], 'Reviewed'],
+  ['in another order, with names encrypted anew', [part('8', 'x'), part('7', 'y')], [], 'Reviewed'],
   ['with a further family code', [...parts, part('9')], [it], 'This request was changed meanwhile'],
   ['decided, while another one waits', [], [another], 'This request has been reviewed'],
   ['without details, but still waiting', [], [it, another], 'Reviewed'],

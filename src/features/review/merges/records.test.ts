@@ -4,10 +4,10 @@ const part = (memKey: number | string): SerialMergeRecord => ({ memKey, permanen
 const primary = { ...part('1'), memberCode: 'M1' };
 
 test.each([
-  ['the primary record is the request’s own', 1, primary, [2, 3]],
-  ['it is another one', 9, primary, [2, 3, '1']],
-  ['a part is the record itself', 3, undefined, [2]],
-])('a review names what to merge into the primary record where %s', (_, memKey, into, keys) => {
+  ['that is the primary record', 1, primary, [2, 3]],
+  ['another one is the primary record', 9, primary, [2, 3, '1']],
+  ['it is also one of the parts', 3, undefined, [2]],
+])('a request’s review lists what to merge into its record where %s', (_, memKey, into, keys) => {
   const decision = { isApproved: true, parts: [part(2), part(3)], comment: ' Same ' };
   expect(serialMergeReview(decision, { memKey }, into, 'PARTIAL')).toEqual({
     primaryMemKey: memKey,
@@ -27,7 +27,7 @@ test('a merge by family code names the member’s own code', () => {
 test.each<[string, reviews: number[][], waiting: number[], boolean]>([
   ['never arrived', [[2], [2, 3]], [2, 3], false],
   ['has arrived, and all is decided', [[2, 3], [2]], [], true],
-  ['has arrived, and was opened again since', [[], [2, 3]], [], true],
+  ['has arrived, and its request was opened again since', [[], [2, 3]], [], true],
   ['has arrived, and now the rest of it is decided on', [[3], [2]], [3], false],
   ['names nothing to merge', [[], []], [], false],
 ])(

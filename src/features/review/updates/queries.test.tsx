@@ -15,10 +15,10 @@ const seen = { memberKey: 1, recordStatus: 4, philFirstName: 'ASHA' };
 const corrected = { ...seen, philFirstName: 'USHA' };
 
 test.each<[string, mismatch: object[], others: object[], told: string]>([
-  ['is still one', [seen], [], 'Approved'],
-  ['was corrected by a colleague', [], [corrected], 'This record was changed meanwhile'],
-  ['is listed nowhere', [], [], 'Approved'],
-])('a decision is sent, or refused, on a mismatch that %s', async (_, mismatches, others, told) => {
+  ['on an unchanged mismatch is sent', [seen], [], 'Approved'],
+  ['on a corrected mismatch is refused', [], [corrected], 'This record was changed meanwhile'],
+  ['on a mismatch that is listed nowhere is sent', [], [], 'Approved'],
+])('a decision %s', async (_, mismatches, others, told) => {
   clearAllCache();
   playService(({ method, url }) => {
     if (method === 'PATCH') return sealed({ message: 'Approved' });

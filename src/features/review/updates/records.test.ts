@@ -22,7 +22,7 @@ test.each<[what: string, MemberUnderReview, isEdited: boolean, rights: string[],
   ['a corrected one', { recordStatus: 2 }, true, all, 'check'],
   ['one in an area without rights', { recordStatus: 2 }, false, [], ''],
   ['one without a serial number', { recordStatus: 2, memberKey: null }, false, all, ''],
-])('%s offers its decisions', (_, record, isEdited, rights, offered) => {
+])('only the possible decisions are offered for %s', (_, record, isEdited, rights, offered) => {
   expect(decisionsOn({ memberKey: 1, ...record }, isEdited, rights).join(' ')).toBe(offered);
 });
 
@@ -46,7 +46,7 @@ test.each<[EditableField, string, isEdited: boolean | null]>([
   ['presentAddressLine2', 'H#12, WARD #3', true],
   ['presentAddressLine2', 'H#12, WARD#3, #4', null],
   ['suggestedRitwikName', 'Dílip #', true],
-])('%s can be corrected to %j: %p', (field, text, isEdited) => {
+])('%s changed to %j counts as an edit: %p (null: refused)', (field, text, isEdited) => {
   const copy = corrected(record, field, text, record);
   expect(copy && !isObjectsEqual(asSent(copy, record), record)).toBe(isEdited);
 });
@@ -69,7 +69,7 @@ test.each([
   ['stored', record, 'Dilip Roy', null],
   ['edited', { suggestedRitwikName: 'Dil', suggestedRitwikCode: null }, 'dilip ', 'RC1'],
   ['picked', { suggestedRitwikName: 'Anil Das', suggestedRitwikCode: 'RC2' }, 'Anil Das ', 'RC2'],
-])('a %s ritwik has a code only while the field holds his name', (_, copy, typed, code) => {
+])('the %s ritwik has a code only while the field holds his name', (_, copy, typed, code) => {
   const { suggestedRitwikCode } = corrected(copy, 'suggestedRitwikName', typed, record)!;
   expect(suggestedRitwikCode).toBe(code);
 });
@@ -93,37 +93,37 @@ const ritwikOf = (name: string, code: string | null) => ({
 
 test.each<[string, typed: MemberUnderReview, now: MemberUnderReview, MemberUnderReview]>([
   [
-    'elsewhere',
+    'a colleague changed another field',
     { permanentAddressLine2: 'A' },
     { philFirstName: 'B' },
     { philFirstName: 'B', permanentAddressLine2: 'A' },
   ],
   [
-    'in the same field',
+    'a colleague’s value stays in the same field',
     { permanentAddressLine2: 'A' },
     { permanentAddressLine2: 'B' },
     { permanentAddressLine2: 'B' },
   ],
   [
-    'in another line of the same address',
+    'a colleague’s address stays as a whole',
     { permanentAddressLine1: 'A' },
     { permanentPin: '700001' },
     { permanentPin: '700001' },
   ],
-  ['where only a blank was typed', { suggestedMemberName: 'Gopal ' }, {}, {}],
+  ['a typed blank is no edit', { suggestedMemberName: 'Gopal ' }, {}, {}],
   [
-    'beside the ritwik',
+    'an edited ritwik stays beside a colleague’s other changes',
     ritwikOf('Anil', null),
     { philFirstName: 'B' },
     { philFirstName: 'B', ...ritwikOf('Anil', null) },
   ],
   [
-    'on the same ritwik',
+    'a colleague’s ritwik stays with his code',
     ritwikOf('Anil', null),
     ritwikOf('Dilip', 'RC2'),
     ritwikOf('Dilip', 'RC2'),
   ],
-])('edits are combined with a record that a colleague changed %s', (_, typed, now, shown) => {
+])('edits are combined with a newer version of the record: %s', (_, typed, now, shown) => {
   expect(withNewer({ ...record, ...typed }, record, { ...record, ...now })).toEqual({
     ...record,
     ...shown,

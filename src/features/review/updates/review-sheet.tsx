@@ -49,7 +49,7 @@ export function ReviewSheet(props: Props) {
   // On Android, a key of the keyboard closes it while the field keeps the focus. Browsers report no
   // keyboard, so there it counts as open.
   const keyboardOpen = useKeyboardHeight() > 0 || Platform.OS === 'web';
-  /** Ritwik searches in flight. Until they end, the new name would be sent with the old code. */
+  /** Ritwik searches in flight. Until they end, the typed name would be sent without a code. */
   const [holds, setHolds] = useState(0);
   const [leaving, setLeaving] = useState(false);
   const family = useFamilyDialog(() => 'Family Code Details', fetchFamilyMembers, true);

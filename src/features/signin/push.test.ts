@@ -9,7 +9,7 @@ const opened = { name: 'Update', params: { screen: 'Updates', params: { upDateKe
 
 test.each<[string, unknown, string[], unknown]>([
   ['a member to update', update, menu, opened],
-  ['the same before sign-in', update, signIn, null],
+  ['a member to update, before sign-in', update, signIn, null],
   ['its record as text', { ...update, params: '{"upDateKey":"100000"}' }, menu, opened],
   ['all of it as text', JSON.stringify(update), menu, opened],
   [
@@ -27,7 +27,7 @@ test.each<[string, unknown, string[], unknown]>([
     { name: 'Update' },
   ],
   [
-    'a serial number that is none',
+    'an invalid serial number',
     { ...update, params: { upDateKey: { toString: 'x' } } },
     menu,
     { name: 'Update', params: { screen: 'Updates', params: {} } },

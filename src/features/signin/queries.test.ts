@@ -33,7 +33,7 @@ test.each<[string, () => Promise<unknown>]>([
   ['primary account', () => sendRoleCode({})],
   ['phone', () => sendPhoneCode({})],
   ['e-mail address', () => sendEmailCode({})],
-])('an answer that opens no session for a %s is a failure', async (_, ask) => {
+])('an answer that opens no session for the %s is a failure', async (_, ask) => {
   for (const data of [undefined, null, { attemptsLeft: 2 }]) {
     playService(() => sealed({ message: 'Sent', data }));
     await expect(ask()).rejects.toThrow('Something went wrong');

@@ -8,7 +8,7 @@ import { isUserEntries } from './user-entries';
 
 type Level = 'world' | 'country' | 'state' | 'district' | 'pin';
 
-/** What goes into a PDF or a workbook. A level without columns can't be exported. */
+/** What goes into a PDF or a workbook. Without columns, a level can only be exported by user. */
 export type Paper = {
   columns: { [At in Level]?: Columns<Record<string, unknown>> };
   /** The columns of each user's entries. */

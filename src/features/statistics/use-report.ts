@@ -104,7 +104,7 @@ export function useReport(tabs: string[]) {
       showError(refusal);
       return false;
     }
-    // Without a state, the filter leads to the user's own start, never above it.
+    // Without a state, the filter must not lead above the user's own start.
     const picked = area.state ? area : startArea(grant);
     const to = {
       state: picked.state,

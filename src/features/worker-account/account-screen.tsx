@@ -42,8 +42,8 @@ export function RitwikiAcc() {
   }
   const money = { ...balance, readAgain };
   /**
-   * Silent: the message of a failure would seem to be about the withdrawal. A list that has never
-   * loaded isn't read, because its failure would show a message.
+   * Silent: the message of a failure would seem to be about the withdrawal. A list that failed to
+   * load isn't read again, because another failure would show a message.
    */
   const renew = useLatestCallback(() => {
     if (requests.answered || requests.loading) requests.renew();

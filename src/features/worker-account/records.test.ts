@@ -61,7 +61,7 @@ test.each<[string, Partial<BankDetailsForm>, object]>([
     { bankName: '', bankBranchName: '' },
     { bankName: required, bankBranchName: required },
   ],
-])('bank details: %s', (_, changes, messages) => {
+])('bank details get the right error messages: %s', (_, changes, messages) => {
   const expected = Object.entries(messages).map(([field, message]) => [
     field,
     message instanceof RegExp ? expect.stringMatching(message) : message,

@@ -35,7 +35,7 @@ beforeEach(async () => {
 });
 afterEach(() => leave());
 
-test('a district is watched under a sealed name, with the token of the moment', async () => {
+test('a district is watched under its encrypted name, with the current token', async () => {
   const token = tokenFor(3600);
   await storeTokens(token);
   sockets[0].onopen();

@@ -19,8 +19,8 @@ test.each<[string, Parameters<typeof sealed>, reached: number[], boolean]>([
   ['his row names others', [...row('4')], [110001], false],
   ['he was taken out of the wishlist', [...gone], [110001], true],
   ['the wishlist is gone', [...refused], [110001], true],
-  ['nobody has him any more', [...gone], [1110001], false],
-])('whether a member was reached, when %s', async (_, items, reached, expected) => {
+  ['he is in neither list any more', [...gone], [1110001], false],
+])('the app knows if the user reached a member when %s', async (_, items, reached, expected) => {
   const members = reached.map((mem_key) => ({ mem_key }));
   playService(({ url }) =>
     url.includes('/fetchWishlistItems') ? sealed(...items) : sealed({ data: { members } }),

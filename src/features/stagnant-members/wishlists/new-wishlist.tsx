@@ -38,7 +38,7 @@ export function NewWishlist({ open, onClose, area, others, onCreated, renew }: P
   async function refuse(name: string) {
     const unnamed = refuseStagnantName(name, []);
     if (unnamed) return unnamed;
-    // Cached since the screen opened. If that request failed, this retries it.
+    // Cached since the dialog opened. If that request failed, this retries it.
     const pins = await fetchPins(area);
     return pins.includes(pin)
       ? refuseStagnantName(name, others, { anyCase: true })

@@ -89,7 +89,7 @@ test.each<[string, Scope, Way, object]>([
   expect(sent(tab, at, way)).toEqual(query);
 });
 
-test('by PIN code, a report sends mode 1 when it is switched to, but a filtered reach report no mode', () => {
+test('"Pincode Wise" sends mode 1 once chosen, but no mode in a filtered reach report', () => {
   const byPin = { byUser: false };
   const area = { uiState, uiDistrict };
   expect(sent('Visit Report', district, 'switched', byPin)).toEqual({ ...area, mode: 1 });

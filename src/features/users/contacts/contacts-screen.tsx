@@ -72,7 +72,7 @@ export function PointOfContact() {
 /** `area` is undefined while the start area is loading. */
 function Contacts({ area }: { area?: Area }) {
   const contacts = useContacts();
-  // Disabled, because the page's area fields load them. Only errors and retries are handled here.
+  // Disabled, because `PointOfContact` loads them. Only errors and retries are handled here.
   const states = useStates({ enabled: false });
   const districts = useDistricts(area?.state, { enabled: false });
   const failed = [contacts, states, districts].filter((one) => one.isError && !one.isFetching);

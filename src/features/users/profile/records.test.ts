@@ -23,7 +23,7 @@ test.each([
   ['an emptied PIN code', { pincode: '', state_name: '', district_name: '' }, false],
   ['another address', { address: '14, STATION ROAD' }, true],
   ['a short PIN code', { pincode: '74110', state_name: '', district_name: '' }, true],
-])('a profile counts as changed only by a new value: %s (%#)', (_, edit, isChange) => {
+])('a profile counts as changed only by a new value: %s', (_, edit, isChange) => {
   expect(hasChanges({ ...before, ...edit }, before)).toBe(isChange);
 });
 
@@ -31,7 +31,7 @@ test.each([
   ['whose district is still to be picked', { pincode: '755555', district_name: '' }, false],
   ['with its district', { pincode: '741102' }, true],
   ['that stays, of a record without a district', { district_name: '' }, true],
-])('only a new PIN code must have its district: a PIN code %s (%#)', (_, edit, placed) => {
+])('only a new PIN code must have its district: a PIN code %s', (_, edit, placed) => {
   expect(isPlaced({ ...before, ...edit }, before)).toBe(placed);
 });
 
@@ -48,7 +48,7 @@ test.each([
   ['in the service’s own spelling', { address: '14, Station Road ' }, {}, true],
   ['beside what a colleague changed', { address: '14, STATION ROAD' }, { pincode: '700001' }, true],
   ['but for its number', { address: '14, STATION ROAD', contact_number: '9800000002' }, {}, false],
-])('only a whole change counts as arrived: it stands %s (%#)', (_, edit, other, arrived) => {
+])('only a whole change counts as arrived: the profile has it %s', (_, edit, other, arrived) => {
   const edited = { ...before, ...edit };
   const profile = { ...before, address: '14, STATION ROAD', ...other };
   expect(isIn(profile, { edited, request: requestOf(edited, before) })).toBe(arrived);

@@ -88,7 +88,7 @@ const madeIdempotentElsewhere = `
 const names = `${harmlessTwice} ${madeIdempotentElsewhere}`.trim().split(/\s+/);
 const known = `/^(${names.join('|')})$/`;
 
-const IN_CAUTION =
+const NEEDS_SIGNAL =
   'Pass a signal on: the read of a `look` or `check` without it would sign the user out.';
 
 /** When an answer gets lost, users send the write again, and it may be stored twice. */
@@ -115,9 +115,9 @@ const writes = {
           'CallExpression[callee.name=/^get(API|Data|Rows)$/]:not(:has(Property[key.name="signal"]))',
           ':not(CallExpression[callee.name="cachedQuery"] *)',
         ].join(''),
-        message: IN_CAUTION,
+        message: NEEDS_SIGNAL,
       },
-      { selector: 'Identifier[name="signal"][optional=true]', message: IN_CAUTION },
+      { selector: 'Identifier[name="signal"][optional=true]', message: NEEDS_SIGNAL },
     ],
   },
 };

@@ -11,7 +11,7 @@ import { findMember } from './shared/members';
 beforeEach(() => void jest.useRealTimers());
 
 /** As "openssl enc -aes-256-cbc -md md5 -a" does it. */
-function sealDistrict(name: string) {
+function encryptDistrict(name: string) {
   const salt = Buffer.from('8 bytes!');
   const passphrase = Buffer.from(process.env.EXPO_PUBLIC_KX_WISHLIST_KEY!);
   const md5 = (...parts: Buffer[]) => createHash('md5').update(Buffer.concat(parts)).digest();
@@ -41,7 +41,7 @@ const watch = (address: string, token: string) =>
 test('a client that watches a district is told at once which members were corrected there', async () => {
   const { address, store, close } = await createService({ port: 0, members: 0 });
   const [nadia, puri] = ['NADIA', 'PURI'].map(
-    (district) => `${address}/ws?district=${sealDistrict(district)}`,
+    (district) => `${address}/ws?district=${encryptDistrict(district)}`,
   );
   const here = (await watch(nadia, createToken(1))) as Duplex;
   const elsewhere = (await watch(puri, createToken(1))) as Duplex;

@@ -60,7 +60,7 @@ function withoutRetriedWrites(config) {
 }
 
 const CREATED = '    super.onCreate(null)\n';
-const NO_HAND_OVER = `    if (Build.VERSION.SDK_INT in Build.VERSION_CODES.S..Build.VERSION_CODES.TIRAMISU) {
+const REMOVE_SPLASH_LISTENER = `    if (Build.VERSION.SDK_INT in Build.VERSION_CODES.S..Build.VERSION_CODES.TIRAMISU) {
       splashScreen.clearOnExitAnimationListener()
     }
 `;
@@ -72,7 +72,11 @@ const NO_HAND_OVER = `    if (Build.VERSION.SDK_INT in Build.VERSION_CODES.S..Bu
  */
 function withoutLastingSplash(config) {
   return withMainActivity(config, (mod) => {
-    mod.modResults.contents = replaceOnce(mod.modResults.contents, CREATED, CREATED + NO_HAND_OVER);
+    mod.modResults.contents = replaceOnce(
+      mod.modResults.contents,
+      CREATED,
+      CREATED + REMOVE_SPLASH_LISTENER,
+    );
     return mod;
   });
 }

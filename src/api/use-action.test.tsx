@@ -3,7 +3,7 @@ import { useState, type ContextType, type ReactNode } from 'react';
 import { Pressable, Text, TextInput } from 'react-native';
 
 import { dismissToastRef, toastRef } from '@/common/toast';
-import { KeepScreen } from '@/common/use-keep-mounted';
+import { KeepMounted } from '@/common/use-keep-mounted';
 
 import { wait } from '../../tests/screen';
 import { playService, sealed } from '../../tests/service';
@@ -151,11 +151,11 @@ test('writes about different records run side by side, and each success handler 
 
 test('data that has not arrived outlives its screen, and keeps a reopened page mounted until it has', async () => {
   let reasonsToStay = 0;
-  const count: ContextType<typeof KeepScreen> = (change) => {
+  const count: ContextType<typeof KeepMounted> = (change) => {
     reasonsToStay = typeof change === 'function' ? change(reasonsToStay) : change;
   };
   const wrapper = ({ children }: { children: ReactNode }) => (
-    <KeepScreen value={count}>{children}</KeepScreen>
+    <KeepMounted value={count}>{children}</KeepMounted>
   );
   const open = () =>
     renderHook(

@@ -4,19 +4,19 @@ import { cancelled, isUnreached, makeApiError } from './api-error';
 import { cancelOnSignOut } from './cancel-on-sign-out';
 import { isCancelled } from './failures';
 
-const cautious = new WeakSet<AbortSignal>();
+const refusable = new WeakSet<AbortSignal>();
 
 /**
  * Marks reads that the app makes only as a precaution, for instance to see whether a colleague was
  * first. The service may refuse them to a user who may write, so their 403 ends no session.
  */
 export function allowRefusal(signal: AbortSignal) {
-  cautious.add(signal);
+  refusable.add(signal);
   return signal;
 }
 
 export const allowsRefusal = (signal: AbortSignal | undefined) =>
-  signal !== undefined && cautious.has(signal);
+  signal !== undefined && refusable.has(signal);
 
 const conflicts = new WeakSet<object>();
 

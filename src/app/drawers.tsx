@@ -4,7 +4,7 @@ import { useLayoutEffect, useState, type ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { useThemeColors } from '@/common/theme';
-import { KeepScreen } from '@/common/use-keep-mounted';
+import { KeepMounted } from '@/common/use-keep-mounted';
 import { useMenuBeside, useMenuRoom } from '@/common/use-menu-beside';
 import { inert } from '@/platform/inert';
 import { retryStartUpData } from '@/session/start-up-data';
@@ -69,9 +69,9 @@ function MenuScreen({ children, route }: MenuScreenProps) {
   if (!current && !changedForms) return null;
   return (
     <View style={styles.screen} {...inert(covered)}>
-      <KeepScreen value={setChangedForms}>
+      <KeepMounted value={setChangedForms}>
         <PageBoundary>{children}</PageBoundary>
-      </KeepScreen>
+      </KeepMounted>
     </View>
   );
 }

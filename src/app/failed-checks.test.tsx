@@ -45,7 +45,7 @@ const area = { state: 'ASSAM', district: 'CACHAR' };
 const record = { id: 1, mNm: 'Tapan Das', pin: '788001' } as never;
 const source = phil.assignedIn(area);
 const wishlist = { id: 1, title: 'Monday', ...area } as never;
-const gift = { worker: { id: 4 }, area } as never as { worker: never; area: typeof area };
+const handover = { worker: { id: 4 }, area } as never as { worker: never; area: typeof area };
 const person = { mem_key: '7', mem_family_code: '97' } as never;
 const account = { title: 'Money', requests: '/r', balance: '/b', withdraw: '/w' } as never;
 const decision = { isApproved: true, comment: 'Same', parts: [{ memberCode: '7', memKey: 7 }] };
@@ -86,7 +86,7 @@ const writes: [string, () => Promise<unknown>][] = [
   ['an entry', () => call(() => useSendEntry(entry), { devoteeFirstName: 'ASHA' })],
   ['a set of pages', () => entries.sendPages({ SLNo: '1', name: 'Asha', changes: {} })],
   ['a match', () => phil.matchRecord({ record, area, serialNo: '2' })],
-  ['an assignment', () => phil.assignRecord({ subject: record, ...gift })],
+  ['an assignment', () => phil.assignRecord({ subject: record, ...handover })],
   ['"not found"', () => phil.markNotFound({ record, area, source, comments: '' })],
   ['"other country"', () => phil.markOutside({ record, area, source, status: 'oc' })],
   ['a migration', () => phil.migrateRecord({ record, area, source, to: area })],
@@ -94,7 +94,7 @@ const writes: [string, () => Promise<unknown>][] = [
   ['the end of a phil wishlist', () => philLists.deleteWishlist({ wishlist, area })],
   ['a phil record for a wishlist', () => philLists.addToWishlist({ record, area, wishlist })],
   ['a removal from a wishlist', () => philLists.removeFromWishlist({ record, area, wishlist })],
-  ['a transfer', () => philLists.transferWishlist({ subject: wishlist, ...gift })],
+  ['a transfer', () => philLists.transferWishlist({ subject: wishlist, ...handover })],
   ['an answer', () => philLists.answerRequest({ answer: 'accept', request: wishlist, area })],
   ['a refused record', () => philLists.refuseItem({ request: wishlist, record, area })],
 ];

@@ -6,7 +6,7 @@ import { warnBeforeUnload } from '@/platform/warn-before-unload';
  * Counts the dirty forms of a menu screen. The side menu's navigator provides it around each
  * screen.
  */
-export const KeepScreen = createContext<(forms: SetStateAction<number>) => void>(() => {});
+export const KeepMounted = createContext<(forms: SetStateAction<number>) => void>(() => {});
 
 /**
  * A menu screen unmounts when another one opens, and starts afresh. While `changed` is true it
@@ -14,7 +14,7 @@ export const KeepScreen = createContext<(forms: SetStateAction<number>) => void>
  * browser asks before it closes the page, unless what is kept is saved already.
  */
 export function useKeepMounted(changed: boolean, isUnsaved = true) {
-  const setForms = useContext(KeepScreen);
+  const setForms = useContext(KeepMounted);
   useEffect(() => {
     if (!changed) return;
     setForms((forms) => forms + 1);

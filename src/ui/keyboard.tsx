@@ -99,7 +99,7 @@ export function AboveKeyboard({ children }: { children: ReactNode }) {
 /** Room for a field's message, and for the fade above a form's buttons. */
 const BELOW_FIELD = 44;
 
-type FieldScrollProps = ScrollViewProps & {
+type KeyboardAwareScrollViewProps = ScrollViewProps & {
   /** Keeps the focused field in view while it grows with its text. */
   followsField?: boolean;
   ref?: Ref<ScrollView>;
@@ -111,7 +111,11 @@ type FieldScrollProps = ScrollViewProps & {
  * iPhones `automaticallyAdjustKeyboardInsets` would make room a second time, and also scroll pages
  * without the field (`_keyboardWillChangeFrame` in `RCTScrollViewComponentView`).
  */
-export function KeyboardAwareScrollView({ ref, followsField, ...props }: FieldScrollProps) {
+export function KeyboardAwareScrollView({
+  ref,
+  followsField,
+  ...props
+}: KeyboardAwareScrollViewProps) {
   const { onScroll, onLayout, onFocus, onContentSizeChange, ...rest } = props;
   const scroll = useRef<ScrollView>(null);
   const content = useRef<View>(null!);

@@ -13,16 +13,16 @@ import type { Criteria } from './records';
 export function Keywordsearch({ onChoose }: { onChoose?: (serial: string) => void }) {
   const { applied, apply } = useApplied<Criteria>();
   const list = useKeywordSearch(applied);
-  const [holds, setHolds] = useState(0);
-  const held = holds > 0;
+  const [blocks, setBlocks] = useState(0);
+  const blocked = blocks > 0;
   return (
     <FoundMembers
       scrollToRowsOffset={8}
       list={list}
       header={
-        <BlockSubmit value={setHolds}>
-          <SubmitKeyDisabled value={held}>
-            <CriteriaForm onSearch={apply} busy={held || list.loading || list.loadingMore} />
+        <BlockSubmit value={setBlocks}>
+          <SubmitKeyDisabled value={blocked}>
+            <CriteriaForm onSearch={apply} busy={blocked || list.loading || list.loadingMore} />
           </SubmitKeyDisabled>
         </BlockSubmit>
       }

@@ -13,7 +13,7 @@ import type { Handover } from './records';
 type Options<Subject> = {
   area: Area;
   workers: Parameters<typeof useFieldWorkers>[1];
-  give: (gift: Handover<Subject>) => Promise<string>;
+  give: (handover: Handover<Subject>) => Promise<string>;
   onGiven: (subject: Subject, message: string) => void;
   /** Runs after a success, once the sheet has closed. */
   then?: () => void;

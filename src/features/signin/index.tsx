@@ -14,20 +14,20 @@ import { RoleMergeVerifyScreen } from './role-merge-code-screen';
 import { RoleMergeScreen } from './role-merge-screen';
 
 /** What a step hands over to the next. */
-type Handed<Data> = { data: Partial<Data> };
+type RouteData<Data> = { data: Partial<Data> };
 
 declare module '@/common/navigation' {
   interface Routes {
     Loginscreen: undefined;
     Resetpassword: undefined;
-    VerifyOTP: Handed<PasswordReset>;
-    Resetsuccess: Handed<PasswordReset>;
-    VerifyFCscreen: Handed<FamilyCodeCheck>;
-    VerifyMemberscreen: Handed<FamilyCodeCheck>;
-    RoleMergescreen: Handed<SignInResult>;
-    RoleMergeVerifyscreen: Handed<RoleMerge>;
+    VerifyOTP: RouteData<PasswordReset>;
+    Resetsuccess: RouteData<PasswordReset>;
+    VerifyFCscreen: RouteData<FamilyCodeCheck>;
+    VerifyMemberscreen: RouteData<FamilyCodeCheck>;
+    RoleMergescreen: RouteData<SignInResult>;
+    RoleMergeVerifyscreen: RouteData<RoleMerge>;
     Registerscreen: undefined;
-    Verifynewuserscreen: Handed<Registration>;
+    Verifynewuserscreen: RouteData<Registration>;
   }
 }
 

@@ -33,7 +33,7 @@ const newDraft = (): Draft => ({ amount: '', begun: Date.now() });
 
 const toastMs = TOAST_MS.short;
 
-const tellDone = (message: string) =>
+const tellSuccess = (message: string) =>
   showSuccess(message, 'Your request has been sent', { toastMs });
 
 /** Requests a withdrawal. The cross drops the draft; any other way to close the sheet keeps it. */
@@ -52,10 +52,10 @@ export function WithdrawSheet({ open, onClose, money, onTried }: Props) {
     (withdrawal: Withdrawal) => requestWithdrawal(account, withdrawal).finally(onTried),
     {
       onSuccess: (message) => {
-        tellDone(message);
+        tellSuccess(message);
         clear();
       },
-      onSuccessAfterUnmount: tellDone,
+      onSuccessAfterUnmount: tellSuccess,
       meta: { toastMs },
     },
   );

@@ -35,7 +35,7 @@ function noteInvalid(text: string) {
 }
 
 /** Input sanitizing: what happens to characters that the service doesn't accept. */
-const writings = {
+const characterRules = {
   /** Kept, but the user is told when he leaves the field. */
   noted: { clean: inOneLine, leave: noteInvalid },
   /** Dropped while typing. */
@@ -74,7 +74,7 @@ const MISPLACED =
 export type BlockOptions = Pick<PinOptions, 'keepsPlaces'> & {
   /** Marks the fields as required. */
   required?: boolean;
-  invalidCharacters?: keyof typeof writings;
+  invalidCharacters?: keyof typeof characterRules;
   /** Shows the `AddressPlaces` above the address line instead of below. */
   placesFirst?: boolean;
   /** Offers all states and districts until a PIN code has narrowed them. */
@@ -265,7 +265,7 @@ function Lines(props: Props) {
   const { address, errors = {}, onChange, locked, invalidCharacters = 'noted' } = props;
   const texts = { ...usualTexts, ...props.texts };
   const star = props.required ? '*' : '';
-  const { clean, leave } = writings[invalidCharacters];
+  const { clean, leave } = characterRules[invalidCharacters];
 
   const line = (part: 'line' | 'landmark') => ({
     multiline: true,

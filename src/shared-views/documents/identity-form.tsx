@@ -40,7 +40,7 @@ export function IdentityComponent({ member, onClose, onSaved }: Props) {
   const [record, setRecord] = useState(() => identityRecordOf(member));
   const [photo, setPhoto] = useState<UploadFile | null>(null);
   const [error, setError] = useState<string | null>(null);
-  const [holds, setHolds] = useState(0);
+  const [blocks, setBlocks] = useState(0);
   const onFile = Boolean(member.docSubmitted);
   const { docType } = record;
   const isPan = docType === 'PAN CARD';
@@ -100,13 +100,13 @@ export function IdentityComponent({ member, onClose, onSaved }: Props) {
         onChangeText={(memGovName) => change({ memGovName })}
       />
       <CameraPermissionPrompt />
-      <BlockSubmit value={setHolds}>
+      <BlockSubmit value={setBlocks}>
         <DocumentField title="Govt. Id Front Page" value={photo} onChange={setPhoto} />
       </BlockSubmit>
       <PrimaryButton
         icon="check"
         title={onFile ? 'Update' : 'Save'}
-        disabled={!kind || Boolean(error) || number.length < kind.length || holds > 0}
+        disabled={!kind || Boolean(error) || number.length < kind.length || blocks > 0}
         busy={busy}
         onPress={submit}
       />

@@ -73,9 +73,9 @@ test('a pasted name is searched by its first three letters, and small edits star
 });
 
 test('a form is blocked while people are searched for, and free again however the search ends', async () => {
-  let holds = 0;
+  let blocks = 0;
   const count = (change: SetStateAction<number>) => {
-    holds = typeof change === 'function' ? change(holds) : change;
+    blocks = typeof change === 'function' ? change(blocks) : change;
   };
   const answers = { Sha: sealed({ data: [] }), Das: sealed({ message: 'Down' }, 500) };
   playService(async ({ url }) => {
@@ -99,20 +99,20 @@ test('a form is blocked while people are searched for, and free again however th
     ['the field is gone', 'Sha', () => screen.rerender(page(null))],
   ];
   for (const [end, name, come] of ends) {
-    expect([end, holds]).toEqual([end, 0]);
+    expect([end, blocks]).toEqual([end, 0]);
     write(name.slice(0, 2));
-    expect([end, holds]).toEqual([end, 0]);
+    expect([end, blocks]).toEqual([end, 0]);
     write(name);
-    expect([end, holds]).toEqual([end, 1]);
+    expect([end, blocks]).toEqual([end, 1]);
     await wait(2000);
-    expect([end, holds]).toEqual([end, 1]);
+    expect([end, blocks]).toEqual([end, 1]);
     await come();
-    expect([end, holds]).toEqual([end, 0]);
+    expect([end, blocks]).toEqual([end, 0]);
   }
 
   screen.rerender(page(<Field onUnknown={() => {}} />));
   write('Sha');
-  expect(['what is typed counts', holds]).toEqual(['what is typed counts', 0]);
+  expect(['what is typed counts', blocks]).toEqual(['what is typed counts', 0]);
 });
 
 test('two people who look the same in the list are told apart by their codes, and only a tap picks one', async () => {

@@ -24,10 +24,10 @@ export function WorkersField({ chosen, onChange, onDuplicate, ...picker }: Props
   function add(worker: WorkerListItem) {
     const { ritwikCode: code } = worker;
     if (!code) return false;
-    const isTwice = chosen.some(({ ritwikCode }) => ritwikCode === code);
+    const isDuplicate = chosen.some(({ ritwikCode }) => ritwikCode === code);
     picker.onChangeText('');
-    if (isTwice && onDuplicate(worker) === false) return false;
-    if (!isTwice) onChange([...chosen, worker]);
+    if (isDuplicate && onDuplicate(worker) === false) return false;
+    if (!isDuplicate) onChange([...chosen, worker]);
   }
 
   /** A stored record may name a worker twice, or one without a code. */

@@ -73,7 +73,7 @@ export function NewWishlistDialog(props: Props) {
     },
   });
 
-  function tellDone(text: string, title: string, among: Key) {
+  function tellSuccess(text: string, title: string, among: Key) {
     showSuccess(text, 'Wishlist created', meta);
     dispatchAction({ type: WISHLIST_CREATED, payload: { title, listKey: among } });
   }
@@ -95,11 +95,11 @@ export function NewWishlistDialog(props: Props) {
     },
     {
       onSuccessAfterUnmount: (text, typed, among) => {
-        if (text !== null) tellDone(text, typed, among);
+        if (text !== null) tellSuccess(text, typed, among);
       },
       onSuccess: (text, typed, among) => {
         if (text === null) return;
-        tellDone(text, typed, among);
+        tellSuccess(text, typed, among);
         onCreated(typed);
       },
       meta,

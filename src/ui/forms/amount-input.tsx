@@ -22,7 +22,7 @@ const withoutOutline = { outlineStyle: 'solid', outlineWidth: 0 } as const;
 /** A field with large digits, for a form that is only about an amount. */
 export function AmountInput({ value, onChange, ...input }: Props) {
   const { titleText, secondaryText } = useThemeColors();
-  const typeHere = useClaimKeyboard();
+  const claimKeyboard = useClaimKeyboard();
   const { enter, leave, ...typing } = useTypedText({
     value,
     onChangeText: onChange,
@@ -46,7 +46,7 @@ export function AmountInput({ value, onChange, ...input }: Props) {
         // With larger digits, the first ones would be pushed out of the field.
         allowFontScaling={false}
         onFocus={() => {
-          typeHere();
+          claimKeyboard();
           enter();
         }}
         {...typing}

@@ -15,7 +15,7 @@ import { useSheetHeight } from '../layers/sheet';
  */
 export function useFormFrame(busy: boolean, renewing = false) {
   const [refusal, setRefusal] = useState({ count: 0, isTold: false });
-  const [holds, setHolds] = useState(0);
+  const [blocks, setBlocks] = useState(0);
 
   function refuse(text?: string) {
     setRefusal(({ count }) => ({ count: count + 1, isTold: Boolean(text) }));
@@ -25,13 +25,13 @@ export function useFormFrame(busy: boolean, renewing = false) {
   return {
     refuse,
     /** The buttons that lead forward are disabled. */
-    waiting: busy || renewing || holds > 0,
+    waiting: busy || renewing || blocks > 0,
     /** For the `FormPage`. */
     page: {
       refusals: refusal.count,
       announces: !refusal.isTold,
       locked: busy,
-      onHold: setHolds,
+      onBlock: setBlocks,
     },
   };
 }

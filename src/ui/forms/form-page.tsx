@@ -30,13 +30,13 @@ type Props = {
   /** Its fields take no changes. */
   locked?: boolean;
   /** Updates the number of look-ups that the form waits for. */
-  onHold?: (holds: SetStateAction<number>) => void;
+  onBlock?: (blocks: SetStateAction<number>) => void;
   children: ReactNode;
 };
 
 /** The scrolling page of a form. The focused field stays above the keyboard. */
 export function FormPage(props: Props) {
-  const { refusals = 0, announces = false, locked = false, onHold = noHold, children } = props;
+  const { refusals = 0, announces = false, locked = false, onBlock = noBlock, children } = props;
   // A sheet itself makes room for the keyboard.
   const Frame = useSheetHeight() ? Fill : AboveKeyboard;
   const scroll = useRef<ScrollView>(null);
@@ -72,7 +72,7 @@ export function FormPage(props: Props) {
           <View ref={page} collapsable={false} style={styles.page}>
             <PageMessages value={messages}>
               <PageFields value={fields}>
-                <BlockSubmit value={onHold}>{children}</BlockSubmit>
+                <BlockSubmit value={onBlock}>{children}</BlockSubmit>
               </PageFields>
             </PageMessages>
           </View>
@@ -82,7 +82,7 @@ export function FormPage(props: Props) {
   );
 }
 
-const noHold = () => {};
+const noBlock = () => {};
 
 const Fill = ({ children }: { children: ReactNode }) => <View style={styles.fill}>{children}</View>;
 

@@ -56,7 +56,7 @@ export function TextInput(props: Props) {
   const { label, error, icon, busy, highlighted, style, ref, clean, accepts, onLeave, ...input } =
     props;
   const colors = useThemeColors();
-  const typeHere = useClaimKeyboard();
+  const claimKeyboard = useClaimKeyboard();
   const { field, keys } = useReturnKey(input);
   useImperativeHandle(ref, () => field.current!, [field]);
   const takesNumbers = isNumberPad(input.keyboardType);
@@ -108,7 +108,7 @@ export function TextInput(props: Props) {
             ]}
             onFocus={(event) => {
               setFocused(true);
-              typeHere();
+              claimKeyboard();
               enter();
               input.onFocus?.(event);
             }}

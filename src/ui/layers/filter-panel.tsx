@@ -25,8 +25,8 @@ type FilterProps = Omit<PanelProps, 'title' | 'footer'> & {
 export function FilterPanel(props: FilterProps) {
   const { title = 'Filters', onClear, canClear = true, children, ...rest } = props;
   const { onSubmit, submitTitle = 'Submit', canSubmit = true, busy = false, ...panel } = rest;
-  const [holds, setHolds] = useState(0);
-  const waiting = busy || holds > 0;
+  const [blocks, setBlocks] = useState(0);
+  const waiting = busy || blocks > 0;
   return (
     <SidePanel
       {...panel}
@@ -57,7 +57,7 @@ export function FilterPanel(props: FilterProps) {
         </BottomBar>
       }
     >
-      <BlockSubmit value={setHolds}>
+      <BlockSubmit value={setBlocks}>
         <SubmitKeyDisabled value={waiting}>{children}</SubmitKeyDisabled>
       </BlockSubmit>
     </SidePanel>

@@ -5,7 +5,7 @@ import {
 } from '@react-navigation/native';
 import { useContext, type ReactNode } from 'react';
 
-import { KeepScreen } from '@/common/use-keep-mounted';
+import { KeepMounted } from '@/common/use-keep-mounted';
 
 import { BlockSubmit } from '../forms/use-block-submit';
 
@@ -17,8 +17,8 @@ export const useScreenContexts = () => ({
   navigation: useContext(NavigationContext),
   route: useContext(NavigationRouteContext),
   preventRemove: useContext(PreventRemoveContext),
-  keepScreen: useContext(KeepScreen),
-  holdForm: useContext(BlockSubmit),
+  keepMounted: useContext(KeepMounted),
+  blockSubmit: useContext(BlockSubmit),
 });
 
 type Props = { contexts: ReturnType<typeof useScreenContexts>; children: ReactNode };
@@ -27,9 +27,9 @@ export const InScreen = ({ contexts, children }: Props) => (
   <NavigationContext value={contexts.navigation}>
     <NavigationRouteContext value={contexts.route}>
       <PreventRemoveContext value={contexts.preventRemove}>
-        <KeepScreen value={contexts.keepScreen}>
-          <BlockSubmit value={contexts.holdForm}>{children}</BlockSubmit>
-        </KeepScreen>
+        <KeepMounted value={contexts.keepMounted}>
+          <BlockSubmit value={contexts.blockSubmit}>{children}</BlockSubmit>
+        </KeepMounted>
       </PreventRemoveContext>
     </NavigationRouteContext>
   </NavigationContext>

@@ -57,7 +57,7 @@ export function MergeList<Request extends { isDisabled?: boolean }, Part extends
     find(request);
   }
 
-  const tellDone = (message: string) => showSuccess(message, 'Review submitted successfully');
+  const tellSuccess = (message: string) => showSuccess(message, 'Review submitted successfully');
   /**
    * Sends a decision. If it is refused, as when a colleague was first, the request is loaded again
    * and shown as it is now.
@@ -93,9 +93,9 @@ export function MergeList<Request extends { isDisabled?: boolean }, Part extends
       list.patch(keyOf(request), { isDisabled: true });
       // A race: the reviewer may have opened another request meanwhile.
       if (request === managed?.request) sheet.close();
-      tellDone(message);
+      tellSuccess(message);
     },
-    onSuccessAfterUnmount: tellDone,
+    onSuccessAfterUnmount: tellSuccess,
     meta: { toastMs: TOAST_MS.long },
   });
 

@@ -50,7 +50,7 @@ export function ReviewSheet(props: Props) {
   // keyboard, so there it counts as open.
   const keyboardOpen = useKeyboardHeight() > 0 || Platform.OS === 'web';
   /** Ritwik searches in flight. Until they end, the typed name would be sent without a code. */
-  const [holds, setHolds] = useState(0);
+  const [blocks, setBlocks] = useState(0);
   const [leaving, setLeaving] = useState(false);
   const family = useFamilyDialog(() => 'Family Code Details', fetchFamilyMembers, true);
   const asked = useModalState<Decision>();
@@ -90,7 +90,7 @@ export function ReviewSheet(props: Props) {
         height="95%"
         footer={
           !(focused && keyboardOpen) &&
-          !holds &&
+          !blocks &&
           offered.length > 0 && (
             <CardActions
               actions={offered.map((name) => ({
@@ -104,7 +104,7 @@ export function ReviewSheet(props: Props) {
         }
       >
         <SheetScroll>
-          <BlockSubmit value={setHolds}>
+          <BlockSubmit value={setBlocks}>
             <RecordSections
               sections={recordSections(copy)}
               editing={isEditable(record, rights) ? editing : undefined}

@@ -44,7 +44,7 @@ export function UpdatedDataCountScreen({ applied, rights }: ListProps) {
       else setNewer(now);
     }),
   );
-  const tellDone = ({ message }: { message: string }, { decision }: Decided) =>
+  const tellSuccess = ({ message }: { message: string }, { decision }: Decided) =>
     showSuccess(message, decisions[decision].done);
   const { run, isBusy } = useAction(decide, {
     keyOf: ({ seen }) => keyOf(seen),
@@ -52,9 +52,9 @@ export function UpdatedDataCountScreen({ applied, rights }: ListProps) {
       const { seen } = decided;
       patch(seen.memberKey!, { isDisabled: true, ...answer.changes });
       if (isManaged(seen)) close();
-      tellDone(answer, decided);
+      tellSuccess(answer, decided);
     },
-    onSuccessAfterUnmount: tellDone,
+    onSuccessAfterUnmount: tellSuccess,
     meta: { toastMs: TOAST_MS.long },
   });
 

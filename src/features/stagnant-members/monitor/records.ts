@@ -70,7 +70,7 @@ export function countFilters(filter: MonitorFilter) {
 }
 
 /** Emojis, and the characters that join them. The service accepts neither. */
-const PICTURES =
+const EMOJIS =
   /[\p{Extended_Pictographic}\p{Emoji_Modifier}\p{Regional_Indicator}\u200B-\u200D\uFE0F]/gu;
 
-export const withoutEmojis = (text: string) => text.replace(PICTURES, '');
+export const withoutEmojis = (text: string) => text.replace(EMOJIS, '');

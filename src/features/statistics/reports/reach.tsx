@@ -43,7 +43,7 @@ const lists: Record<string, 'REACHED' | 'RESTORED' | undefined> = {
   totalRestoredCount: 'RESTORED',
 };
 
-/** The list gets the same roles and days as the figure's query. */
+/** Passes on the roles and days of the figure. The service lists the members of all days. */
 const openMembers =
   (counts: object, { state, district, pincode, userId, userName }: Place, { query }: Page) =>
   (field: string) => {

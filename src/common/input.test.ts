@@ -35,6 +35,14 @@ test('a letter or sign typed into a phone number removes no digit except selecte
 });
 
 test.each([
+  ['a digit deleted from a stored pair', '24731234/2473567', '24731234/24735678'],
+  ['the sign deleted from a stored pair', '2473123424735678', '24731234/24735678'],
+  ['a pair pasted over another number', '24731234/35', '9830012345'],
+])('two phone numbers never become a third one: %s', (_, text, before) => {
+  expect(phoneDigits(text, before)).toBe('24731234');
+});
+
+test.each([
   '9123456789 033 2456 7890',
   '9123456789 033/2456 7890',
   '91234 56789 919830012345',

@@ -81,16 +81,21 @@ function splitPhones(copied: string) {
 /** The first phone number: "91234 56789, 98300 12345", run together, would be a third one. */
 export const firstPhone = (copied: string) => splitPhones(copied).first;
 
+const ONE_NUMBER = /^\+?\d+$/;
+const WITH_SIGN = /^(\+?\d+)\D(\d*)$/;
+
 /**
  * Puts a blank between the field's number `before` and what is added beside it: maybe a second
  * number. A "+" that remains of a deleted number is dropped: it would make the next one foreign.
  */
-export function apart(input: string, before: string) {
-  if (!before) return input;
-  if (input === '+' && before.startsWith('+')) return '';
-  // If one key was pressed, a sign after a digit is a slip: it would pass for the number's end.
-  const isTyped = input.length <= before.length + 1;
-  const text = isTyped ? input.replace(/(\d)\D/, '$1') : input;
+export function apart(text: string, before: string) {
+  if (!before) return text;
+  if (text === '+' && before.startsWith('+')) return '';
+  // A sign typed into the number is a slip: it would pass for the number's end.
+  if (digits(text) === digits(before) && text[0] === before[0]) return before;
+  // The sign may also replace selected digits. In a stored pair of numbers it wasn't typed.
+  const [, head, tail] = (ONE_NUMBER.test(before) && WITH_SIGN.exec(text)) || [];
+  if (head && before.startsWith(head) && before.endsWith(tail)) return head + tail;
   if (text.startsWith(before)) return `${before} ${text.slice(before.length)}`;
   return text.endsWith(before) ? `${text.slice(0, -before.length)} ${before}` : text;
 }

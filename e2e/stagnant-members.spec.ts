@@ -945,6 +945,8 @@ test('a filter leads straight to a street, and drops its other fields when the s
   await openFilter(page);
   const address = page.getByLabel('Filter by address');
   await address.fill('Station Road');
+  await choose('Pincode', PIN);
+  await expect(address).toHaveValue('Station Road');
   await press(page, 'Clear Pincode');
   await choose('Pincode', '741102');
   await expect(address).toHaveValue('');

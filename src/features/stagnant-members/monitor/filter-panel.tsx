@@ -1,3 +1,4 @@
+import { deepEqual } from '@/common/form';
 import { showError } from '@/common/toast';
 import type { AreaScope } from '@/session/permissions';
 import { AreaFields } from '@/shared-views/areas/area-fields';
@@ -46,9 +47,10 @@ export function MonitorFilterPanel({ filter, grant }: Props) {
       <AreaFields
         area={area}
         // Another area has other members, so the filters on the former ones are cleared.
-        onChange={(changed) =>
-          edit({ ...changed, address: '', name: '', visitor: undefined, wishlist: undefined })
-        }
+        onChange={(chosen) => {
+          if (deepEqual(chosen, area)) return;
+          edit({ ...chosen, address: '', name: '', visitor: undefined, wishlist: undefined });
+        }}
         grant={grant}
         defaultDistrict="only"
         pin="picked"

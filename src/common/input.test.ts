@@ -35,11 +35,12 @@ test('a letter or sign typed into a phone number removes no digit except selecte
 });
 
 test.each([
-  ['a digit deleted from a stored pair', '24731234/2473567', '24731234/24735678'],
-  ['the sign deleted from a stored pair', '2473123424735678', '24731234/24735678'],
-  ['a pair pasted over another number', '24731234/35', '9830012345'],
-])('two phone numbers never become a third one: %s', (_, text, before) => {
-  expect(phoneDigits(text, before)).toBe('24731234');
+  ['a digit deleted from a stored pair', '24731234/4735678', '24731234/24735678', '24731234'],
+  ['the sign deleted from a stored pair', '2473123424735678', '24731234/24735678', '24731234'],
+  ['a pair pasted over another number', '24731234/45', '+9779851012345', '24731234'],
+  ['a number pasted twice', '+97143211234+97143211234', '+97143211234', '+97143211234'],
+])('two phone numbers never become a third one: %s', (_, text, before, kept) => {
+  expect(phoneDigits(text, before)).toBe(kept);
 });
 
 test.each([

@@ -93,8 +93,9 @@ export function apart(text: string, before: string) {
   if (text === '+' && before.startsWith('+')) return '';
   // A sign typed into the number is a slip: it would pass for the number's end.
   if (digits(text) === digits(before) && text[0] === before[0]) return before;
-  // The sign may also replace selected digits. In a stored pair of numbers it wasn't typed.
-  const [, head, tail] = (ONE_NUMBER.test(before) && WITH_SIGN.exec(text)) || [];
+  // The sign may also replace selected digits. A stored pair of numbers has a sign of its own.
+  const mayReplace = text.length <= before.length && ONE_NUMBER.test(before);
+  const [, head, tail] = (mayReplace && WITH_SIGN.exec(text)) || [];
   if (head && before.startsWith(head) && before.endsWith(tail)) return head + tail;
   if (text.startsWith(before)) return `${before} ${text.slice(before.length)}`;
   return text.endsWith(before) ? `${text.slice(0, -before.length)} ${before}` : text;
